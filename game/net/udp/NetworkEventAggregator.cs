@@ -1,6 +1,7 @@
 using App.Network;
 using Core.ErrorHandling;
 using Game.Battle.Net;
+using NetworkHandler = Game.Battle.Net.NetworkHandler;
 
 namespace NotEngineApplication.Network.UDP;
 
@@ -55,25 +56,32 @@ public sealed class NetworkEventAggregator(IErrorHandler errorHandler)
             return;
 
         _dispatches++;
-        foreach (var wrapper in container.Handlers)
+        try
         {
-            if (wrapper.Remove)
-                continue;
-            try
-            {
-                _netMessage.MessageID = messageID;
-                _netMessage.ConnectionID = connectionID;
-                _netMessage.Reader = reader;
-                reader.SeekZero();
-                wrapper.Handler(_netMessage);
-            }
-            catch (Exception e)
-            {
-                errorHandler.Process(e);
-            }
+            foreach (var wrapper in container.Handlers)
+                if (!wrapper.Remove)
+                    Call(wrapper.Handler, messageID, connectionID, reader);
         }
+        finally
+        {
+            _dispatches--;
+        }
+    }
 
-        _dispatches--;
+    void Call(NetworkHandler handler, byte messageID, ushort connectionID, SNetworkReader reader)
+    {
+        try
+        {
+            _netMessage.MessageID = messageID;
+            _netMessage.ConnectionID = connectionID;
+            _netMessage.Reader = reader;
+            reader.SeekZero();
+            handler(_netMessage);
+        }
+        catch (Exception e)
+        {
+            errorHandler.Process(e);
+        }
     }
 
     sealed class HandlersContainer

@@ -6,7 +6,7 @@ namespace NotEngineApplication.Network.UDP;
 
 /// <summary>What the channels of one transport share.</summary>
 public sealed class ChannelEnvironment(
-    UDPNetworkConnectionConfig config, NetworkTimer timer, IUdpLogger logger, IErrorHandler errorHandler, NetworkEventAggregator networkEvents)
+    UDPNetworkConnectionConfig config, NetworkTimer timer, IUdpLogger logger, IErrorHandler errorHandler)
 {
     // Longer messages travel in fragments.
     const int MaxDatagram = 65507;
@@ -21,6 +21,7 @@ public sealed class ChannelEnvironment(
     public NetworkTimer Timer { get; } = timer;
     public IUdpLogger Logger { get; } = logger;
     public IBufferPool BufferPool { get; } = new ByteBufferPool();
+    public NetworkEventAggregator NetworkEvents { get; } = new(errorHandler);
 
     /// <summary>One of the two is there: the connection of a client, or the server.</summary>
     public LightSocketClientHighLevel? NetworkClient { get; init; }
@@ -49,7 +50,7 @@ public sealed class ChannelEnvironment(
     public void Dispatch(byte messageID, ushort connectionID, byte[] buffer, int bodyOffset, int end)
     {
         _reader.ReplaceBuffer(buffer, (uint)bodyOffset, (uint)end);
-        networkEvents.Dispatch(messageID, connectionID, _reader);
+        NetworkEvents.Dispatch(messageID, connectionID, _reader);
     }
 
     /// <summary>Counts what a peer makes this side keep, over all channels. False when it is more than any honest peer needs.</summary>

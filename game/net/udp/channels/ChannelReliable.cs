@@ -73,14 +73,6 @@ public class ChannelReliable(byte channelID, ChannelEnvironment environment, Rel
         }
     }
 
-    public override void Uninit()
-    {
-        foreach (var connection in _connectionsInOrder)
-            Close(connection);
-        _connectionsInOrder.Clear();
-        _connections.Clear();
-    }
-
     public override void Tick()
     {
         var now = Environment.Timer.TickCount;

@@ -38,8 +38,6 @@ public sealed class ChannelUnreliableSequenced(byte channelID, ChannelEnvironmen
 
     public override void ClientDisconnected(ushort connectionID) => _connections.Remove(connectionID);
 
-    public override void Uninit() => _connections.Clear();
-
     sealed class Counters
     {
         public uint Outgoing;

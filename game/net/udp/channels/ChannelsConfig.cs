@@ -37,15 +37,16 @@ public readonly record struct ChannelInfo(Channels Channel, QosType QosType);
 /// <summary>The place of a channel in the list is its id on the wire, so both ends use the same list.</summary>
 public sealed class ChannelsConfig
 {
-    readonly ChannelInfo[] _channelsMapList;
     readonly Dictionary<Channels, byte> _channelsMap = [];
 
     public ChannelsConfig(params ChannelInfo[] channels)
     {
-        _channelsMapList = channels;
+        ChannelsMapList = channels;
         for (var id = 0; id < channels.Length; id++)
             _channelsMap.TryAdd(channels[id].Channel, checked((byte)id));
     }
+
+    public IReadOnlyList<ChannelInfo> ChannelsMapList { get; }
 
     public static ChannelsConfig Battle() => new(
         new(Channels.SystemsMessages, QosType.Reliable),
@@ -58,8 +59,6 @@ public sealed class ChannelsConfig
         new(Channels.UnreliableSequenced, QosType.UnreliableSequenced),
         new(Channels.GameCompressedState, QosType.UnreliableSequenced),
         new(Channels.UnreliableFragmentedSequenced, QosType.ReliableSequenced));
-
-    public IReadOnlyList<ChannelInfo> Channels() => _channelsMapList;
 
     public int GetChannelID(Channels channel) => _channelsMap.TryGetValue(channel, out var id)
         ? id

@@ -33,10 +33,5 @@ public abstract class NetworkChannel(byte channelID, ChannelEnvironment environm
     {
     }
 
-    /// <summary>Ends all connections at once.</summary>
-    public virtual void Uninit()
-    {
-    }
-
     protected void DispatchDisconnect(ushort connectionID, DisconnectReason reason) => OnDisconnectRequest?.Invoke(connectionID, reason);
 }
