@@ -23,7 +23,9 @@ public class NotifierDictionary<TKey, TValue> : IDictionary<TKey, TValue> where 
     Dictionary<TKey, ItemEventHandler>? _onChangeItemHandlers;
     Dictionary<TKey, ItemEventHandler>? _onRemoveItemHandlers;
 
-    public NotifierDictionary(TypeDispatchEventMode dispatchEventMode = TypeDispatchEventMode.ValueChange) : this(null, dispatchEventMode) { }
+    public NotifierDictionary() : this(null) { }
+
+    public NotifierDictionary(TypeDispatchEventMode dispatchEventMode) : this(null, dispatchEventMode) { }
 
     public NotifierDictionary(object? sender, TypeDispatchEventMode dispatchEventMode = TypeDispatchEventMode.ValueChange)
     {
