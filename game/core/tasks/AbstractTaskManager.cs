@@ -6,13 +6,11 @@ namespace EngineCore.TaskSystem;
 public abstract class AbstractTaskManager : ITaskManager, IPoolable
 {
     protected readonly List<BaseTask> _allTasks = [];
-
     protected readonly Dictionary<BaseTask, ICoroutineProcessor> _processors = [];
     protected ICoroutineManager? _coroutineManager;
 
     // Those of the last run, kept to run them again.
     readonly List<BaseTask> _tasks = [];
-
     // Raised often, so refilled instead of made anew.
     readonly TaskProgressEventArgs _progressArgs = new(0);
     readonly TaskEventArgs _taskStartArgs = new(null);
@@ -109,7 +107,7 @@ public abstract class AbstractTaskManager : ITaskManager, IPoolable
         CurrentState = TaskManagerState.Working;
     }
 
-    public virtual void Stop()
+    public void Stop()
     {
         CurrentState = TaskManagerState.NotWorking;
         var release = new Release();
@@ -127,7 +125,7 @@ public abstract class AbstractTaskManager : ITaskManager, IPoolable
             UnregisterTask(_allTasks[^1]);
     }
 
-    public virtual void Use() { }
+    public void Use() { }
 
     /// <summary>Forgets everything; the manager can be given content again.</summary>
     public void Dispose()

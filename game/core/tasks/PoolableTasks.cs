@@ -36,7 +36,7 @@ public abstract class Task : BaseTask, IPoolable
         PostInit();
     }
 
-    public virtual void Use() { }
+    public void Use() { }
 
     public void Dispose()
     {
