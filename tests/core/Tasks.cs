@@ -181,6 +181,15 @@ public class Tasks
         foreach (var progress in new[] { 0.5f, 0.3f, 0.5f, 7 })
             job.Advance(progress);
         Assert.Equal([0.25f, 0.5f], heard);
+
+        var all = new ProgressTrackersAggregator();
+        all.OnProgress += (_, args) => _story.Add($"{args.Progress}");
+        var late = new Job("late", _story);
+        all.Trackers.AddRange([job, late]);
+        late.Advance(0.5f);
+        all.Trackers.Remove(late);
+        late.Advance(1);
+        Assert.Equal(["0.5", "0.75", "1"], _story);
     }
 
     [Fact]
