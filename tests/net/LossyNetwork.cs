@@ -11,11 +11,13 @@ namespace Tests.Net;
 /// </summary>
 public sealed class LossyNetwork(Clock clock, int seed = 1)
 {
+    const int FirstFreePort = 49152;
+
     readonly Clock _clock = clock;
     readonly Random _random = new(seed);
     readonly Dictionary<SocketAddress, LossySocket> _sockets = [];
     readonly Stack<Datagram> _unused = [];
-    int _nextPort = 50000;
+    int _lastPort = FirstFreePort;
     long _sent;
 
     /// <summary>The share of datagrams that never arrive.</summary>
@@ -44,13 +46,17 @@ public sealed class LossyNetwork(Clock clock, int seed = 1)
 
     SocketAddress Bind(LossySocket socket, int port)
     {
-        var address = Local(port == 0 ? _nextPort++ : port).Serialize();
+        var address = new IPEndPoint(IPAddress.Loopback, port).Serialize();
         if (!_sockets.TryAdd(address, socket))
             throw new SocketException((int)SocketError.AddressAlreadyInUse);
         return address;
     }
 
-    static IPEndPoint Local(int port) => new(IPAddress.Loopback, port);
+    SocketAddress BindAnywhere(LossySocket socket)
+    {
+        _lastPort = _lastPort == IPEndPoint.MaxPort ? FirstFreePort : _lastPort + 1;
+        return Bind(socket, _lastPort);
+    }
 
     void Carry(SocketAddress from, SocketAddress to, ReadOnlySpan<byte> bytes)
     {
@@ -102,7 +108,7 @@ public sealed class LossyNetwork(Clock clock, int seed = 1)
         public void Connect(IPEndPoint remote)
         {
             Close();
-            _address = network.Bind(this, 0);
+            _address = network.BindAnywhere(this);
             _peer = remote.Serialize();
         }
 

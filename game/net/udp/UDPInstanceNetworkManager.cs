@@ -7,6 +7,10 @@ namespace NotEngineApplication.Network.UDP;
 public abstract class UDPInstanceNetworkManager<T> : Component where T : class
 {
     public UDPNetworkConnectionConfig Config { get; set; } = new();
+
+    /// <summary>Where the transport gets its sockets, if not from the system.</summary>
+    public Func<ILightSocket>? CreateSocket { get; set; }
+
     public T? Network { get; private set; }
 
     public T CreateNetwork(IErrorHandler errorHandler)
@@ -22,14 +26,14 @@ public abstract class UDPInstanceNetworkManager<T> : Component where T : class
 public sealed class UDPInstanceNetworkManagerServer : UDPInstanceNetworkManager<UDPNetworkServer>
 {
     protected override UDPNetworkServer InnerCreateNetwork(IErrorHandler errorHandler) =>
-        new(Config, errorHandler, new NetworkLogger(), World.Clock);
+        new(Config, errorHandler, new NetworkLogger(), World.Clock, CreateSocket);
 }
 
 public sealed class UDPInstanceNetworkManagerClient : UDPInstanceNetworkManager<UDPNetworkClient>
 {
     protected override UDPNetworkClient InnerCreateNetwork(IErrorHandler errorHandler)
     {
-        var client = new UDPNetworkClient(Config, errorHandler, new NetworkLogger(), World.Clock);
+        var client = new UDPNetworkClient(Config, errorHandler, new NetworkLogger(), World.Clock, CreateSocket);
         // The connection outlives the scene it was made in.
         var ticker = World.Create(nameof(ClientNetworkTicker));
         ticker.Keep();

@@ -28,7 +28,9 @@ public class ChannelReliable(byte channelID, ChannelEnvironment environment, Rel
     readonly int _fragmentSize = environment.Config.FragmentSize;
     readonly int _fragmentLength = environment.Config.FragmentSize - BodyOffset;
     readonly Dictionary<ushort, ReliableChannelingConnection> _connections = [];
-    readonly List<ReliableChannelingConnection> _connectionsInOrder = [];
+
+    // Those with unfinished messages; in most ticks that is nobody.
+    readonly List<ReliableChannelingConnection> _busyConnections = [];
     readonly Stack<FragmentedMessage> _unusedMessages = [];
 
     public override void Send(byte messageID, ushort connectionID, SMessageBase message)
@@ -38,8 +40,8 @@ public class ChannelReliable(byte channelID, ChannelEnvironment environment, Rel
 
         var connection = _connections[connectionID];
         var outgoing = CreateFragments(messageID, ++connection.OutgoingMessagesUniqueIDCounter, datagram[BodyOffset..]);
-        connection.OutgoingMessages.Add(outgoing);
-        SendFragments(connection, outgoing);
+        Keep(connection, connection.OutgoingMessages, outgoing);
+        SendFragments(connection, outgoing, outgoing.TimeCreated);
     }
 
     public override void Receive(in HighReceivedPacket packet)
@@ -57,28 +59,32 @@ public class ChannelReliable(byte channelID, ChannelEnvironment environment, Rel
             ReceiveFragment(connection, number, packet);
     }
 
-    public override void ClientConnected(ushort connectionID)
-    {
-        var connection = new ReliableChannelingConnection(connectionID);
-        _connections.Add(connectionID, connection);
-        _connectionsInOrder.Add(connection);
-    }
+    public override void ClientConnected(ushort connectionID) => _connections.Add(connectionID, new ReliableChannelingConnection(connectionID));
 
     public override void ClientDisconnected(ushort connectionID)
     {
-        if (_connections.Remove(connectionID, out var connection))
+        if (!_connections.Remove(connectionID, out var connection))
+            return;
+        foreach (var messages in (ReadOnlySpan<FragmentedMessages>)[connection.OutgoingMessages, connection.IncomingMessages])
         {
-            _connectionsInOrder.Remove(connection);
-            Close(connection);
+            for (var i = 0; i < messages.Count; i++)
+                Free(messages[i]);
+            messages.Clear();
         }
     }
 
     public override void Tick()
     {
         var now = Environment.Timer.TickCount;
-        // A connection may end here, and a listener may end others; who is passed over for it has its turn in the next tick.
-        for (var i = 0; i < _connectionsInOrder.Count; i++)
-            Tick(_connectionsInOrder[i], now);
+        for (var i = 0; i < _busyConnections.Count; i++)
+        {
+            var connection = _busyConnections[i];
+            Tick(connection, now);
+            if (connection.OutgoingMessages.Count > 0 || connection.IncomingMessages.Count > 0)
+                continue;
+            connection.IsBusy = false;
+            _busyConnections.RemoveAt(i--);
+        }
     }
 
     /// <summary>Whether a message that came in one piece needs no place among the unfinished ones.</summary>
@@ -118,7 +124,7 @@ public class ChannelReliable(byte channelID, ChannelEnvironment environment, Rel
     }
 
     /// <summary>False when the connection took no more; it may have ended, and the message with it.</summary>
-    bool SendFragments(ReliableChannelingConnection connection, FragmentedMessage message)
+    bool SendFragments(ReliableChannelingConnection connection, FragmentedMessage message, long now)
     {
         var (count, length) = (message.FragmentsCount, message.Length);
         for (var i = 0; i < count; i++)
@@ -130,7 +136,7 @@ public class ChannelReliable(byte channelID, ChannelEnvironment environment, Rel
                 return false;
         }
 
-        message.ResendTime = Environment.Timer.TickCount;
+        message.ResendTime = now;
         return true;
     }
 
@@ -235,7 +241,7 @@ public class ChannelReliable(byte channelID, ChannelEnvironment environment, Rel
 
         message = CreateMessage(messageID, number, count);
         message.Buffer = Environment.BufferPool.Get(count * _fragmentLength);
-        connection.IncomingMessages.Add(message);
+        Keep(connection, connection.IncomingMessages, message);
         return true;
     }
 
@@ -251,7 +257,7 @@ public class ChannelReliable(byte channelID, ChannelEnvironment environment, Rel
                 return;
             }
 
-            if (now - message.ResendTime > settings.ResendTimeout && !SendFragments(connection, message))
+            if (now - message.ResendTime > settings.ResendTimeout && !SendFragments(connection, message, now))
                 return;
         }
 
@@ -317,14 +323,13 @@ public class ChannelReliable(byte channelID, ChannelEnvironment environment, Rel
         _unusedMessages.Push(message);
     }
 
-    void Close(ReliableChannelingConnection connection)
+    void Keep(ReliableChannelingConnection connection, FragmentedMessages messages, FragmentedMessage message)
     {
-        for (var i = 0; i < connection.OutgoingMessages.Count; i++)
-            Free(connection.OutgoingMessages[i]);
-        for (var i = 0; i < connection.IncomingMessages.Count; i++)
-            Free(connection.IncomingMessages[i]);
-        connection.OutgoingMessages.Clear();
-        connection.IncomingMessages.Clear();
+        messages.Add(message);
+        if (connection.IsBusy)
+            return;
+        connection.IsBusy = true;
+        _busyConnections.Add(connection);
     }
 
     private protected sealed class ReliableChannelingConnection(ushort connectionID)
@@ -334,6 +339,7 @@ public class ChannelReliable(byte channelID, ChannelEnvironment environment, Rel
         public readonly FragmentedMessages IncomingMessages = new();
         public readonly UniqueIDChecker IncomingMessagesUniqueIDChecker = new();
         public uint OutgoingMessagesUniqueIDCounter;
+        public bool IsBusy;
         public bool HasComplained;
     }
 }
