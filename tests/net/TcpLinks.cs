@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Net.Sockets;
+using App.Network;
 using App.Network.TCP;
 using ApplicationSystems;
 using Game.Core;
@@ -62,6 +63,17 @@ public sealed class TcpLinks : IDisposable
         _rig.Until(() => _server.ConnectedCount == 0);
 
         _rig.TakeError<InvalidDataException>();
+    }
+
+    [Fact]
+    public void A_message_that_nobody_can_read_ends_the_link()
+    {
+        _server.RegisterHandler<MessageSessionString>(Code, (_, _) => Assert.Fail("There is nothing to read."));
+
+        Connect().Send([.. Frame(Code, 9, 0, 1), .. Frame(Code, 9, 0, 1)]);
+
+        _rig.Until(() => _server.ConnectedCount == 0);
+        Assert.IsType<IndexOutOfRangeException>(_rig.TakeError<HandleException>().InnerException);
     }
 
     [Fact]

@@ -15,6 +15,8 @@ namespace Tests.Net;
 /// </summary>
 sealed class TcpRig : IErrorHandler, IDisposable
 {
+    public const int MaxConnections = 60;
+
     const int FramesPerTick = 5;
     const float FrameTime = 1 / 60f;
 
@@ -27,7 +29,7 @@ sealed class TcpRig : IErrorHandler, IDisposable
         World = new World(new Host { Clock = _clock });
         Scheduler = new CoroutineManager { TimeProvider = _frames };
         Scheduler.OnError += (_, exception) => Errors.Add(exception);
-        Environment = NetworkTransportEnvironment.Create(Scheduler, this, World, new NetworkTransportConfig { DisconnectTimeoutMS = 3000, ServerMaxConnectionsCount = 20 });
+        Environment = NetworkTransportEnvironment.Create(Scheduler, this, World, new NetworkTransportConfig { DisconnectTimeoutMS = 3000, ServerMaxConnectionsCount = MaxConnections });
     }
 
     public World World { get; }
@@ -123,7 +125,6 @@ sealed class TcpRig : IErrorHandler, IDisposable
     {
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
         socket.Connect(IPAddress.Loopback, Port);
-        _ends.Add(socket);
         return socket;
     }
 

@@ -100,9 +100,9 @@ public sealed class TcpServers : IDisposable
     public void Who_finds_the_server_full_is_served_when_somebody_leaves()
     {
         var server = _rig.Server();
-        for (var i = 0; i < 25; i++)
+        for (var i = 0; i < TcpRig.MaxConnections + 5; i++)
             _rig.RawClient();
-        _rig.Until(() => server.ConnectedCount == 20);
+        _rig.Until(() => server.ConnectedCount == TcpRig.MaxConnections);
 
         _rig.Run(2);
         var late = _rig.IdleClient();
