@@ -41,7 +41,7 @@ public sealed class TcpWorld : IDisposable
         Live(SimulatedSeconds);
         foreach (var other in others)
             other?.Dispose();
-        _rig.Run(4);
+        Run(4);
         var after = GC.GetTotalMemory(forceFullCollection: true);
 
         Assert.Equal(3, _server.ConnectedCount);
@@ -56,13 +56,18 @@ public sealed class TcpWorld : IDisposable
                     client.Say(_random);
                 for (var i = 0; i < others.Length; i++)
                     Misbehave(ref others[i], i);
-                _rig.Run(0.08);
-
-                // What the garbage breaks ends in a handler or in the frames, never in the update itself.
-                Assert.All(_rig.Errors, error => Assert.True(error is HandleException or InvalidDataException, error.ToString()));
-                _rig.Errors.Clear();
+                Run(0.08);
             }
         }
+    }
+
+    void Run(double seconds)
+    {
+        _rig.Run(seconds);
+
+        // What the garbage breaks ends in a handler or in the frames, never in the update itself.
+        Assert.All(_rig.Errors, error => Assert.True(error is HandleException or InvalidDataException, error.ToString()));
+        _rig.Errors.Clear();
     }
 
     void Misbehave(ref Socket? peer, int kind)
