@@ -3,10 +3,10 @@ namespace Engine;
 /// <summary>The loudspeaker. Without one, sounds run their length unheard.</summary>
 public interface ISpeaker
 {
-    /// <summary>Makes a clip's data ready, on another thread if that takes long.</summary>
+    /// <summary>Makes a clip's data ready, on another thread if that takes long. Called again for one that is ready, it does nothing.</summary>
     void Load(SoundClip clip);
 
-    /// <summary>True once the clip can be played at once.</summary>
+    /// <summary>True once the clip can be played at once, or never can: then playing it is silent.</summary>
     bool IsLoaded(SoundClip clip);
 
     /// <summary>Gives a clip's data back. Never called while it plays.</summary>
@@ -20,26 +20,6 @@ public interface ISpeaker
 
     /// <summary>Ends a sound. One that has ended is ignored.</summary>
     void Stop(int sound);
-}
-
-/// <summary>The sounds of a world.</summary>
-public sealed class Sounds
-{
-    internal Sounds()
-    {
-    }
-
-    /// <summary>Makes a clip's data ready, so that it is heard without delay. Playing does it too.</summary>
-    public void Load(SoundClip clip) => throw new NotImplementedException();
-
-    /// <summary>Gives a clip's data back, as soon as no source plays it any more. Playing it again loads it again.</summary>
-    public void Release(SoundClip clip) => throw new NotImplementedException();
-}
-
-public sealed partial class World
-{
-    /// <summary>Loads and releases the data of sounds.</summary>
-    public Sounds Sounds => field ??= new();
 }
 
 public sealed partial class Host

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>Where something stands in the room that it has.</summary>
@@ -29,4 +31,10 @@ public enum Alignment
 
     /// <summary>Below, to the right.</summary>
     LowerRight,
+}
+
+static class Alignments
+{
+    /// <summary>The point of an area that an alignment names, 0 to 1 from the lower left.</summary>
+    public static Vector2 Point(this Alignment alignment) => new((int)alignment % 3 / 2f, 1 - (int)alignment / 3 / 2f);
 }

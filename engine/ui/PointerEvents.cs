@@ -6,7 +6,7 @@ namespace Engine;
 public sealed class Pointer
 {
     /// <summary>The number of the mouse, which is no finger's.</summary>
-    public const int Mouse = -1;
+    public const int Mouse = int.MinValue;
 
     internal Pointer(int id) => Id = id;
 
@@ -16,18 +16,45 @@ public sealed class Pointer
     /// <summary>The pixel it is at, from the lower left.</summary>
     public Vector2 Position { get; internal set; }
 
-    /// <summary>Pixels moved since the last event, right and up positive. The first drag holds all movement since the press.</summary>
+    /// <summary>Pixels moved since the last event, right and up positive. A drag begins with all movement since the press.</summary>
     public Vector2 Delta { get; internal set; }
 
     /// <summary>The pixel where it was pressed.</summary>
     public Vector2 PressPosition { get; internal set; }
+
+    // Who hears of this press. Each is forgotten as soon as it leaves the screen.
+    internal SceneObject? UpTarget, ClickTarget, DragTarget;
+    internal bool IsDown, IsDragging;
+}
+
+[Flags]
+enum PointerKinds
+{
+    None = 0,
+    Down = 1,
+    DragPossible = 2,
+    DragBegan = 4,
+    Dragged = 8,
+    DragEnded = 16,
+    Up = 32,
+    Clicked = 64,
+    Drags = DragBegan | Dragged | DragEnded,
+}
+
+/// <summary>A component that pointers can reach.</summary>
+interface IPointerListener
+{
+    /// <summary>The events that it wants now. Those it does not want go to somebody above it.</summary>
+    PointerKinds Wanted { get; }
+
+    void Hear(PointerKinds kind, Pointer pointer);
 }
 
 /// <summary>
 /// Hears pointers on an element and on all below it. Can be added to any element at any time. Each kind of event goes to the
 /// topmost element that catches the pointer or, if that does not listen to it, to the first above it in the hierarchy that does.
 /// </summary>
-public sealed class PointerEvents : Component
+public sealed class PointerEvents : Component, IPointerListener
 {
     /// <summary>Pressed.</summary>
     public event Action<Pointer>? Down;
@@ -49,18 +76,31 @@ public sealed class PointerEvents : Component
 
     /// <summary>Pressed and released on this listener, unless somebody else took a drag.</summary>
     public event Action<Pointer>? Clicked;
-}
 
-/// <summary>What the pointers of a world do on its canvases.</summary>
-public sealed class Pointers
-{
-    internal Pointers()
+    PointerKinds IPointerListener.Wanted =>
+        (Down is null ? 0 : PointerKinds.Down) |
+        (DragPossible is null ? 0 : PointerKinds.DragPossible) |
+        (DragBegan is null ? 0 : PointerKinds.DragBegan) |
+        (Dragged is null ? 0 : PointerKinds.Dragged) |
+        (DragEnded is null ? 0 : PointerKinds.DragEnded) |
+        (Up is null ? 0 : PointerKinds.Up) |
+        (Clicked is null ? 0 : PointerKinds.Clicked);
+
+    void IPointerListener.Hear(PointerKinds kind, Pointer pointer)
     {
+        var heard = kind switch
+        {
+            PointerKinds.Down => Down,
+            PointerKinds.DragPossible => DragPossible,
+            PointerKinds.DragBegan => DragBegan,
+            PointerKinds.Dragged => Dragged,
+            PointerKinds.DragEnded => DragEnded,
+            PointerKinds.Up => Up,
+            _ => Clicked,
+        };
+        heard?.Invoke(pointer);
     }
 
-    /// <summary>The control that was pressed last, unless something else has been pressed since or it can't be seen any more; or null.</summary>
-    public Control? Selected { get; set; }
-
-    /// <summary>The topmost element that catches a pointer at a pixel, or null.</summary>
-    public Drawable? Find(Vector2 pixel) => throw new NotImplementedException();
+    /// <inheritdoc/>
+    protected internal override void Disabled() => World.Pointers.Forget(Object);
 }
