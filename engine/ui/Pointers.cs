@@ -100,7 +100,7 @@ public sealed class Pointers
     void Hover(InputState input)
     {
         var changes = _world.CanvasPicture.Changes;
-        if (input.CursorCaptured)
+        if (input.CursorCaptured || input.MousePosition.X < 0)
             Hovered = null;
         else if (input.MousePosition != _hoverSeen || changes != _changesSeen)
             Hovered = Find(input.MousePosition)?.Object.GetAbove<Control>();
