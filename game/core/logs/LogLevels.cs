@@ -1,0 +1,12 @@
+namespace Core.Logging;
+
+/// <summary>The lowest level at which records of a tag are kept.</summary>
+public interface ILogLevelsHolder
+{
+    int GetLogLevel(string tag);
+}
+
+public class LogsLevelHolder(LogLevel level) : ILogLevelsHolder
+{
+    public int GetLogLevel(string tag) => (int)level;
+}
