@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// An upright capsule that walks: it slides along what its layer meets, climbs steps and keeps to slopes. It sits on the
+/// root object of a character, with the object's position at the feet. Movers neither stop nor push each other.
+/// </summary>
+public sealed class Mover : Collider
+{
+    /// <summary>From the feet to the top of the head, in metres.</summary>
+    public float Height { get; set; } = 1.8f;
+
+    /// <summary>Half its width, in metres.</summary>
+    public float Radius { get; set; } = 0.35f;
+
+    /// <summary>The highest step that it climbs, in metres.</summary>
+    public float StepHeight { get; set; } = 0.35f;
+
+    /// <summary>The steepest slope that it walks up, in degrees.</summary>
+    public float SlopeLimit { get; set; } = 45;
+
+    /// <summary>The gap that it keeps to everything, at most 0.01 m.</summary>
+    public float Skin { get; set; } = 0.005f;
+
+    /// <summary>
+    /// Moves it at once, any number of times a step; where it ends depends only on where it stood, the displacement and the
+    /// level. A move that does not lead up keeps feet that stand on the ground there, down slopes and steps too.
+    /// Does nothing while disabled.
+    /// </summary>
+    public void Move(Vector3 displacement) => throw new NotImplementedException();
+}
