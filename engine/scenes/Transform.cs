@@ -210,6 +210,15 @@ public class Transform : EngineObject
         Rotation = rotation;
     }
 
+    /// <summary>Sets the whole local placement in one go.</summary>
+    internal void SetLocal(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        LocalPosition = position;
+        _localRotation = rotation;
+        _localScale = scale;
+        Moved();
+    }
+
     /// <summary>The first direct child of a name, or one below it by a path with "/"; null if there is none.</summary>
     public Transform? Find(string path)
     {
