@@ -8,9 +8,6 @@ namespace Engine;
 /// </summary>
 public sealed class Animator : Component, IAnimated
 {
-    // Pools hide what they keep this far up and leave it active.
-    const float OutOfSight = 50_000;
-
     readonly List<Share> _shares = [];
     readonly HashSet<string> _missing = [];
     AnimatorGraph? _graph;
@@ -155,7 +152,7 @@ public sealed class Animator : Component, IAnimated
         for (var i = 0; i < _used.Length; i++)
             if (_used[i])
                 (_used[i], _values[i]) = (false, 0);
-        if (Transform.Position.Y > OutOfSight)
+        if (Transform.Position.Y > World.OutOfSight)
             return;
         _skeleton!.Rest();
         foreach (var layer in _layers)

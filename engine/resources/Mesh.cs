@@ -50,6 +50,18 @@ public sealed class Mesh
 
     /// <summary>The box around all points.</summary>
     public Bounds Bounds { get; }
+
+    /// <summary>Metres from a bone to the farthest point that it alone could carry: skinned points are never further from all bones.</summary>
+    internal float BoneReach => field > 0 ? field : field = MeasureReach();
+
+    float MeasureReach()
+    {
+        var farthest = 0.001f;
+        for (var i = 0; i < Joints.Length; i++)
+            if (Weights.Span[i / 4][i % 4] > 0.01f)
+                farthest = MathF.Max(farthest, Vector3.Transform(Positions.Span[i / 4], Bones.Span[Joints.Span[i]].ToBone).Length());
+        return farthest;
+    }
 }
 
 /// <summary>A run of <see cref="Mesh.Triangles"/> that is drawn with one material.</summary>

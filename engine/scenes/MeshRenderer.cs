@@ -7,5 +7,11 @@ public sealed class MeshRenderer : Renderer
     public Mesh? Mesh { get; set; }
 
     /// <inheritdoc/>
-    public override Bounds Bounds => throw new NotImplementedException();
+    public override Bounds Bounds => (Mesh?.Bounds ?? default).Transform(Matrix);
+
+    internal override void Draw(DrawList list, in View view)
+    {
+        if (Mesh is { } mesh)
+            list.Add(mesh, Materials, Matrix, Bounds.Center);
+    }
 }

@@ -189,6 +189,15 @@ public class Transform : EngineObject
         return _position + Vector3.Transform(local * _scale, _rotation);
     }
 
+    /// <summary>The matrix that takes points of this object's space to the world.</summary>
+    internal Matrix4x4 ToMatrix()
+    {
+        Update();
+        var matrix = Matrix4x4.CreateScale(_scale) * Matrix4x4.CreateFromQuaternion(_rotation);
+        matrix.Translation = _position;
+        return matrix;
+    }
+
     /// <summary>A point of the world in this object's space.</summary>
     public Vector3 ToLocal(Vector3 world)
     {

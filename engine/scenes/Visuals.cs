@@ -3,21 +3,76 @@ namespace Engine;
 /// <summary>What there is to see in a world.</summary>
 public sealed class Visuals
 {
+    readonly List<Camera> _cameras = [];
+    readonly List<Camera> _drawing = [];
+    readonly List<Light> _lights = [];
+    readonly List<Sky> _skies = [];
+    readonly List<Renderer> _renderers = [];
+
+    internal Visuals()
+    {
+    }
+
     /// <summary>The cameras that draw now, in their order; those that need a target and have none are left out.</summary>
-    public IReadOnlyList<Camera> Cameras => throw new NotImplementedException();
+    public IReadOnlyList<Camera> Cameras
+    {
+        get
+        {
+            _drawing.Clear();
+            foreach (var camera in _cameras)
+            {
+                if (camera.NeedsTarget && camera.Target is null)
+                    continue;
+                var place = _drawing.Count;
+                while (place > 0 && _drawing[place - 1].DrawOrder > camera.DrawOrder)
+                    place--;
+                _drawing.Insert(place, camera);
+            }
+            return _drawing;
+        }
+    }
 
     /// <summary>The lights that shine now.</summary>
-    public IReadOnlyList<Light> Lights => throw new NotImplementedException();
+    public IReadOnlyList<Light> Lights => _lights;
 
     /// <summary>The sky that was enabled last, or null.</summary>
-    public Sky? Sky => throw new NotImplementedException();
+    public Sky? Sky => _skies.Count > 0 ? _skies[^1] : null;
 
-    /// <summary>All renderers that are enabled, seen or not.</summary>
-    public IReadOnlyList<Renderer> Renderers => throw new NotImplementedException();
+    /// <summary>All renderers that are enabled, seen or not, in no order.</summary>
+    public IReadOnlyList<Renderer> Renderers => _renderers;
+
+    internal void Add(Camera camera) => _cameras.Add(camera);
+
+    internal void Remove(Camera camera) => _cameras.Remove(camera);
+
+    internal void Add(Light light) => _lights.Add(light);
+
+    internal void Remove(Light light) => _lights.Remove(light);
+
+    internal void Add(Sky sky) => _skies.Add(sky);
+
+    internal void Remove(Sky sky) => _skies.Remove(sky);
+
+    internal void Add(Renderer renderer)
+    {
+        renderer.PlaceInVisuals = _renderers.Count;
+        _renderers.Add(renderer);
+    }
+
+    internal void Remove(Renderer renderer)
+    {
+        var last = _renderers[^1];
+        last.PlaceInVisuals = renderer.PlaceInVisuals;
+        _renderers[last.PlaceInVisuals] = last;
+        _renderers.RemoveAt(_renderers.Count - 1);
+    }
 }
 
 public sealed partial class World
 {
+    /// <summary>Pools hide what they keep far above everything and leave it active. Up there nothing is posed and no trail is left.</summary>
+    internal const float OutOfSight = 50_000;
+
     /// <summary>Cameras, lights and renderers.</summary>
-    public Visuals Visuals => throw new NotImplementedException();
+    public Visuals Visuals { get; } = new();
 }
