@@ -7,6 +7,7 @@ public sealed class Visuals
     readonly List<Camera> _drawing = [];
     readonly List<Light> _lights = [];
     readonly List<Sky> _skies = [];
+    readonly List<VirtualCamera> _virtualCameras = [];
     readonly List<Renderer> _renderers = [];
 
     internal Visuals()
@@ -40,6 +41,29 @@ public sealed class Visuals
 
     /// <summary>All renderers that are enabled, seen or not, in no order.</summary>
     public IReadOnlyList<Renderer> Renderers => _renderers;
+
+    /// <summary>The virtual camera of the highest priority; of several, the one that got it last. Null if there is none.</summary>
+    public VirtualCamera? LiveVirtualCamera
+    {
+        get
+        {
+            VirtualCamera? live = null;
+            foreach (var camera in _virtualCameras)
+                if (live is null || camera.Priority >= live.Priority)
+                    live = camera;
+            return live;
+        }
+    }
+
+    internal void Add(VirtualCamera camera) => _virtualCameras.Add(camera);
+
+    internal void Remove(VirtualCamera camera) => _virtualCameras.Remove(camera);
+
+    internal void Raise(VirtualCamera camera)
+    {
+        Remove(camera);
+        Add(camera);
+    }
 
     internal void Add(Camera camera) => _cameras.Add(camera);
 
