@@ -22,8 +22,7 @@ public sealed class CameraBrain : Component
     /// <inheritdoc/>
     protected internal override int Order => 5;
 
-    // Whoever placed the camera meanwhile, the way back begins where it stands.
-    /// <inheritdoc/>
+    /// <summary>Whoever placed the camera meanwhile, the way back begins where it stands.</summary>
     protected internal override void Enabled() => _live = null;
 
     /// <inheritdoc/>
