@@ -141,7 +141,7 @@ public sealed partial class World : IDisposable
         if (Error is not null)
             Error(error, source);
         else
-            Console.Error.WriteLine(source.Exists() ? $"{source.GetType().Name} on {source.Object.Name}: {error}" : error.ToString());
+            Host.Console.Exception(error, source.Exists() ? $"{source.GetType().Name} on {source.Object.Name}" : null);
     }
 
     /// <summary>Adds an object to the loaded scene, or under a parent.</summary>

@@ -85,10 +85,11 @@ public sealed class SceneObject : EngineObject
 
     internal Action<SceneObject>? Build { get; set; }
 
-    /// <summary>Adds a component at the end.</summary>
-    public T Add<T>() where T : Component, new()
+    /// <summary>Adds a component at the end. It can be set up before it wakes.</summary>
+    public T Add<T>(Action<T>? setUp = null) where T : Component, new()
     {
         var component = new T();
+        setUp?.Invoke(component);
         Add(component);
         return component;
     }
