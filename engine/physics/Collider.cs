@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>A shape that queries, movers and bodies meet while it runs. It stands where its object stands, at the object's scale.</summary>
 public abstract class Collider : Component
 {
+    bool _isListening;
+    PhysicsSpace? _space;
+
     private protected Collider()
     {
     }
@@ -19,76 +22,92 @@ public abstract class Collider : Component
     public float Friction { get; set; } = 0.5f;
 
     /// <summary>The object of the rigid body that this belongs to, or else its own.</summary>
-    public SceneObject Owner => throw new NotImplementedException();
+    public SceneObject Owner => Body?.Object ?? Object;
+
+    internal RigidBody? Body => Object.GetAbove<RigidBody>();
+
+    /// <summary>The layer of the space that holds it, or null while nothing meets it.</summary>
+    internal ColliderLayer? Shelf { get; set; }
+
+    /// <summary>Its place on that layer.</summary>
+    internal int Slot { get; set; }
+
+    /// <summary>True from a change of place or shape until somebody looks.</summary>
+    internal bool IsStale { get; private set; } = true;
+
+    internal Bounds Bounds { get; private protected set; }
 
     /// <summary>Casts a ray against this collider alone, whatever stands between and whether or not it is enabled.</summary>
-    public bool CastRay(Vector3 from, Vector3 direction, float length, out RayHit hit) => throw new NotImplementedException();
+    public bool CastRay(Vector3 from, Vector3 direction, float length, out RayHit hit)
+    {
+        CatchUp();
+        var unit = Vectors.Normalize(direction);
+        var distance = unit == Vector3.Zero ? float.PositiveInfinity : Cast(from, unit, length);
+        var isHit = distance <= length;
+        hit = isHit ? new RayHit(this, from + unit * distance, distance) : default;
+        return isHit;
+    }
 
-    /// <summary>The point of its surface or inside that is nearest to a point of the world: that point itself if it is inside.</summary>
-    public Vector3 ClosestPoint(Vector3 point) => throw new NotImplementedException();
-}
+    /// <summary>The point of it that is nearest to a point of the world: on its surface, or that very point if it is inside.</summary>
+    public Vector3 ClosestPoint(Vector3 point)
+    {
+        CatchUp();
+        return Closest(point);
+    }
 
-/// <summary>A box along the axes of its object.</summary>
-public sealed class BoxCollider : Collider
-{
-    /// <summary>Its middle, in the object's space.</summary>
-    public Vector3 Center { get; set; }
+    /// <summary>Brings shape and bounds in line with where the object stands now.</summary>
+    internal void CatchUp()
+    {
+        if (!IsStale && _isListening)
+            return;
+        IsStale = false;
+        Place();
+    }
 
-    /// <summary>Its full width, height and depth, before the object's scale.</summary>
-    public Vector3 Size { get; set; } = Vector3.One;
-}
+    /// <summary>Works out shape and bounds in the world.</summary>
+    private protected abstract void Place();
 
-/// <summary>A sphere. An uneven scale counts with its greatest axis.</summary>
-public sealed class SphereCollider : Collider
-{
-    /// <summary>Its middle, in the object's space.</summary>
-    public Vector3 Center { get; set; }
+    /// <summary>Metres along a ray of unit direction to where it enters; infinity if it does not.</summary>
+    internal abstract float Cast(Vector3 from, Vector3 unit, float length);
 
-    /// <summary>Its radius, before the object's scale.</summary>
-    public float Radius { get; set; } = 0.5f;
-}
+    /// <summary>True if a segment comes as near as the radius.</summary>
+    internal abstract bool Touches(Vector3 p, Vector3 q, float radius);
 
-/// <summary>An axis of an object.</summary>
-public enum Axis
-{
-    /// <summary>To its right.</summary>
-    X,
+    /// <summary>Adds the convex pieces that reach into a region.</summary>
+    internal abstract void Collect(in Bounds region, List<Obstacle> into);
 
-    /// <summary>Up.</summary>
-    Y,
+    private protected abstract Vector3 Closest(Vector3 point);
 
-    /// <summary>Forward.</summary>
-    Z,
-}
+    /// <summary>The shape, or where it stands, has changed.</summary>
+    private protected void Changed()
+    {
+        if (IsStale)
+            return;
+        IsStale = true;
+        Shelf?.Moved(this);
+    }
 
-/// <summary>A capsule along one axis of its object.</summary>
-public sealed class CapsuleCollider : Collider
-{
-    /// <summary>Its middle, in the object's space.</summary>
-    public Vector3 Center { get; set; }
+    /// <inheritdoc/>
+    protected internal override void Enabled()
+    {
+        if (!_isListening)
+        {
+            _isListening = true;
+            IsStale = true;
+            Transform.PlacementChanged += Changed;
+        }
+        _space = World.Physics;
+        _space.Add(this);
+    }
 
-    /// <summary>The radius of its round ends, before the object's scale.</summary>
-    public float Radius { get; set; } = 0.5f;
+    /// <inheritdoc/>
+    protected internal override void Disabled() => _space?.Remove(this);
 
-    /// <summary>Its full length, round ends included, before the object's scale.</summary>
-    public float Height { get; set; } = 2;
-
-    /// <summary>The axis that it lies along.</summary>
-    public Axis Axis { get; set; } = Axis.Y;
-
-    /// <summary>
-    /// True if this capsule, where it stands now, is inside another collider; then also the direction and distance that free
-    /// it. Layers and enabled flags don't matter.
-    /// </summary>
-    public bool Penetrates(Collider other, out Vector3 direction, out float distance) => throw new NotImplementedException();
-}
-
-/// <summary>The surface of a mesh, or all that a convex one holds.</summary>
-public sealed class MeshCollider : Collider
-{
-    /// <summary>Its triangles. Without any it meets nothing.</summary>
-    public CollisionMesh? Mesh { get; set; }
-
-    /// <summary>True if it fills the hull of its mesh. Only such a one can belong to a moving body.</summary>
-    public bool IsConvex { get; set; }
+    internal override void LayerChanged()
+    {
+        if (Shelf is null)
+            return;
+        _space!.Remove(this);
+        _space.Add(this);
+    }
 }
