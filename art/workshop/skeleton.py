@@ -6,35 +6,30 @@ hands: a hand with no rotation holds a weapon that points forward, with its fing
 import numpy as np
 
 from workshop.gltf import Node, Skin
-from workshop.turns import NONE, inverse, matrix, rotate, times
+from workshop.turns import NONE, from_axes, inverse, matrix, rotate, times
 
-HALF = 0.5 ** 0.5
 # bone, its parent, its joint in metres. What ends in _R exists on the left too.
 JOINTS = [
-    ("Hips", None, (0, 0.98, 0)),
-    ("Spine", "Hips", (0, 1.09, 0)),
-    ("Chest", "Spine", (0, 1.24, -0.01)),
+    ("Hips", None, (0, 0.96, 0)),
+    ("Pelvis", "Hips", (0, 0.96, 0)),
+    ("Spine", "Hips", (0, 1.07, 0)),
+    ("Chest", "Spine", (0, 1.23, -0.01)),
     ("Neck", "Chest", (0, 1.50, -0.01)),
-    ("Head", "Neck", (0, 1.58, 0.01)),
-    ("Shoulder_R", "Chest", (0.06, 1.45, 0)),
-    ("UpperArm_R", "Shoulder_R", (0.215, 1.44, -0.01)),
-    ("LowerArm_R", "UpperArm_R", (0.413, 1.242, -0.01)),
-    ("Hand_R", "LowerArm_R", (0.597, 1.058, 0.01)),
-    ("UpperLeg_R", "Hips", (0.105, 0.94, 0)),
-    ("LowerLeg_R", "UpperLeg_R", (0.125, 0.52, 0.01)),
-    ("Foot_R", "LowerLeg_R", (0.135, 0.10, -0.02)),
-    ("Toes_R", "Foot_R", (0.14, 0.03, 0.12)),
+    ("Head", "Neck", (0, 1.57, 0.005)),
+    ("Shoulder_R", "Chest", (0.07, 1.45, 0)),
+    ("UpperArm_R", "Shoulder_R", (0.24, 1.435, -0.01)),
+    ("LowerArm_R", "UpperArm_R", (0.431, 1.244, -0.01)),
+    ("Hand_R", "LowerArm_R", (0.608, 1.067, 0.005)),
+    ("Fingers_R", "Hand_R", (0.679, 0.996, 0.005)),
+    ("UpperLeg_R", "Pelvis", (0.115, 0.92, 0)),
+    ("LowerLeg_R", "UpperLeg_R", (0.135, 0.51, 0.01)),
+    ("Foot_R", "LowerLeg_R", (0.145, 0.11, -0.02)),
+    ("Toes_R", "Foot_R", (0.15, 0.035, 0.125)),
 ]
 
 
-def quaternion(x, y, z):
-    """The rotation whose own axes are x, y and z."""
-    m = np.array([x, y, z], float).T
-    w = np.sqrt(max(0, 1 + m[0, 0] + m[1, 1] + m[2, 2])) / 2
-    return np.array([m[2, 1] - m[1, 2], m[0, 2] - m[2, 0], m[1, 0] - m[0, 1], 4 * w * w]) / (4 * w)
-
-
-HAND_AT_REST = quaternion((HALF, HALF, 0), (0, 0, 1), (HALF, -HALF, 0))
+HALF = 0.5 ** 0.5
+HAND_AT_REST = from_axes((HALF, HALF, 0), (0, 0, 1), (HALF, -HALF, 0))
 
 
 class Skeleton:
@@ -44,7 +39,7 @@ class Skeleton:
             for side in ("R", "L") if name.endswith("_R") else ("",):
                 bone = name[:-1] + side if side else name
                 above = parent[:-1] + side if parent and parent.endswith("_R") else parent
-                rotation = HAND_AT_REST if name.startswith("Hand") else NONE
+                rotation = HAND_AT_REST if name.startswith(("Hand", "Fingers")) else NONE
                 flip = side == "L"
                 self.parent[bone] = above
                 self.joint[bone] = np.array(joint, float) * ((-1, 1, 1) if flip else 1)
@@ -58,6 +53,24 @@ class Skeleton:
                 node = Node(bone, self.joint[bone], self.rest[bone])
             self.nodes[bone] = node
         self.names = list(self.nodes)
+
+    def weights(self, binding, point):
+        """Four (index of the bone, share) for a point that is bound to a bone or a Chain."""
+        if isinstance(binding, str):
+            return [(self.names.index(binding), 1.0)] + [(0, 0.0)] * 3
+        shares = [1.0] + [0.0] * (len(binding.bones) - 1)
+        for i, bone in enumerate(binding.bones[1:], 1):
+            joint, before = self.joint[bone], self.joint[binding.bones[i - 1]]
+            after = self.joint[binding.bones[i + 1]] if i + 1 < len(binding.bones) else 2 * joint - before
+            along = (joint - before) / np.linalg.norm(joint - before) + (after - joint) / np.linalg.norm(after - joint)
+            way = np.dot(point - joint, along / np.linalg.norm(along))
+            passed = np.clip((way + binding.soft) / (2 * binding.soft), 0, 1)
+            passed = passed * passed * (3 - 2 * passed)
+            shares[i] = shares[i - 1] * passed
+            shares[i - 1] -= shares[i]
+        found = sorted(((self.names.index(b), s) for b, s in zip(binding.bones, shares)), key=lambda pair: -pair[1])[:4]
+        total = sum(share for _, share in found)
+        return [(bone, share / total) for bone, share in found] + [(0, 0.0)] * (4 - len(found))
 
     def skin(self):
         return Skin("Skeleton", [self.nodes[n] for n in self.names], [matrix(self.joint[n], self.rest[n]) for n in self.names])

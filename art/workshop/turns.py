@@ -43,3 +43,18 @@ def matrix(position=(0, 0, 0), rotation=NONE):
     out[:3, :3] = rotate(rotation, np.eye(3)).T
     out[:3, 3] = position
     return out
+
+
+def from_axes(x, y, z):
+    """The turn whose own axes are x, y and z."""
+    m = np.array([x, y, z], float).T
+    values = [m[0, 0] - m[1, 1] - m[2, 2], m[1, 1] - m[0, 0] - m[2, 2], m[2, 2] - m[0, 0] - m[1, 1], m[0, 0] + m[1, 1] + m[2, 2]]
+    largest = int(np.argmax(values))
+    q = np.array([m[2, 1] - m[1, 2], m[0, 2] - m[2, 0], m[1, 0] - m[0, 1], 0.0])
+    if largest == 3:
+        q[3] = 1 + values[3]
+    else:
+        i, j, k = largest, (largest + 1) % 3, (largest + 2) % 3
+        w = q[i]
+        q[i], q[j], q[k], q[3] = 1 + values[i], m[i, j] + m[j, i], m[i, k] + m[k, i], w
+    return q / np.linalg.norm(q)

@@ -3,7 +3,7 @@ import importlib
 import os
 import sys
 
-here = os.path.dirname(os.path.abspath(__file__))
+here = os.path.dirname(os.path.dirname(os.path.abspath(__file__)))
 sys.path.insert(0, here)
 sys.dont_write_bytecode = True
 content = os.path.join(os.path.dirname(here), "content")
