@@ -26,7 +26,7 @@ public sealed class AnimationClip
     public IReadOnlyList<ClipTrack> Tracks { get; }
 
     /// <summary>Texts that the components beside the animator hear on the way.</summary>
-    public IReadOnlyList<ClipEvent> Events { get; }
+    public ReadOnlyMemory<ClipEvent> Events { get; }
 }
 
 /// <summary>A text that a clip calls out at a time; see <see cref="IClipListener"/>.</summary>

@@ -65,12 +65,22 @@ sealed class PlayableState
 
     public static void Call(Component animator, AnimationClip clip, double from, double to, bool loops)
     {
-        foreach (var call in clip.Events)
+        if (clip.Events.IsEmpty)
+            return;
+        // A jump over many rounds calls out one of them.
+        from = loops ? Math.Max(from, to - 1) : from;
+        var round = loops ? Math.Floor(from) : 0;
+        CallRound(animator, clip, from - round, to - round);
+        if (loops && to > round + 1)
+            CallRound(animator, clip, 0, to - round - 1);
+    }
+
+    static void CallRound(Component animator, AnimationClip clip, double from, double to)
+    {
+        foreach (var call in clip.Events.Span)
         {
             // What lies at the very end must come before a loop begins anew.
             var at = Math.Min(call.Seconds / clip.Seconds, 0.9999);
-            if (loops)
-                at += Math.Max(0, Math.Ceiling(from - at));
             if (at < from || at >= to)
                 continue;
             for (var i = 0; i < animator.Object.Components.Count; i++)

@@ -1,5 +1,5 @@
 using System.Text.Json.Nodes;
-using SharpGLTF.Schema2;
+using Gltf = SharpGLTF.Schema2;
 
 namespace Engine;
 
@@ -8,7 +8,7 @@ static class ClipReader
 {
     const float FramesPerSecond = 60;
 
-    public static AnimationClip Read(Animation from)
+    public static AnimationClip Read(Gltf.Animation from)
     {
         // Some tools begin a clip at its place on their time line.
         var start = from.Channels.Min(FindStart);
@@ -24,7 +24,7 @@ static class ClipReader
             [.. events.Select(call => new ClipEvent(call!["time"]!.GetValue<float>() - start, call["text"]!.GetValue<string>()))]);
     }
 
-    static T[] Sample<T>(IEnumerable<AnimationChannel> channels, Func<AnimationChannel, IAnimationSampler<T>?> choose, Func<T, T> mirror, float start, float seconds) where T : struct
+    static T[] Sample<T>(IEnumerable<Gltf.AnimationChannel> channels, Func<Gltf.AnimationChannel, Gltf.IAnimationSampler<T>?> choose, Func<T, T> mirror, float start, float seconds) where T : struct
     {
         if (channels.Select(choose).FirstOrDefault(sampler => sampler is not null) is not { } sampler)
             return [];
@@ -36,14 +36,14 @@ static class ClipReader
         return Array.TrueForAll(values, value => value.Equals(values[0])) ? [values[0]] : values;
     }
 
-    static float FindStart(AnimationChannel channel) => channel.TargetNodePath switch
+    static float FindStart(Gltf.AnimationChannel channel) => channel.TargetNodePath switch
     {
-        PropertyPath.translation => FindStart(channel.GetTranslationSampler()),
-        PropertyPath.rotation => FindStart(channel.GetRotationSampler()),
-        PropertyPath.scale => FindStart(channel.GetScaleSampler()),
+        Gltf.PropertyPath.translation => FindStart(channel.GetTranslationSampler()),
+        Gltf.PropertyPath.rotation => FindStart(channel.GetRotationSampler()),
+        Gltf.PropertyPath.scale => FindStart(channel.GetScaleSampler()),
         _ => float.PositiveInfinity,
     };
 
-    static float FindStart<T>(IAnimationSampler<T> sampler) =>
-        sampler.InterpolationMode == AnimationInterpolationMode.CUBICSPLINE ? sampler.GetCubicKeys().First().Item1 : sampler.GetLinearKeys().First().Item1;
+    static float FindStart<T>(Gltf.IAnimationSampler<T> sampler) =>
+        sampler.InterpolationMode == Gltf.AnimationInterpolationMode.CUBICSPLINE ? sampler.GetCubicKeys().First().Item1 : sampler.GetLinearKeys().First().Item1;
 }

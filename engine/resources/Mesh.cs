@@ -15,7 +15,7 @@ public sealed class Mesh
         Positions = positions;
         Triangles = triangles;
         Parts = parts.Length > 0 ? parts : [new MeshPart(0, triangles.Length)];
-        Bounds = Bounds.Around(positions);
+        Bounds = Bounds.Of(positions);
     }
 
     /// <summary>The name it has in its file.</summary>

@@ -1,6 +1,6 @@
 using System.Numerics;
 using System.Text.Json.Nodes;
-using SharpGLTF.Schema2;
+using Gltf = SharpGLTF.Schema2;
 
 namespace Engine;
 
@@ -13,14 +13,14 @@ sealed class ModelFile
     static readonly Matrix4x4 _mirror = Matrix4x4.CreateScale(-1, 1, 1);
 
     readonly List<ModelNode> _nodes = [];
-    readonly Dictionary<Node, int> _places = [];
-    readonly Dictionary<SharpGLTF.Schema2.Material, Material> _materials = [];
-    readonly Dictionary<Image, Texture> _textures = [];
-    readonly Dictionary<(SharpGLTF.Schema2.Mesh, Skin?), Mesh> _meshes = [];
+    readonly Dictionary<Gltf.Node, int> _places = [];
+    readonly Dictionary<Gltf.Material, Material> _materials = [];
+    readonly Dictionary<Gltf.Image, Texture> _textures = [];
+    readonly Dictionary<(Gltf.Mesh, Gltf.Skin?), Mesh> _meshes = [];
 
     public static Model Read(string path, byte[] bytes)
     {
-        var source = ModelRoot.ParseGLB(bytes, new ReadSettings { Validation = SharpGLTF.Validation.ValidationMode.TryFix });
+        var source = Gltf.ModelRoot.ParseGLB(bytes, new Gltf.ReadSettings { Validation = SharpGLTF.Validation.ValidationMode.TryFix });
         var file = new ModelFile();
         foreach (var material in source.LogicalMaterials)
             file._materials.Add(material, file.ReadMaterial(material));
@@ -33,7 +33,7 @@ sealed class ModelFile
 
     public static Quaternion Mirror(Quaternion rotation) => new(rotation.X, -rotation.Y, -rotation.Z, rotation.W);
 
-    void AddNode(Node node, int parent)
+    void AddNode(Gltf.Node node, int parent)
     {
         var mesh = node.Mesh is null ? null : ReadMesh(node.Mesh, node.Skin);
         var extras = node.Extras as JsonObject ?? [];
@@ -57,7 +57,7 @@ sealed class ModelFile
             AddNode(child, place);
     }
 
-    int FindAboveBones(Node node, Skin skin)
+    int FindAboveBones(Gltf.Node node, Gltf.Skin skin)
     {
         for (var above = node.VisualParent; above is not null; above = above.VisualParent)
             for (var at = skin.Joints[0]; at is not null; at = at.VisualParent)
@@ -66,11 +66,11 @@ sealed class ModelFile
         return -1;
     }
 
-    Material ReadMaterial(SharpGLTF.Schema2.Material from)
+    Material ReadMaterial(Gltf.Material from)
     {
         var material = new Material(from.Unlit ? Material.Unlit : Material.Lit, from.Name ?? "")
         {
-            Blend = from.Alpha == AlphaMode.BLEND ? Blend.Clear : Blend.Solid,
+            Blend = from.Alpha == Gltf.AlphaMode.BLEND ? Blend.Clear : Blend.Solid,
             IsTwoSided = from.DoubleSided,
         };
         if (from.FindChannel("BaseColor") is { } color)
@@ -84,7 +84,7 @@ sealed class ModelFile
         return material;
     }
 
-    Texture ReadTexture(Image image)
+    Texture ReadTexture(Gltf.Image image)
     {
         if (!_textures.TryGetValue(image, out var texture))
             _textures.Add(image, texture = Texture.FromPng(image.Name ?? "", image.Content.Content.ToArray(), repeats: true));
@@ -93,7 +93,7 @@ sealed class ModelFile
 
     static Color ToColor(Vector4 color) => new(color.X, color.Y, color.Z, color.W);
 
-    Mesh ReadMesh(SharpGLTF.Schema2.Mesh from, Skin? skin)
+    Mesh ReadMesh(Gltf.Mesh from, Gltf.Skin? skin)
     {
         if (_meshes.TryGetValue((from, skin), out var known))
             return known;
@@ -123,7 +123,7 @@ sealed class ModelFile
         return mesh;
 
         // One list for all parts. Where only some of them have an attribute, the others get what does no harm.
-        TTo[] Gather<TFrom, TTo>(string name, Func<Accessor, IReadOnlyList<TFrom>> read, Func<TFrom, TTo> turn, TTo otherwise)
+        TTo[] Gather<TFrom, TTo>(string name, Func<Gltf.Accessor, IReadOnlyList<TFrom>> read, Func<TFrom, TTo> turn, TTo otherwise)
         {
             if (from.Primitives.All(part => part.GetVertexAccessor(name) is null))
                 return [];

@@ -79,8 +79,10 @@ public sealed class DrawList
 
     static bool IsInside(in Bounds bounds, ReadOnlySpan<Plane> planes)
     {
+        var (center, half) = (bounds.Center, bounds.Extents);
         foreach (ref readonly var plane in planes)
-            if (Plane.DotCoordinate(plane, bounds.Center) + Vector3.Dot(Vector3.Abs(plane.Normal), bounds.Extents) < 0)
+            // The other way round, the not-a-number of an empty box would count as inside.
+            if (!(Plane.DotCoordinate(plane, center) + Vector3.Dot(Vector3.Abs(plane.Normal), half) >= 0))
                 return false;
         return true;
     }
@@ -120,7 +122,15 @@ public sealed class DrawList
         _vertices.Add(b);
         _vertices.Add(c);
         _vertices.Add(d);
-        _unsortedTriangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+        AddTriangle(first, first + 1, first + 2);
+        AddTriangle(first, first + 2, first + 3);
+    }
+
+    void AddTriangle(int a, int b, int c)
+    {
+        _unsortedTriangles.Add(a);
+        _unsortedTriangles.Add(b);
+        _unsortedTriangles.Add(c);
     }
 
     internal void AddToBand(Vector3 place, float width, Color color, float along) => _band.Add(new BandPoint(place, width, color, along));
@@ -136,8 +146,10 @@ public sealed class DrawList
             var first = _vertices.Count;
             _vertices.Add(new Vertex(point.Place - side, point.Color, new Vector2(point.Along, 0)));
             _vertices.Add(new Vertex(point.Place + side, point.Color, new Vector2(point.Along, 1)));
-            if (i > 0)
-                _unsortedTriangles.AddRange([first - 2, first, first + 1, first - 2, first + 1, first - 1]);
+            if (i == 0)
+                continue;
+            AddTriangle(first - 2, first, first + 1);
+            AddTriangle(first - 2, first + 1, first - 1);
         }
         _band.Clear();
     }

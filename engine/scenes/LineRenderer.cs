@@ -49,10 +49,8 @@ public sealed class LineRenderer : Renderer
     {
         get
         {
-            var box = Bounds.Around(_points.AsSpan(0, Count));
-            if (IsLocal)
-                box = box.Transform(Matrix);
-            return box with { Extents = box.Extents + new Vector3(Math.Max(StartWidth, EndWidth) / 2) };
+            var box = Bounds.Of(_points.AsSpan(0, Count));
+            return (IsLocal ? box.Transform(Matrix) : box).Grown(Math.Max(StartWidth, EndWidth) / 2);
         }
     }
 

@@ -7,7 +7,7 @@ public sealed class MeshRenderer : Renderer
     public Mesh? Mesh { get; set; }
 
     /// <inheritdoc/>
-    public override Bounds Bounds => (Mesh?.Bounds ?? default).Transform(Matrix);
+    public override Bounds Bounds => Mesh?.Bounds.Transform(Matrix) ?? Bounds.Empty;
 
     internal override void Draw(DrawList list, in View view)
     {

@@ -91,11 +91,11 @@ public sealed class ParticleEmitter : Renderer
 
     static void ForAllBelow(Transform transform, Action<ParticleEmitter> act)
     {
-        foreach (var component in transform.Object.Components)
-            if (component is ParticleEmitter emitter)
+        for (var i = 0; i < transform.Object.Components.Count; i++)
+            if (transform.Object.Components[i] is ParticleEmitter emitter)
                 act(emitter);
-        foreach (var child in transform.Children)
-            ForAllBelow(child, act);
+        for (var i = 0; i < transform.Children.Count; i++)
+            ForAllBelow(transform.Children[i], act);
     }
 
     /// <inheritdoc/>
@@ -105,15 +105,11 @@ public sealed class ParticleEmitter : Renderer
         {
             var fall = MathF.Abs(Gravity) * Life.Y * Life.Y / 2;
             var reach = Radius + Speed.Y * Life.Y + fall + Size.Y * MathF.Max(1, Growth);
-            var min = Transform.Position - new Vector3(reach);
-            var max = Transform.Position + new Vector3(reach);
+            var box = new Bounds(Transform.Position, Transform.Position).Grown(reach);
             // Some may have stayed behind when the object moved.
             for (var i = 0; i < _count; i++)
-            {
-                min = Vector3.Min(min, _particles[i].Position);
-                max = Vector3.Max(max, _particles[i].Position);
-            }
-            return new Bounds((min + max) / 2, (max - min) / 2);
+                box = box.With(_particles[i].Position);
+            return box;
         }
     }
 

@@ -35,18 +35,12 @@ public sealed class SkinnedMeshRenderer : Renderer
         get
         {
             if (Mesh is null || Mesh.Bones.IsEmpty)
-                return new Bounds(Transform.Position, Vector3.Zero);
-            var bones = Find(Mesh);
-            var min = new Vector3(float.MaxValue);
-            var max = new Vector3(float.MinValue);
-            foreach (var bone in bones)
-            {
-                var position = (bone ?? Root).Position;
-                min = Vector3.Min(min, position);
-                max = Vector3.Max(max, position);
-            }
-            var reach = new Vector3(Mesh.BoneReach) * Root.Scale;
-            return new Bounds((min + max) / 2, (max - min) / 2 + reach);
+                return Bounds.Empty;
+            var box = Bounds.Empty;
+            foreach (var bone in Find(Mesh))
+                box = box.With((bone ?? Root).Position);
+            var scale = Vector3.Abs(Root.Scale);
+            return box.Grown(Mesh.BoneReach * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
         }
     }
 

@@ -17,9 +17,9 @@ public sealed class SpriteRenderer : Renderer
         get
         {
             if (Sprite is not { } sprite)
-                return new Bounds(Transform.Position, Vector3.Zero);
+                return Bounds.Empty;
             var size = sprite.Size / sprite.PixelsPerMeter;
-            return new Bounds(new Vector3((new Vector2(0.5f) - sprite.Pivot) * size, 0), new Vector3(size / 2, 0)).Transform(Matrix);
+            return new Bounds(new Vector3(-sprite.Pivot * size, 0), new Vector3((Vector2.One - sprite.Pivot) * size, 0)).Transform(Matrix);
         }
     }
 

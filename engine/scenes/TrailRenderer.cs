@@ -46,14 +46,10 @@ public sealed class TrailRenderer : Renderer
     {
         get
         {
-            var min = Transform.Position;
-            var max = min;
+            var box = new Bounds(Transform.Position, Transform.Position);
             foreach (var (place, _) in _past)
-            {
-                min = Vector3.Min(min, place);
-                max = Vector3.Max(max, place);
-            }
-            return new Bounds((min + max) / 2, (max - min) / 2 + new Vector3(Math.Max(StartWidth, EndWidth) / 2));
+                box = box.With(place);
+            return box.Grown(Math.Max(StartWidth, EndWidth) / 2);
         }
     }
 
@@ -63,9 +59,9 @@ public sealed class TrailRenderer : Renderer
     /// <inheritdoc/>
     protected internal override void Enabled()
     {
+        // Who takes one from a pool puts it in place only after this, so it begins where the step ends.
         base.Enabled();
         Clear();
-        Remember();
     }
 
     /// <inheritdoc/>
@@ -75,11 +71,6 @@ public sealed class TrailRenderer : Renderer
         while (gone < _past.Count && _past[gone].Time + Seconds < World.GameTime)
             gone++;
         _past.RemoveRange(0, gone);
-        Remember();
-    }
-
-    void Remember()
-    {
         var place = Transform.Position;
         if (place.Y > World.OutOfSight || _past.Count > 0 && _past[^1].Place.Y > World.OutOfSight)
             Clear();

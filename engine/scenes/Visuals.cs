@@ -1,6 +1,8 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
-/// <summary>What there is to see in a world.</summary>
+/// <summary>What there is to see in a world. The lists hold good until something comes or goes.</summary>
 public sealed class Visuals
 {
     readonly List<Camera> _cameras = [];
@@ -15,7 +17,7 @@ public sealed class Visuals
     }
 
     /// <summary>The cameras that draw now, in their order; those that need a target and have none are left out.</summary>
-    public IReadOnlyList<Camera> Cameras
+    public ReadOnlySpan<Camera> Cameras
     {
         get
         {
@@ -29,18 +31,18 @@ public sealed class Visuals
                     place--;
                 _drawing.Insert(place, camera);
             }
-            return _drawing;
+            return CollectionsMarshal.AsSpan(_drawing);
         }
     }
 
     /// <summary>The lights that shine now.</summary>
-    public IReadOnlyList<Light> Lights => _lights;
+    public ReadOnlySpan<Light> Lights => CollectionsMarshal.AsSpan(_lights);
 
     /// <summary>The sky that was enabled last, or null.</summary>
     public Sky? Sky => _skies.Count > 0 ? _skies[^1] : null;
 
     /// <summary>All renderers that are enabled, seen or not, in no order.</summary>
-    public IReadOnlyList<Renderer> Renderers => _renderers;
+    public ReadOnlySpan<Renderer> Renderers => CollectionsMarshal.AsSpan(_renderers);
 
     /// <summary>The virtual camera of the highest priority; of several, the one that got it last. Null if there is none.</summary>
     public VirtualCamera? LiveVirtualCamera
