@@ -127,8 +127,12 @@ sealed class BoundsTree
 
         var end = 0;
         for (var i = 0; i < count; i++)
-            if (BinOf(boxes[items[i]]) < best)
-                (items[end++], items[i]) = (items[i], items[end]);
+        {
+            if (BinOf(boxes[items[i]]) >= best)
+                continue;
+            (items[end], items[i]) = (items[i], items[end]);
+            end++;
+        }
         return end > 0 && end < count ? end : count / 2;
 
         int BinOf(in Bounds box) => Math.Clamp((int)((box.Center[axis] - from) * scale), 0, Bins - 1);

@@ -40,16 +40,15 @@ public sealed class CollisionMesh
 
     internal (Vector3 A, Vector3 B, Vector3 C) this[int triangle] => (_corners[triangle * 3], _corners[triangle * 3 + 1], _corners[triangle * 3 + 2]);
 
-    /// <summary>How many times a direction leads to the first front met; infinity if there is none up to that length. Mirrored, the fronts are the backs.</summary>
-    internal float Cast(Vector3 from, Vector3 direction, float length, bool isMirrored)
+    /// <summary>How many times a direction leads to the first front met; infinity if there is none up to that length.</summary>
+    internal float Cast(Vector3 from, Vector3 direction, float length)
     {
         var nearest = float.PositiveInfinity;
         var walk = _tree.Along(from, direction, length);
         while (walk.MoveNext())
         {
-            var first = walk.Current * 3;
-            var (b, c) = isMirrored ? (first + 2, first + 1) : (first + 1, first + 2);
-            var at = Obstacle.CastAtTriangle(from, direction, _corners[first], _corners[b], _corners[c]);
+            var (a, b, c) = this[walk.Current];
+            var at = Obstacle.CastAtTriangle(from, direction, a, b, c);
             if (at <= walk.Length)
                 nearest = walk.Length = at;
         }

@@ -62,7 +62,7 @@ public sealed class MeshCollider : Collider
     }
 
     internal override float Cast(Vector3 from, Vector3 unit, float length) =>
-        Mesh?.Cast(ToLocal(from), ToLocalWay(unit), length, _isMirrored) ?? float.PositiveInfinity;
+        Mesh?.Cast(ToLocal(from), ToLocalWay(unit), length) ?? float.PositiveInfinity;
 
     internal override bool Touches(Vector3 p, Vector3 q, float radius)
     {

@@ -41,11 +41,13 @@ ref struct Walk
         _displacement = displacement;
         _feet = feet;
 
-        var climb = _step + MathF.Tan(limit) * new Vector2(displacement.X, displacement.Z).Length();
-        var around = new Vector3(_reach, climb + _reach - _radius, _reach);
-        var box = Bounds.Of(feet, feet + displacement);
+        // Walls may turn the way to any side.
+        var aside = displacement.Length() + _reach;
+        var up = _step + _reach - _radius + MathF.Tan(limit) * aside;
+        var box = Bounds.Of(feet, feet + new Vector3(0, displacement.Y, 0));
         _obstacles = mover.World.Physics.ObstaclesIn(
-            new Bounds(box.Min - around, box.Max + around + new Vector3(0, _height, 0)), mover.World.Physics.SolidTo(mover.Object.Layer));
+            new Bounds(box.Min - new Vector3(aside, up, aside), box.Max + new Vector3(aside, up + _height, aside)),
+            mover.World.Physics.SolidTo(mover.Object.Layer));
     }
 
     readonly Vector3 Low => _feet + new Vector3(0, _radius, 0);
@@ -77,8 +79,9 @@ ref struct Walk
     }
 
     /// <summary>Goes on the level, or as the ground leads, and along walls.</summary>
-    void Stride(Vector3 left, Vector3 ground, bool isOnFoot)
+    void Stride(Vector3 level, Vector3 ground, bool isOnFoot)
     {
+        var left = level;
         var wall = Vector3.Zero;
         for (var turns = 0; turns < MostTurns && left != Vector3.Zero; turns++)
         {
@@ -99,8 +102,8 @@ ref struct Walk
                 continue;
             var side = Vectors.Normalize(touch.Normal with { Y = 0 });
             left -= side * Vector3.Dot(left, side);
-            // Between two walls there is no way on; trying would only make the body tremble.
-            if (side == Vector3.Zero || Vector3.Dot(left, wall) < 0)
+            // Between two walls there is no way on; trying, or turning back, would only make the body tremble.
+            if (side == Vector3.Zero || Vector3.Dot(left, wall) < 0 || Vector3.Dot(left, level) <= 0)
                 return;
             wall = side;
         }
