@@ -20,6 +20,9 @@ public sealed partial class Library
         AddFormat(".glb", ModelFile.Read);
         AddFormat(".png", Texture.FromPng);
         AddFormat(".png", (path, bytes) => new Sprite(path, Texture.FromPng(path, bytes)));
+        AddFormat(".ttf", (path, bytes) => new Font(path, bytes));
+        AddFormat(".ogg", (path, bytes) => new SoundClip(path, bytes));
+        AddFormat(".wav", (path, bytes) => new SoundClip(path, bytes));
         foreach (var extension in (ReadOnlySpan<string>)[".txt", ".json", ".csv", ".xml"])
             AddFormat(extension, (_, bytes) => System.Text.Encoding.UTF8.GetString(bytes).TrimStart('\uFEFF'));
         if (contentFolder is null)
@@ -57,7 +60,7 @@ public sealed partial class Library
     public T? Load<T>(string path) where T : class
     {
         if (typeof(T) == typeof(Mesh) || typeof(T) == typeof(Material) || typeof(T) == typeof(AnimationClip))
-            return path.LastIndexOf('/') is var end and > 0 ? Load<Model>(path[..end])?.Find<T>(path[(end + 1)..]) : null;
+            return path.LastIndexOf('/') is var end and > 0 ? Load<Model>(path[..end])?.Find<T>(NameOf(path)) : null;
         if (!_files.TryGetValue(path, out var files))
             return null;
         var decoded = _decoded.GetOrAdd((path, typeof(T)), static _ => new Decoded());
@@ -78,19 +81,42 @@ public sealed partial class Library
     {
         if (typeof(T) == typeof(byte[]))
             return File.ReadAllBytes(files[0]);
-        foreach (var (type, extension, read) in _formats)
-            if (type == typeof(T) && files.Find(file => Path.GetExtension(file) == extension) is { } file)
+        foreach (var file in files)
+        {
+            if (FindFormat<T>(Path.GetExtension(file)) is not { } read)
+                continue;
+            try
             {
-                try
-                {
-                    return read(path, File.ReadAllBytes(file));
-                }
-                catch (Exception error)
-                {
-                    throw new InvalidDataException($"The file {file} could not be read: {error.Message}", error);
-                }
+                return read(path, File.ReadAllBytes(file));
             }
+            catch (Exception error)
+            {
+                throw new InvalidDataException($"The file {file} could not be read: {error.Message}", error);
+            }
+        }
         return null;
+    }
+
+    /// <summary>What makes this type of a file with an extension; with none given, of any file.</summary>
+    internal Func<string, byte[], object>? FindFormat<T>(string? extension)
+    {
+        foreach (var format in _formats)
+            if (format.Type == typeof(T) && (extension is null || format.Extension == extension))
+                return format.Read;
+        return null;
+    }
+
+    /// <summary>Opens a packed set of resources, a zip archive; null if the bytes are none.</summary>
+    public Bundle? OpenBundle(byte[] bytes)
+    {
+        try
+        {
+            return new Bundle(this, new System.IO.Compression.ZipArchive(new MemoryStream(bytes)));
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
     }
 
     /// <summary>Registers every model in a folder as a scene of the file's name.</summary>
@@ -98,7 +124,7 @@ public sealed partial class Library
     {
         foreach (var path in _files.Keys)
             if (path.StartsWith(folder + "/", StringComparison.Ordinal) && _files[path].Exists(file => Path.GetExtension(file) == ".glb"))
-                AddScene(path[(path.LastIndexOf('/') + 1)..], scene => BuildLevel(scene, path));
+                AddScene(NameOf(path), scene => BuildLevel(scene, path));
     }
 
     /// <summary>The recipe of a scene that is a model file: decoded on a worker, then built object by object. A scene with more to it can begin with this.</summary>

@@ -12,7 +12,14 @@ public sealed partial class Library
     readonly Dictionary<string, Action<Marker>> _markers = [];
 
     /// <summary>Registers a template: the function that furnishes its prototype and each copy. Its last name must be unique among all templates.</summary>
-    public void AddTemplate(string path, Action<SceneObject> build) => Add(_templates, path, build, "template");
+    public void AddTemplate(string path, Action<SceneObject> build)
+    {
+        if (_templates.Keys.FirstOrDefault(known => NameOf(known) == NameOf(path) && known != path) is { } other)
+            throw new InvalidOperationException($"The templates \"{other}\" and \"{path}\" would share a pool: their last names must differ.");
+        Add(_templates, path, build, "template");
+    }
+
+    internal static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..];
 
     /// <summary>
     /// Registers a scene. The function adds its objects and yields between parts that take some milliseconds, or yields a task

@@ -28,7 +28,7 @@ public sealed class Resources
     object? Make(string path)
     {
         if (_world.Host.Library.GetTemplate(path) is { } build)
-            return _world.MakePrototype(path[(path.LastIndexOf('/') + 1)..], build);
+            return _world.MakePrototype(Library.NameOf(path), build);
         return _world.Host.Library.GetSettings(path)?.Invoke(this);
     }
 

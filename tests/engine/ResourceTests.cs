@@ -83,6 +83,21 @@ public sealed class ResourceTests : IDisposable
         Assert.Equal("b", world.Resources.Load<string>("b"));
     }
 
+    [Fact]
+    public void ABundleHoldsResourcesOfItsOwn()
+    {
+        var packed = new MemoryStream();
+        using (var zip = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
+        using (var entry = zip.CreateEntry("texts/thai/all.asset").Open())
+            entry.Write("hello"u8);
+        var library = new Library();
+        var bundle = library.OpenBundle(packed.ToArray())!;
+        Assert.Equal(["texts/thai/all.asset"], bundle.Paths);
+        Assert.Equal("hello", bundle.Load<string>("texts/thai/all.asset"));
+        Assert.Null(bundle.Load<string>("texts/thai/some.asset"));
+        Assert.Null(library.OpenBundle([1, 2, 3]));
+    }
+
     [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
     static WeakReference LoadAndForget(World world) => new(world.Resources.Load<string>("b"));
 

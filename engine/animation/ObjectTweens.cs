@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Moves, turns and scales objects over time, each from where it is when the delay has passed.</summary>
-public static class TransformTweens
+/// <summary>Moves, turns, scales and fades objects over time, each from where it is when the delay has passed.</summary>
+public static class ObjectTweens
 {
     /// <summary>Moves the object to a local position.</summary>
     public static Tween TweenPosition(this Transform transform, Vector3 to, float seconds) =>
@@ -20,6 +20,14 @@ public static class TransformTweens
     /// <summary>Scales the object.</summary>
     public static Tween TweenScale(this Transform transform, Vector3 to, float seconds) =>
         transform.Object.World.Tween(transform, () => transform.LocalScale, to, seconds, scale => transform.LocalScale = scale);
+
+    /// <summary>Moves an element of a canvas to another place, counted from its anchors.</summary>
+    public static Tween TweenAnchoredPosition(this Rectangle rectangle, Vector3 to, float seconds) =>
+        rectangle.Object.World.Tween(rectangle, () => rectangle.AnchoredPosition3, to, seconds, position => rectangle.AnchoredPosition3 = position);
+
+    /// <summary>Fades a group of elements.</summary>
+    public static Tween TweenAlpha(this Group group, float to, float seconds) =>
+        group.World.Tween(group, () => group.Alpha, to, seconds, alpha => group.Alpha = alpha);
 
     /// <summary>
     /// Knocks the scale by a vector and lets it swing back to exactly where it was, some swings a second. Elasticity 1 swings
