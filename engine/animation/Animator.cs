@@ -173,10 +173,12 @@ public sealed class Animator : Component, IAnimated
         if (_skeleton is not null)
             return true;
         _skeleton = new Skeleton(Transform, Clips);
-        _ik = IkBones is { } bones ? new IkSolver(Transform, bones) : null;
         _layers = new LayerPlayer[_graph.Layers.Count];
         for (var i = 0; i < _layers.Length; i++)
             _layers[i] = new LayerPlayer(this, _graph.Layers[i], _skeleton, Clips);
+        // Last: with a bone missing it fails once, and the clips play on without goals.
+        _ik = null;
+        _ik = IkBones is { } bones ? new IkSolver(Transform, bones) : null;
         return true;
     }
 

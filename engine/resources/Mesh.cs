@@ -27,7 +27,7 @@ public sealed class Mesh
     /// <summary>Directions away from the surface, of length 1.</summary>
     public ReadOnlyMemory<Vector3> Normals { get; init; }
 
-    /// <summary>Colours that the material's are multiplied with; baked shade lies here.</summary>
+    /// <summary>Colours, as on a screen, that the material's are multiplied with; baked shade lies here.</summary>
     public ReadOnlyMemory<Color> Colors { get; init; }
 
     /// <summary>Places on the texture; (0, 0) is its upper left corner.</summary>

@@ -36,7 +36,6 @@ sealed class ModelFile
     void AddNode(Gltf.Node node, int parent)
     {
         var mesh = node.Mesh is null ? null : ReadMesh(node.Mesh, node.Skin);
-        var extras = node.Extras as JsonObject ?? [];
         var local = node.LocalTransform.GetDecomposed();
         var place = _nodes.Count;
         _places.Add(node, place);
@@ -44,14 +43,13 @@ sealed class ModelFile
         {
             Name = node.Name ?? "",
             Parent = parent,
-            Extras = extras,
+            Notes = new NodeNotes(node.Name ?? "", node.Extras as JsonObject ?? [], mesh),
             Position = Mirror(local.Translation),
             Rotation = Mirror(local.Rotation),
             Scale = local.Scale,
             Mesh = mesh,
             Materials = node.Mesh is null ? [] : [.. node.Mesh.Primitives.Select(part => part.Material is null ? new Material(Material.Lit) : _materials[part.Material])],
             BonesBelow = node.Skin is null ? -1 : FindAboveBones(node, node.Skin),
-            Collision = mesh is not null && extras["collider"]?.GetValue<string>() == "mesh" ? new CollisionMesh(mesh.Positions.Span, mesh.Triangles.Span) : null,
         });
         foreach (var child in node.VisualChildren)
             AddNode(child, place);
@@ -91,7 +89,13 @@ sealed class ModelFile
         return texture;
     }
 
-    static Color ToColor(Vector4 color) => new(color.X, color.Y, color.Z, color.W);
+    /// <summary>Files hold light, as it adds up; everything here holds colours as a screen shows them.</summary>
+    static Color ToColor(Vector4 light)
+    {
+        return new Color(ToScreen(light.X), ToScreen(light.Y), ToScreen(light.Z), light.W);
+
+        static float ToScreen(float light) => light <= 0.0031308f ? light * 12.92f : 1.055f * MathF.Pow(light, 1 / 2.4f) - 0.055f;
+    }
 
     Mesh ReadMesh(Gltf.Mesh from, Gltf.Skin? skin)
     {

@@ -46,7 +46,7 @@ public sealed class Camera : Component
     public bool NeedsTarget { get; set; }
 
     /// <summary>Width and height in pixels of what it draws into.</summary>
-    public Vector2 ScreenSize => Target is { } target ? new Vector2(target.Width, target.Height) : World.Host.Screen.Size;
+    public Vector2 ScreenSize => Target is { } target ? new Vector2(target.Width, target.Height) : Vector2.Max(World.Host.Screen.Size, Vector2.One);
 
     /// <summary>The view as the game reckons with it.</summary>
     public View View => GetView(Transform.Rotation);

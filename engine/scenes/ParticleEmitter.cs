@@ -44,7 +44,7 @@ public sealed class ParticleEmitter : Renderer
     public int Burst { get; set; }
 
     /// <summary>The most particles there can be; what is beyond is not thrown out.</summary>
-    public int Most { get; init; } = 100;
+    public int Most { get; set; } = 100;
 
     /// <summary>Seconds that a particle lives, at least and at most.</summary>
     public Vector2 Life { get; set; } = new(0.5f, 1);
@@ -157,11 +157,13 @@ public sealed class ParticleEmitter : Renderer
 
     void CatchUp()
     {
-        if (_particles.Length == 0)
+        if (_particles.Length != Most)
         {
-            _particles = new Particle[Most];
-            _random = (uint)Object.Id * 2654435761;
+            Array.Resize(ref _particles, Most);
+            _count = Math.Min(_count, Most);
         }
+        if (_random == 0)
+            _random = (uint)Object.Id * 2654435761;
         var now = World.GameTime;
         if (_seen < now - Life.Y)
         {

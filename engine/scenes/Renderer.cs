@@ -5,8 +5,8 @@ namespace Engine;
 /// <summary>What can be seen of an object. On a server, and wherever nobody draws, it does nothing.</summary>
 public abstract class Renderer : Component
 {
-    Matrix4x4 _place;
-    bool _hasMoved = true;
+    Matrix4x4 _matrix;
+    bool _isStale = true;
 
     private protected Renderer()
     {
@@ -35,20 +35,29 @@ public abstract class Renderer : Component
     {
         get
         {
-            if (_hasMoved)
+            if (_isStale)
             {
-                _place = Transform.ToMatrix();
-                _hasMoved = false;
+                _isStale = false;
+                _matrix = Transform.ToMatrix();
+                Measure(_matrix);
             }
-            return _place;
+            return _matrix;
         }
+    }
+
+    /// <summary>The object, or what is shown of it, has changed its place or size.</summary>
+    private protected void Spoil() => _isStale = true;
+
+    /// <summary>Works out what is kept until the next change.</summary>
+    private protected virtual void Measure(in Matrix4x4 matrix)
+    {
     }
 
     /// <summary>Adds what a view sees of it.</summary>
     internal abstract void Draw(DrawList list, in View view);
 
     /// <inheritdoc/>
-    protected internal override void Woken() => Transform.PlacementChanged += () => _hasMoved = true;
+    protected internal override void Woken() => Transform.PlacementChanged += Spoil;
 
     /// <inheritdoc/>
     protected internal override void Enabled() => World.Visuals.Add(this);

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Engine;
@@ -19,6 +20,7 @@ public sealed class SkinnedMeshRenderer : Renderer
     }
 
     /// <summary>The object below which the bones stand; the parent of this one unless set.</summary>
+    [AllowNull]
     public Transform Root
     {
         get => field ?? Transform.Parent ?? Transform;

@@ -1,6 +1,9 @@
 using System.Buffers.Binary;
 using System.IO.Compression;
+using System.Numerics;
+using System.Text.Json.Nodes;
 using Engine;
+using Gltf = SharpGLTF.Schema2;
 
 namespace Tests.EngineLayer;
 
@@ -81,6 +84,44 @@ public sealed class ResourceTests : IDisposable
         Assert.Same(used, world.Resources.Load<string>("a"));
         Assert.False(unused.IsAlive);
         Assert.Equal("b", world.Resources.Load<string>("b"));
+    }
+
+    void WriteModel(string file, params (string Name, string Extras)[] nodes)
+    {
+        var model = Gltf.ModelRoot.CreateModel();
+        foreach (var (name, extras) in nodes)
+        {
+            var node = model.UseScene("all").CreateNode(name);
+            node.LocalTransform = Matrix4x4.CreateTranslation(1, 2, 3);
+            node.Extras = JsonNode.Parse(extras);
+        }
+        Write(file, [.. model.WriteGLB()]);
+    }
+
+    [Fact]
+    public void NotesOfAModelBecomeCollidersLayersTagsAndMarkers()
+    {
+        WriteModel("crate.glb",
+            ("Box", """{ "collider": "box", "size": [1, 2, 3], "layer": 9, "tag": "Level" }"""),
+            ("Zone", """{ "collider": "sphere", "radius": 2.5, "trigger": true, "layer": "Zones" }"""),
+            ("Post", """{ "collider": "capsule", "radius": 0.5, "height": 3, "marker": "post", "team": "First", "order": 2, "open": true }"""));
+        WriteModel("broken.glb", ("Box", """{ "collider": "box" }"""));
+        var library = new Library(_folder);
+        library.AddMarker("post", marker => marker.Object.Name = $"{marker.GetText("team")} {marker.GetNumber("order")} {marker.Is("open")}");
+        library.AddTemplate("Props/Crate", root => library.Load<Model>("crate")!.AddTo(root));
+        var world = new World(new Host { Library = library });
+        var crate = world.Copy(world.Resources.Load<SceneObject>("Props/Crate")!).Transform;
+
+        var box = crate.Find("Box")!.Object;
+        Assert.Equal((9, "Level", new Vector3(-1, 2, 3)), (box.Layer, box.Tag, box.Transform.Position));
+        Assert.Equal(new Vector3(1, 2, 3), box.Get<BoxCollider>()!.Size);
+        var zone = crate.Find("Zone")!.Object;
+        Assert.Equal((world.Layers["Zones"], 2.5f, true), (zone.Layer, zone.Get<SphereCollider>()!.Radius, zone.Get<SphereCollider>()!.IsTrigger));
+        var post = crate.Find("First 2 True")!.Object.Get<CapsuleCollider>()!;
+        Assert.Equal((0.5f, 3f, false), (post.Radius, post.Height, post.IsTrigger));
+
+        var error = Assert.Throws<InvalidDataException>(() => library.Load<Model>("broken"));
+        Assert.EndsWith("broken.glb could not be read: the object \"Box\" is a collider without a \"size\" of three numbers.", error.Message);
     }
 
     [Fact]
