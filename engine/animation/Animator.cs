@@ -81,8 +81,11 @@ public sealed class Animator : Component, IAnimated
 
     void Set(string name, ParameterKind kind, double value)
     {
-        if (Find(name, kind) is var place and >= 0)
-            _values[place] = value;
+        if (Find(name, kind) is not (var place and >= 0))
+            return;
+        _values[place] = value;
+        // Set anew by a state hook, a trigger counts again.
+        _used[place] = false;
     }
 
     int Find(string name, ParameterKind kind)
