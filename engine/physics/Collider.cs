@@ -13,7 +13,19 @@ public abstract class Collider : Component
     }
 
     /// <summary>True if things pass through it: it stops nobody and only tells who is inside (see <see cref="ITriggerListener"/>).</summary>
-    public bool IsTrigger { get; set; }
+    public bool IsTrigger
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            var space = Shelf is null ? null : _space;
+            space?.Remove(this);
+            field = value;
+            space?.Add(this);
+        }
+    }
 
     /// <summary>Share of the speed that a body keeps when it bounces off, 0 to 1.</summary>
     public float Bounce { get; set; }
@@ -34,6 +46,9 @@ public abstract class Collider : Component
 
     /// <summary>True from a change of place or shape until somebody looks.</summary>
     internal bool IsStale { get; private set; } = true;
+
+    /// <summary>A number of its own in its space.</summary>
+    internal int Number { get; set; }
 
     internal Bounds Bounds { get; private protected set; }
 
@@ -76,6 +91,9 @@ public abstract class Collider : Component
     /// <summary>Adds the convex pieces that reach into a region.</summary>
     internal abstract void Collect(in Bounds region, List<Obstacle> into);
 
+    /// <summary>Pieces that the collider is the hull of; none for a mesh that is not convex.</summary>
+    internal abstract Obstacle[] Hull();
+
     private protected abstract Vector3 Closest(Vector3 point);
 
     /// <summary>The shape, or where it stands, has changed.</summary>
@@ -98,10 +116,15 @@ public abstract class Collider : Component
         }
         _space = World.Physics;
         _space.Add(this);
+        Body?.Reshape();
     }
 
     /// <inheritdoc/>
-    protected internal override void Disabled() => _space?.Remove(this);
+    protected internal override void Disabled()
+    {
+        _space?.Remove(this);
+        Body?.Reshape();
+    }
 
     internal override void LayerChanged()
     {

@@ -88,6 +88,12 @@ public sealed class MeshCollider : Collider
         }
     }
 
+    internal override Obstacle[] Hull()
+    {
+        CatchUp();
+        return IsConvex && Mesh is not null ? [.. Mesh.Corners.ToArray().Distinct().Select(ToWorld).Select(corner => Obstacle.Round(corner, corner, 0))] : [];
+    }
+
     private protected override Vector3 Closest(Vector3 point)
     {
         var nearest = point;
@@ -104,6 +110,10 @@ public sealed class MeshCollider : Collider
     Obstacle Piece(int triangle)
     {
         var (a, b, c) = Mesh![triangle];
-        return _isMirrored ? Obstacle.Triangle(ToWorld(a), ToWorld(c), ToWorld(b)) : Obstacle.Triangle(ToWorld(a), ToWorld(b), ToWorld(c));
+        if (_isMirrored)
+            (b, c) = (c, b);
+        var piece = Obstacle.Triangle(ToWorld(a), ToWorld(b), ToWorld(c));
+        piece.Index = triangle;
+        return piece;
     }
 }

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Jitter2.Collision;
+using Jitter2.LinearMath;
 
 namespace Engine;
 
@@ -6,7 +8,7 @@ namespace Engine;
 /// A convex piece of a collider in the world: a triangle, a box, or a segment with a radius (sphere, capsule). All that
 /// physics asks of a shape is how far it is from a segment, and where a ray enters it.
 /// </summary>
-struct Obstacle
+struct Obstacle : ISupportMappable
 {
     enum Kind : byte
     {
@@ -16,6 +18,7 @@ struct Obstacle
     }
 
     const float Nothing = 1e-6f;
+    const float TriangleDepth = 0.2f;
 
     Kind _kind;
     Vector3 _a; // corner · middle · one end
@@ -26,6 +29,9 @@ struct Obstacle
     float _radius; // of a round one
 
     public Bounds Bounds;
+
+    /// <summary>Its number within the collider.</summary>
+    public int Index;
 
     public static Obstacle Triangle(Vector3 a, Vector3 b, Vector3 c) => new()
     {
@@ -54,6 +60,9 @@ struct Obstacle
         _radius = radius,
         Bounds = Bounds.Of(end, otherEnd).Grown(radius),
     };
+
+    /// <summary>True for a sphere or a capsule.</summary>
+    public readonly bool IsRound => _kind == Kind.Round;
 
     /// <summary>The ends and the radius of a round one.</summary>
     public readonly (Vector3 P, Vector3 Q, float Radius) Segment => (_a, _b, _radius);
@@ -104,6 +113,55 @@ struct Obstacle
         Kind.Box => CastAtBox(from, direction),
         _ => CastAtRound(from, direction),
     };
+
+    /// <summary>The same piece, as seen from a place in the world.</summary>
+    public readonly Obstacle SeenFrom(Vector3 position, Quaternion rotation)
+    {
+        var back = Quaternion.Conjugate(rotation);
+        var seen = this;
+        seen._a = Vector3.Transform(_a - position, back);
+        seen._b = Vector3.Transform(_kind == Kind.Box ? _b : _b - position, back);
+        seen._c = Vector3.Transform(_kind == Kind.Box ? _c : _c - position, back);
+        seen._n = Vector3.Transform(_n, back);
+        return seen;
+    }
+
+    /// <inheritdoc/>
+    public readonly void SupportMap(in JVector direction, out JVector result)
+    {
+        var way = new Vector3(direction.X, direction.Y, direction.Z);
+        Vector3 furthest;
+        switch (_kind)
+        {
+            case Kind.Triangle:
+                var (a, b, c) = (Vector3.Dot(_a, way), Vector3.Dot(_b, way), Vector3.Dot(_c, way));
+                furthest = a >= b && a >= c ? _a : b >= c ? _b : _c;
+                // With some depth behind it, a body that sank in a little is pushed out at the front.
+                if (Vector3.Dot(_n, way) < 0)
+                    furthest -= _n * TriangleDepth;
+                break;
+            case Kind.Box:
+                var local = ToBox(way);
+                furthest = _a + FromBox(new Vector3(MathF.CopySign(_half.X, local.X), MathF.CopySign(_half.Y, local.Y), MathF.CopySign(_half.Z, local.Z)));
+                break;
+            default:
+                furthest = (Vector3.Dot(_b - _a, way) > 0 ? _b : _a) + Vectors.Normalize(way) * _radius;
+                break;
+        }
+        result = new JVector(furthest.X, furthest.Y, furthest.Z);
+    }
+
+    /// <inheritdoc/>
+    public readonly void GetCenter(out JVector point)
+    {
+        var center = _kind switch
+        {
+            Kind.Triangle => (_a + _b + _c) / 3 - _n * (TriangleDepth / 2),
+            Kind.Box => _a,
+            _ => (_a + _b) / 2,
+        };
+        point = new JVector(center.X, center.Y, center.Z);
+    }
 
     readonly float GapToTriangle(Vector3 p, Vector3 q, out Vector3 normal, out Vector3 contact)
     {

@@ -1,5 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Jitter2.Collision;
+using Jitter2.LinearMath;
 
 namespace Engine;
 
@@ -22,8 +24,16 @@ public sealed class PhysicsSpace
     readonly ColliderLayer?[] _layers = new ColliderLayer?[32];
     readonly int[] _solid = new int[32];
     readonly List<Obstacle> _obstacles = [];
+    readonly List<Obstacle> _others = [];
+    readonly TriggerVolumes _triggers;
+    Bodies? _bodies;
+    int _lastNumber;
 
-    internal PhysicsSpace(World world) => World = world;
+    internal PhysicsSpace(World world)
+    {
+        World = world;
+        _triggers = new TriggerVolumes(this);
+    }
 
     internal World World { get; }
 
@@ -97,11 +107,48 @@ public sealed class PhysicsSpace
 
     internal void Step(float seconds)
     {
+        _bodies?.Step(seconds);
+        _triggers.Step();
     }
 
-    internal void Add(Collider collider) => (_layers[collider.Object.Layer] ??= new ColliderLayer()).Add(collider);
+    internal void Close() => _bodies?.Dispose();
 
-    internal void Remove(Collider collider) => collider.Shelf?.Remove(collider);
+    /// <summary>The rigid bodies; without any there is no solver.</summary>
+    internal Bodies Bodies => _bodies ??= new Bodies(this);
+
+    internal ColliderLayer? Layer(int number) => _layers[number];
+
+    internal void Add(Collider collider)
+    {
+        if (collider.Number == 0)
+            collider.Number = ++_lastNumber;
+        (_layers[collider.Object.Layer] ??= new ColliderLayer()).Add(collider);
+        if (collider.IsTrigger)
+            _triggers.Add(collider);
+    }
+
+    internal void Remove(Collider collider)
+    {
+        collider.Shelf?.Remove(collider);
+        if (collider.IsTrigger)
+            _triggers.Remove(collider);
+    }
+
+    /// <summary>True if two colliders touch, or one holds the other.</summary>
+    internal bool DoOverlap(Collider one, Collider other)
+    {
+        _others.Clear();
+        other.Collect(one.Bounds, _others);
+        if (_others is [{ IsRound: true } round])
+            return one.Touches(round.Segment.P, round.Segment.Q, round.Segment.Radius);
+        _obstacles.Clear();
+        one.Collect(other.Bounds, _obstacles);
+        foreach (ref readonly var a in CollectionsMarshal.AsSpan(_obstacles))
+            foreach (ref readonly var b in CollectionsMarshal.AsSpan(_others))
+                if (NarrowPhase.Overlap(a, b, JQuaternion.Identity, JVector.Zero))
+                    return true;
+        return false;
+    }
 
     /// <summary>The convex pieces of all solid colliders of some layers that reach into a region. Valid until the next call.</summary>
     internal ReadOnlySpan<Obstacle> ObstaclesIn(scoped in Bounds region, int layers)

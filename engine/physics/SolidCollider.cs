@@ -40,6 +40,8 @@ public abstract class SolidCollider : Collider
             into.Add(_shape);
     }
 
+    internal sealed override Obstacle[] Hull() => [Fresh];
+
     private protected sealed override Vector3 Closest(Vector3 point) => _shape.Gap(point, point, out _, out var contact) > 0 ? contact : point;
 
     /// <summary>A capsule that lies along an axis of the object, round ends included in its height.</summary>

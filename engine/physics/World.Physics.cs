@@ -8,4 +8,6 @@ public sealed partial class World
     public PhysicsSpace Physics => _physics ??= new PhysicsSpace(this);
 
     partial void StepPhysics() => _physics?.Step(FixedDeltaTime);
+
+    partial void Close() => _physics?.Close();
 }
