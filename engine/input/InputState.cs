@@ -109,7 +109,7 @@ public sealed partial class World
     partial void ReadInput()
     {
         Input.Step();
-        CanvasPicture.Cover();
+        LayOut();
         Pointers.Step();
     }
 }

@@ -26,8 +26,9 @@ sealed class Arranging
         {
             _round.Clear();
             var rest = 0;
-            foreach (var (_, component) in _stale)
+            for (var i = 0; i < _stale.Count; i++)
             {
+                var component = _stale[i].Component;
                 if (!component.IsRunning || !((IArranged)component).IsStale)
                     continue;
                 var depth = Depth(component.Transform, below);

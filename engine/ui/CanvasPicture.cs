@@ -303,6 +303,8 @@ public sealed class CanvasPicture
             placed.Blur *= size;
             placed.Spread *= size;
             placed.Clip = clipEdges;
+            if ((QuadKind)quad.Kind == QuadKind.Shadow)
+                placed.Source = new Vector4(right * quad.Source.X + up * quad.Source.Y, 0, 0);
             if (alpha >= 1)
                 continue;
             placed.UpperLeft = Fade(placed.UpperLeft, alpha);

@@ -14,6 +14,9 @@ public enum QuadKind
 
     /// <summary>Its colours where the glyph sheet says that the letter is.</summary>
     Glyph,
+
+    /// <summary>Its colours, except behind the equal shape that casts it: that may let things shine through.</summary>
+    Shadow,
 }
 
 /// <summary>
@@ -38,7 +41,7 @@ public struct CanvasQuad
     /// <summary>A <see cref="QuadKind"/>.</summary>
     public float Kind;
 
-    /// <summary>Place on the texture or on the glyph sheet, 0 to 1: left, upper, right, lower edge.</summary>
+    /// <summary>Place on the texture or on the glyph sheet, 0 to 1: left, upper, right, lower edge. For a shadow, X and Y lead from its middle to that of what casts it.</summary>
     public Vector4 Source;
 
     /// <summary>The upper left, upper right, lower right and lower left corner: a radius if positive, a cut if negative.</summary>

@@ -93,7 +93,8 @@ public sealed class Image : Drawable
 
         if (Shadow.Color.A > 0)
         {
-            ref var shadow = ref Add(QuadKind.Plain, area.Center + Shadow.Offset, half, Shadow.Color);
+            ref var shadow = ref Add(QuadKind.Shadow, area.Center + Shadow.Offset, half, Shadow.Color);
+            shadow.Source = new Vector4(-Shadow.Offset, 0, 0);
             shadow.Corners = PackCorners(half);
             shadow.Blur = Shadow.Blur;
         }

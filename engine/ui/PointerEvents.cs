@@ -23,7 +23,7 @@ public sealed class Pointer
     public Vector2 PressPosition { get; internal set; }
 
     // Who hears of this press. Each is forgotten as soon as it leaves the screen.
-    internal SceneObject? UpTarget, ClickTarget, DragTarget;
+    internal SceneObject? DownTarget, DragPossibleTarget, DragTarget, UpTarget, ClickTarget;
     internal bool IsDown, IsDragging;
 }
 

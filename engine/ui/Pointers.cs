@@ -66,10 +66,14 @@ public sealed class Pointers
 
         static void Forget(Pointer pointer, SceneObject target)
         {
-            pointer.UpTarget = pointer.UpTarget == target ? null : pointer.UpTarget;
-            pointer.ClickTarget = pointer.ClickTarget == target ? null : pointer.ClickTarget;
-            pointer.DragTarget = pointer.DragTarget == target ? null : pointer.DragTarget;
+            Drop(ref pointer.DownTarget, target);
+            Drop(ref pointer.DragPossibleTarget, target);
+            Drop(ref pointer.DragTarget, target);
+            Drop(ref pointer.UpTarget, target);
+            Drop(ref pointer.ClickTarget, target);
         }
+
+        static void Drop(ref SceneObject? held, SceneObject target) => held = held == target ? null : held;
     }
 
     void Follow(Touch touch)
@@ -112,15 +116,15 @@ public sealed class Pointers
 
         // All are found before the first one hears: it may close the screen, and nobody behind it is meant.
         var hit = Find(pointer.Position)?.Object;
-        var down = Listener(hit, PointerKinds.Down);
-        var dragPossible = Listener(hit, PointerKinds.DragPossible);
+        pointer.DownTarget = Listener(hit, PointerKinds.Down);
+        pointer.DragPossibleTarget = Listener(hit, PointerKinds.DragPossible);
         pointer.UpTarget = Listener(hit, PointerKinds.Up);
         pointer.ClickTarget = Listener(hit, PointerKinds.Clicked);
         pointer.DragTarget = Listener(hit, PointerKinds.Drags);
         Selected = hit?.GetAbove<Control>() is { IsUsable: true, IsRunning: true } control ? control : null;
 
-        Tell(down, PointerKinds.Down, pointer);
-        Tell(dragPossible, PointerKinds.DragPossible, pointer);
+        Tell(pointer.DownTarget, PointerKinds.Down, pointer);
+        Tell(pointer.DragPossibleTarget, PointerKinds.DragPossible, pointer);
     }
 
     void Move(Pointer pointer, Vector2 position)

@@ -8,6 +8,7 @@ public sealed class ScrollView : Component, IPointerListener
     const float UnitsPerNotch = 90;
     const float GlideLeftAfterSecond = 0.1f;
     const float SpringSeconds = 0.08f;
+    const float SlowestGlide = 15;
 
     Vector2 _speed;
     Vector2 _draggedInStep;
@@ -119,7 +120,7 @@ public sealed class ScrollView : Component, IPointerListener
         var seconds = World.FrameTime;
         if (_isDragged)
         {
-            _speed = Vector2.Lerp(_speed, _draggedInStep / seconds, MathF.Min(1, seconds * 15));
+            _speed = Vector2.Lerp(_speed, _draggedInStep / seconds, MathF.Min(1, seconds * 25));
             _draggedInStep = Vector2.Zero;
             return;
         }
@@ -136,12 +137,10 @@ public sealed class ScrollView : Component, IPointerListener
             _speed = Vector2.Zero;
             Shift(beyond.LengthSquared() < 0.25f ? -beyond : -beyond * MathF.Min(1, seconds / SpringSeconds));
         }
-        else if (_speed != Vector2.Zero)
+        else if (_speed.Length() > SlowestGlide)
         {
             Shift(_speed * seconds);
             _speed *= MathF.Pow(GlideLeftAfterSecond, seconds);
-            if (_speed.LengthSquared() < 25)
-                _speed = Vector2.Zero;
         }
     }
 

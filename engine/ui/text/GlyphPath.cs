@@ -1,11 +1,15 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
 /// <summary>The lines that bound a letter or, with a pen, run along its middle. In ems from its place on the baseline.</summary>
 sealed class GlyphPath
 {
-    const float Tolerance = 0.001f;
+    // Letters are traced when they are first shown: there is no time to warm up.
+    const MethodImplOptions AtOnce = MethodImplOptions.AggressiveOptimization;
+    const float Tolerance = 0.0015f;
 
     readonly List<Line> _lines = [];
 
@@ -38,10 +42,11 @@ sealed class GlyphPath
     }
 
     /// <summary>How often the lines run around a point, anticlockwise positive.</summary>
+    [MethodImpl(AtOnce)]
     public int Winding(Vector2 point)
     {
         var winding = 0;
-        foreach (var (from, to) in _lines)
+        foreach (var (from, to) in CollectionsMarshal.AsSpan(_lines))
         {
             if (from.Y <= point.Y == to.Y <= point.Y)
                 continue;
@@ -67,12 +72,15 @@ sealed class GlyphPath
         });
     }
 
+    [MethodImpl(AtOnce)]
     void SplitCrossings()
     {
         for (var i = 0; i < _lines.Count; i++)
             for (var k = i + 1; k < _lines.Count; k++)
             {
                 var (a, b) = (_lines[i], _lines[k]);
+                if (MathF.Max(a.From.X, a.To.X) < MathF.Min(b.From.X, b.To.X) || MathF.Max(b.From.X, b.To.X) < MathF.Min(a.From.X, a.To.X))
+                    continue;
                 var (wayA, wayB) = (a.To - a.From, b.To - b.From);
                 var cross = wayA.X * wayB.Y - wayA.Y * wayB.X;
                 if (MathF.Abs(cross) < 1e-9f)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
@@ -17,8 +18,8 @@ public sealed class GlyphSheet
     readonly World _world;
     readonly byte[] _pixels = new byte[Size * Size];
     readonly Dictionary<(Font Font, int Glyph), Slot> _slots = [];
-    readonly float[] _row = new float[Size];
-    readonly List<(float X, int Turn)> _crossings = [];
+    float[] _nearest = [];
+    int[] _turns = [];
     int _x;
     int _y;
     int _rowHeight;
@@ -80,8 +81,7 @@ public sealed class GlyphSheet
         var size = Vector2.Min(Floor(max * TexelsPerEm + room) - corner, new Vector2(Size));
         var (width, height) = ((int)size.X, (int)size.Y);
         var (x, y) = Reserve(width, height);
-        for (var row = 0; row < height; row++)
-            PaintRow(path, new Vector2(corner.X + 0.5f, corner.Y + height - row - 0.5f), _pixels.AsSpan((y + row) * Size + x, width));
+        Paint(path, new Vector2(corner.X + 0.5f, corner.Y + height - 0.5f), width, height, _pixels.AsSpan(y * Size + x));
         _firstChange = Math.Min(_firstChange, y);
         _endOfChanges = Math.Max(_endOfChanges, y + height);
 
@@ -104,47 +104,63 @@ public sealed class GlyphSheet
         return place;
     }
 
-    /// <summary>Paints the distances of a row of points, the first one given in texels from the letter's place.</summary>
-    void PaintRow(GlyphPath path, Vector2 first, Span<byte> into)
+    /// <summary>Paints the distances of a letter's points; the upper left one is given in texels from the letter's place.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // Letters are painted when first shown: no time to warm up.
+    void Paint(GlyphPath path, Vector2 first, int width, int height, Span<byte> into)
     {
-        var nearest = _row.AsSpan(0, into.Length);
-        nearest.Fill(Reach + path.Pen * TexelsPerEm);
-        _crossings.Clear();
+        // Each row has room for the last group of points that are reckoned together.
+        var stride = width + Vector<float>.Count;
+        if (_nearest.Length < stride * height)
+            (_nearest, _turns) = (new float[stride * height], new int[stride * height]);
+        var pen = path.Pen * TexelsPerEm;
+        var reach = Reach + pen;
+        _nearest.AsSpan(0, stride * height).Fill(reach * reach);
+        _turns.AsSpan(0, stride * height).Clear();
+
         foreach (var line in path.Lines)
         {
-            var (from, to) = (line.From * TexelsPerEm, line.To * TexelsPerEm);
-            if (path.Pen == 0 && from.Y <= first.Y != to.Y <= first.Y)
-                _crossings.Add((from.X + (first.Y - from.Y) / (to.Y - from.Y) * (to.X - from.X), to.Y > from.Y ? 1 : -1));
-            Approach(from, to, first, nearest, Reach + path.Pen * TexelsPerEm);
+            var (from, to) = (line.From * TexelsPerEm - first, line.To * TexelsPerEm - first);
+            var (low, high) = (MathF.Min(from.Y, to.Y), MathF.Max(from.Y, to.Y));
+            var end = Math.Min(height, (int)(reach - low) + 1);
+            for (var row = Math.Max(0, (int)(-high - reach)); row < end; row++)
+            {
+                var up = new Vector2(0, row);
+                Approach(from + up, to + up, _nearest.AsSpan(row * stride, stride), width, reach);
+                if (from.Y <= -row == to.Y <= -row)
+                    continue;
+                var crossing = from.X + (-row - from.Y) / (to.Y - from.Y) * (to.X - from.X);
+                _turns[row * stride + Math.Clamp((int)MathF.Ceiling(crossing), 0, width)] += to.Y > from.Y ? 1 : -1;
+            }
         }
-        _crossings.Sort(static (a, b) => a.X.CompareTo(b.X));
 
-        var (next, winding) = (0, 0);
-        for (var i = 0; i < into.Length; i++)
+        for (var row = 0; row < height; row++)
         {
-            while (next < _crossings.Count && _crossings[next].X <= first.X + i)
-                winding += _crossings[next++].Turn;
-            var inside = path.Pen > 0 ? path.Pen * TexelsPerEm - nearest[i]
-                : winding != 0 ? nearest[i]
-                : -nearest[i];
-            into[i] = (byte)Math.Clamp((inside / (2 * Reach) + 0.5f) * 255 + 0.5f, 0, 255);
+            var winding = 0;
+            for (var i = 0; i < width; i++)
+            {
+                winding += _turns[row * stride + i];
+                var distance = MathF.Sqrt(_nearest[row * stride + i]);
+                var inside = pen > 0 ? pen - distance : winding != 0 ? distance : -distance;
+                into[row * Size + i] = (byte)Math.Clamp((inside / (2 * Reach) + 0.5f) * 255 + 0.5f, 0, 255);
+            }
         }
     }
 
-    /// <summary>Lowers the distances of a row of points where a line is nearer.</summary>
-    static void Approach(Vector2 from, Vector2 to, Vector2 first, Span<float> nearest, float reach)
+    /// <summary>Lowers the squared distances of the points 0, 1, 2 … on the X axis where a line is nearer.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    static void Approach(Vector2 from, Vector2 to, Span<float> nearest, int count, float reach)
     {
-        if (MathF.Min(from.Y, to.Y) - reach > first.Y || MathF.Max(from.Y, to.Y) + reach < first.Y)
-            return;
-        var begin = Math.Max(0, (int)(MathF.Min(from.X, to.X) - reach - first.X));
-        var end = Math.Min(nearest.Length, (int)(MathF.Max(from.X, to.X) + reach - first.X) + 2);
+        var begin = Math.Max(0, (int)(MathF.Min(from.X, to.X) - reach));
+        var end = Math.Min(count, (int)(MathF.Max(from.X, to.X) + reach) + 2);
         var way = to - from;
         var perLength = way == Vector2.Zero ? 0 : 1 / way.LengthSquared();
-        for (var i = begin; i < end; i++)
+        var x = Vector<float>.Indices + new Vector<float>(begin - from.X);
+        for (var i = begin; i < end; i += Vector<float>.Count, x += new Vector<float>(Vector<float>.Count))
         {
-            var apart = first + new Vector2(i, 0) - from;
-            var along = Math.Clamp(Vector2.Dot(apart, way) * perLength, 0, 1);
-            nearest[i] = MathF.Min(nearest[i], (apart - way * along).Length());
+            var along = Vector.Min(Vector.Max((x * way.X - new Vector<float>(from.Y * way.Y)) * perLength, Vector<float>.Zero), Vector<float>.One);
+            var (apartX, apartY) = (x - along * way.X, new Vector<float>(-from.Y) - along * way.Y);
+            var at = nearest[i..];
+            Vector.Min(new Vector<float>(at), apartX * apartX + apartY * apartY).CopyTo(at);
         }
     }
 
