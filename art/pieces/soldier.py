@@ -47,10 +47,10 @@ def legs(m, skeleton, cloth, pads, boots):
     with m.both_sides():
         m.pen(cloth, "cloth", Chain("Pelvis", *bones, soft=0.06))
         m.loft(limb(skeleton, bones, [
-            (-0.08, 0.1, 0.125, 2.4), (0.1, 0.115, 0.13, 2.5), (0.45, 0.11, 0.12, 2.5), (0.82, 0.094, 0.102, 2.6),
+            (-0.08, 0.08, 0.105, 2.4), (0.12, 0.115, 0.13, 2.5), (0.45, 0.11, 0.12, 2.5), (0.82, 0.094, 0.102, 2.6),
             (1.0, 0.088, 0.096, 2.6), (1.15, 0.09, 0.096, 2.5), (1.35, 0.096, 0.104, 2.5), (1.52, 0.09, 0.1, 2.5)]), 10)
         knee = skeleton.joint["LowerLeg_R"]
-        m.pen(pads, "gear", "LowerLeg_R")
+        m.pen(pads, "gear", Chain("UpperLeg_R", "LowerLeg_R", soft=0.4))
         m.box((0.15, 0.18, 0.06), knee + (0.002, -0.01, 0.092), turn(pitch=4), bevel=0.028, top=(0.86, 0.9))
         m.box((0.1, 0.08, 0.04), knee + (0.002, 0.004, 0.118), turn(pitch=4), bevel=0.016, color="plate_dark")
         m.box((0.05, 0.13, 0.13), skeleton.joint["UpperLeg_R"] + (0.118, -0.16, 0.0), turn(roll=2), bevel=0.018, color=boots, bone="UpperLeg_R")
@@ -91,7 +91,7 @@ def torso(m, skeleton, cloth, vest, strap):
     m.pen(cloth, "cloth", Chain("Pelvis", "Spine", soft=0.05))
     m.loft([((0, 0.8, 0), 0.1, 0.105, 2.6), ((0, 0.86, 0), 0.2, 0.14, 2.7), ((0, 0.94, 0), 0.206, 0.145, 2.7), ((0, 1.06, 0), 0.185, 0.13, 2.7)], 12)
     m.pen(cloth, "cloth", Chain("Spine", "Chest", soft=0.06))
-    m.loft([((0, 1.02, 0), 0.183, 0.128, 2.7), ((0, 1.14, 0), 0.185, 0.13, 2.7), ((0, 1.24, 0), 0.2, 0.135, 2.7)], 12, caps=(False, False))
+    m.loft([((0, 1.0, 0), 0.196, 0.14, 2.7), ((0, 1.12, 0), 0.192, 0.136, 2.7), ((0, 1.24, 0), 0.2, 0.135, 2.7)], 12, caps=(False, False))
     m.pen(cloth, "cloth", "Chest")
     m.loft([((0, 1.36, -0.005), 0.22, 0.14, 2.8), ((0, 1.46, -0.01), 0.21, 0.125, 2.6), ((0, 1.52, -0.012), 0.14, 0.1, 2.3),
             ((0, 1.55, -0.01), 0.085, 0.085, 2.2)], 12, caps=(False, True))
@@ -100,11 +100,11 @@ def torso(m, skeleton, cloth, vest, strap):
 
     # Belt and what hangs on it
     m.pen(strap, "gear", "Pelvis")
-    m.loft([((0, 0.965, 0), 0.214, 0.154, 2.8), ((0, 1.025, 0), 0.206, 0.148, 2.8)], 12)
-    m.box((0.085, 0.062, 0.035), (0, 0.995, 0.152), bevel=0.012, color="plate_dark")
+    m.loft([((0, 0.96, 0), 0.224, 0.164, 2.8), ((0, 1.022, 0), 0.216, 0.158, 2.8)], 12)
+    m.box((0.085, 0.062, 0.035), (0, 0.992, 0.162), bevel=0.012, color="plate_dark")
     with m.both_sides():
-        m.box((0.075, 0.11, 0.06), (0.125, 0.965, 0.15), turn(yaw=18), bevel=0.018, top=(1, 0.85))
-        m.box((0.09, 0.12, 0.07), (0.12, 0.96, -0.15), turn(yaw=-18), bevel=0.018, top=(1, 0.85))
+        m.box((0.075, 0.11, 0.06), (0.125, 0.96, 0.16), turn(yaw=18), bevel=0.018, top=(1, 0.85))
+        m.box((0.09, 0.12, 0.07), (0.12, 0.955, -0.16), turn(yaw=-18), bevel=0.018, top=(1, 0.85))
 
     # The vest: a broad shell, a plate on the chest, straps over the shoulders
     m.pen(vest, "gear", "Chest")
@@ -115,7 +115,7 @@ def torso(m, skeleton, cloth, vest, strap):
     m.box((0.27, 0.17, 0.05), (0, 1.365, 0.178), turn(pitch=-6), bevel=0.022, top=(0.84, 0.9))
     m.box((0.13, 0.045, 0.02), (0, 1.375, 0.208), turn(pitch=-6), bevel=0.008, color="white", material="team")
     for x in (-0.118, 0, 0.118):
-        m.box((0.098, 0.13, 0.06), (x, 1.185, 0.17 - abs(x) * 0.2), turn(yaw=x * 160), bevel=0.018, top=(0.95, 0.8), color=strap, bone="Spine")
+        m.box((0.098, 0.13, 0.06), (x, 1.185, 0.17 - abs(x) * 0.2), turn(yaw=x * 160), bevel=0.018, top=(0.95, 0.8), color=strap)
 
 
 def backpack(m, color):
@@ -125,12 +125,14 @@ def backpack(m, color):
     m.box((0.2, 0.1, 0.025), (0, 1.375, -0.294), turn(pitch=6), bevel=0.01, color="white", material="team")
 
 
-def shoulder_pads(m):
-    with m.both_sides():
-        with m.inside((0.29, 1.44, -0.01), turn(roll=-38)):
-            m.pen("white", "team", "UpperArm_R")
-            m.box((0.2, 0.085, 0.225), (0.0, 0.072, 0), bevel=0.036, top=(0.72, 0.78), shift=(-0.01, 0))
-            m.box((0.05, 0.11, 0.215), (0.088, 0.03, 0), turn(roll=8), bevel=0.022, top=(1, 0.9))
+def shoulder_pads(m, trim):
+    """Domes over the upper arms, in the team's colour: what one sees first of a soldier."""
+    with m.both_sides(), m.inside((0.262, 1.413, -0.01), turn(roll=45)):
+        m.pen("white", "team", "UpperArm_R")
+        m.loft([((0.045, 0.01, 0), 0.122, 0.1, 3.2), ((0.075, 0.01, 0), 0.134, 0.112, 3.2), ((0.105, 0.008, 0), 0.126, 0.104, 3.2),
+                ((0.134, 0.004, 0), 0.09, 0.072, 3), ((0.14, 0.002, 0), 0.05, 0.04, 3)], 12, across=(0, 0, 1))
+        m.loft([((0.04, -0.115, 0), 0.1, 0.045, 3.2), ((0.085, -0.118, 0), 0.104, 0.048, 3.2), ((0.102, -0.118, 0), 0.08, 0.03, 3)], 12,
+               across=(0, 0, 1), color=trim, material="gear")
 
 
 def helmet(m, color, trim):
@@ -142,7 +144,35 @@ def helmet(m, color, trim):
     m.box((0.15, 0.085, 0.09), (0, 1.63, 0.13), turn(pitch=8), bevel=0.028, top=(1.12, 1), color=trim)
     with m.both_sides():
         m.lathe([(0.0, 0.055), (0.035, 0.046)], 10, (0.135, 1.695, -0.02), turn(yaw=90), bevel=0.01, color=trim)
-    m.box((0.06, 0.035, 0.24), (0, 1.868, -0.012), turn(pitch=-1), bevel=0.014, color="white", material="team")
+    crest = [(np.cos(a), np.sin(a)) for a in np.radians(np.linspace(38, 168, 8))]
+    m.prism([(0.176 * z + 0.002, 1.722 + 0.166 * y) for z, y in crest] + [(0.15 * z, 1.722 + 0.14 * y) for z, y in reversed(crest)],
+            0.062, bevel=0.008, color="white", material="team")
+
+
+def mask(m, color, trim):
+    """A heavy head: flat on top, a face plate with a narrow slit, a high collar below."""
+    m.pen(color, "gear", "Head")
+    m.loft([((0, 1.6, -0.01), 0.115, 0.12, 3), ((0, 1.65, -0.004), 0.146, 0.152, 3.2), ((0, 1.74, 0.0), 0.154, 0.162, 3.4),
+            ((0, 1.82, -0.002), 0.146, 0.154, 3.4), ((0, 1.862, -0.006), 0.116, 0.124, 3.2), ((0, 1.872, -0.008), 0.07, 0.08, 3)], 16)
+    m.prism([(0.1, 1.585), (0.165, 1.6), (0.2, 1.66), (0.198, 1.765), (0.17, 1.815), (0.1, 1.83)], 0.235, bevel=0.03, color=trim)
+    m.box((0.19, 0.04, 0.03), (0, 1.722, 0.192), bevel=0.008, color="white", material="visor")
+    m.prism([(0.19, 1.6), (0.212, 1.63), (0.212, 1.69), (0.19, 1.695)], 0.07, bevel=0.012, color="charcoal")
+    with m.both_sides():
+        m.lathe([(0.0, 0.038), (0.03, 0.03)], 8, (0.05, 1.625, 0.182), turn(yaw=28, pitch=14), bevel=0.006, color="charcoal")
+        m.box((0.035, 0.11, 0.12), (0.158, 1.71, -0.01), bevel=0.014, color=trim)
+    m.box((0.11, 0.024, 0.19), (0, 1.868, -0.008), bevel=0.01, color="white", material="team")
+    m.pen(trim, "gear", "Chest")
+    m.arc(0.17, 0.165, 0.1, 0.025, -150, 150, (0, 1.53, -0.015), steps=14, flare=1.12, bevel=0.008)
+
+
+def tanks(m, color):
+    m.pen(color, "gear", "Chest")
+    m.box((0.3, 0.26, 0.08), (0, 1.31, -0.2), bevel=0.024)
+    with m.both_sides():
+        up = turn(pitch=-90)
+        m.lathe([(-0.17, 0.05), (-0.15, 0.072), (0.1, 0.072), (0.13, 0.05)], 10, (0.082, 1.31, -0.275), up, color="plate_dark")
+        m.lathe([(0.0, 0.076), (0.07, 0.076)], 10, (0.082, 1.29, -0.275), up, bevel=0.006, color="white", material="team")
+        m.lathe([(0.12, 0.028), (0.16, 0.028)], 8, (0.082, 1.31, -0.275), up, bevel=0.005, color="charcoal")
 
 
 def ranger(skeleton):
@@ -151,8 +181,19 @@ def ranger(skeleton):
     torso(m, skeleton, "slate", "plate", "slate_dark")
     arms(m, skeleton, "slate", "plate", "glove")
     backpack(m, "slate_dark")
-    shoulder_pads(m)
+    shoulder_pads(m, "plate")
     helmet(m, "plate", "charcoal")
+    return m
+
+
+def breacher(skeleton):
+    m = Model()
+    legs(m, skeleton, "sand", "olive", "strap")
+    torso(m, skeleton, "sand", "olive", "olive_dark")
+    arms(m, skeleton, "sand", "olive", "strap")
+    tanks(m, "olive_dark")
+    shoulder_pads(m, "olive")
+    mask(m, "olive", "sand_dark")
     return m
 
 
@@ -166,7 +207,7 @@ def build(path):
     view.add(Node("PivotHpBar", (0, 2.15, 0), marker="PivotHpBar"))
     view.add(Node("PivotHpChange", (0, 1.95, 0), marker="PivotHpChange"))
     skin = skeleton.skin()
-    for name, body in (("Skin_Ranger", ranger(skeleton)),):
+    for name, body in (("Skin_Ranger", ranger(skeleton)), ("Skin_Breacher", breacher(skeleton))):
         print(f"{name}: {body.triangles()} triangles")
-        view.add(Node(name, mesh=body.parts(skeleton=skeleton), skin=skin))
+        view.add(Node(name, mesh=body.parts(skeleton=skeleton), skin=skin, marker="Skin"))
     write(path, [simulation(), view], MATERIALS, motions.clips(Figure(skeleton, np.array(GRIP) * SCALE)))

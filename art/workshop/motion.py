@@ -8,6 +8,7 @@ from workshop.turns import NONE, about, from_axes, inverse, rotate, times, turn
 
 RATE = 30                       # sampled moments a second; what the eye does not miss is left out again
 FORWARD = np.array([0.0, 0, 1])
+HEEL, TIP = (0, -0.035, -0.255), (0, -0.035, 0.12)     # ends of the sole, from the ball of the foot
 
 
 @dataclass
@@ -103,16 +104,33 @@ class Figure:
 
             names = [f"{name}_{side}" for name in ("UpperLeg", "LowerLeg", "Foot", "Toes")]
             put(names[0], turns["Pelvis"])
-            sole = turn(pitch=foot.pitch, yaw=foot.yaw)
-            ball = skeleton.joint[names[3]]
-            target = np.asarray(foot.at, float) + (0, ball[1], 0) - rotate(sole, ball - skeleton.joint[names[2]])
+            sole, target, rolled = self.plant(names, foot, places[names[0]])
             pole = rotate(turn(yaw=foot.yaw + sign * foot.knee), FORWARD)
             upper, lower, _ = self.bend(*names[:3], places[names[0]], target, pole)
             put(names[0], upper)
             put(names[1], lower)
             put(names[2], sole)
-            put(names[3], times(sole, turn(pitch=-foot.toes)))
+            put(names[3], times(sole, turn(pitch=-foot.toes - rolled)))
         return turns, places
+
+    def plant(self, names, foot, hip):
+        """Turn of the foot and place of the ankle. The ball stays where it is told, or as much higher as keeps heel and toes
+        out of the ground; where the leg is too short, the heel rises."""
+        joint = self.skeleton.joint
+        length = 0.997 * (np.linalg.norm(joint[names[1]] - joint[names[0]]) + np.linalg.norm(joint[names[2]] - joint[names[1]]))
+        ball = np.asarray(foot.at, float) + (0, joint[names[3]][1], 0)
+        nearest = None
+        for more in range(0, 61, 2):
+            sole = turn(pitch=foot.pitch + more, yaw=foot.yaw)
+            heel, tip = rotate(sole, HEEL)[1], rotate(turn(pitch=foot.pitch - foot.toes), TIP)[1]
+            ball[1] = max(joint[names[3]][1] + foot.at[1], -heel, -tip)
+            ankle = ball - rotate(sole, joint[names[3]] - joint[names[2]])
+            distance = np.linalg.norm(ankle - hip)
+            if nearest is None or distance < nearest[0] - 0.001:
+                nearest = distance, sole, ankle, more
+            if distance <= length:
+                break
+        return nearest[1:]
 
     def clip(self, name, seconds, pose_at, loop=False, bones=None):
         """pose_at: from the share of the clip that has passed, 0..1, to a Pose."""

@@ -108,6 +108,14 @@ def picture(path, eye, target, width, height, angle=None, frame=None):
     bpy.ops.render.render(write_still=True)
 
 
+def choice(model, name):
+    """The node to show where a file holds several of a kind (views of a weapon, skins): the one named, or the first."""
+    if name:
+        return model.named(name)
+    kinds = ("ViewHands", "ViewCharacter", "Skin")
+    return next((i for i, node in enumerate(model.nodes) if node.get("extras", {}).get("marker") in kinds), None)
+
+
 def hold(model, pose, weapon):
     """The weapon's shapes where the model holds it."""
     if not weapon:
@@ -119,11 +127,13 @@ def hold(model, pose, weapon):
     return weapon.shapes([pivot @ np.linalg.inv(placed[root]) @ place for place in placed], root)
 
 
-def main(out, name, clip=None):
+def main(out, name, clip=None, moment=None):
     name, _, held = name.partition("+")
+    name, _, chosen = name.partition("/")
     model, weapon = find(name), find(held) if held else None
     if clip and clip not in model.clips:
         sys.exit(f"art/inspect: {name} has no clip {clip}. There are: {', '.join(model.clips) or 'none'}")
+    root = choice(model, chosen)
     bpy.ops.wm.read_factory_settings(use_empty=True)
     files = []
 
@@ -138,29 +148,28 @@ def main(out, name, clip=None):
             material.__defaults__[0].clear()
             stage(None)
             pose = model.pose(clip, model.length(clip) * moment / MOMENTS if clip else 0)
-            show(list(model.shapes(pose)) + list(hold(model, pose, weapon)))
+            show(list(model.shapes(pose, root)) + list(hold(model, pose, weapon)))
             shot((0, 0, 0), (0, 0, 1), width=640 if clip else 1280, height=360 if clip else 720, angle=50)
         return
-    if clip:
+    if clip and moment is None:
         step = 1.5
         for moment in range(MOMENTS):
             pose = model.pose(clip, model.length(clip) * moment / MOMENTS)
             for turned, row in ((90, 0), (20, 1)):
                 spin = spun(turned)
-                moved = [(p @ spin.T, n @ spin.T, *rest) for p, n, *rest in list(model.shapes(pose)) + list(hold(model, pose, weapon))]
-                show(moved, (step * (moment - (MOMENTS - 1) / 2), -row * 2.4, 0))
+                moved = [(p @ spin.T, n @ spin.T, *rest) for p, n, *rest in list(model.shapes(pose, root)) + list(hold(model, pose, weapon))]
+                show(moved, (-step * (moment - (MOMENTS - 1) / 2), -row * 2.4, 0))
         stage(None)
         shot((0, -0.25, 30), (0, -0.25, 0), width=2000, height=820, frame=4.9)
         return
-    pose = model.pose()
-    root = next((i for i, node in enumerate(model.nodes) if node["name"] == "ViewHands"), None)
+    pose = model.pose(clip, float(moment or 0))
     low, high = show(list(model.shapes(pose, root)) + list(hold(model, pose, weapon)))
     stage(low[1] if high[1] - low[1] > 1 else None)
     centre, size = (low + high) / 2, np.linalg.norm(high - low)
     lying = high[1] - low[1] < high[2] - low[2]
     for angle in (30, 120, 210, 300):
         way = np.array([np.sin(np.radians(angle)), 0.35, np.cos(np.radians(angle))])
-        shot(centre + way * size * (1.05 if lying else 1.25), centre, width=800 if lying else 480, height=600, angle=38)
+        shot(centre + way * size * (1.05 if lying else 1.25), centre, width=800 if lying else 600, height=600 if lying else 800, angle=38)
 
 
 def spun(degrees):
