@@ -23,6 +23,8 @@ public class WhoMayKnowWhom
     {
         var gameTypes = Declared(Sources("game"));
         gameTypes.ExceptWith(Declared(Sources("engine")));
+        // Where .NET has a type of the same name, the engine means that one.
+        gameTypes.ExceptWith(new[] { typeof(object), typeof(System.Text.Json.JsonSerializer) }.SelectMany(type => type.Assembly.GetExportedTypes()).Select(type => type.Name));
         Assert.Empty(Uses(Sources("engine"), gameTypes));
     }
 
