@@ -64,8 +64,9 @@ public class ModelTests
         var list = new DrawList();
         list.Fill(_world, View.Perspective(new Vector3(0, 1, -5), Quaternion.Identity, 60, 1, 0.1f, 100));
         var mesh = soldier.GetBelow<SkinnedMeshRenderer>()!.Mesh!;
-        Assert.Equal(mesh.Parts.Length, list.Solid.Length);
-        var first = list.Solid[0].FirstBone;
+        var batches = list.Solid.ToArray().Where(batch => batch.Mesh == mesh).ToArray();
+        Assert.Equal(mesh.Parts.Length, batches.Length);
+        var first = batches[0].FirstBone;
 
         var points = new Vector3[mesh.Positions.Length];
         var middle = Vector3.Zero;

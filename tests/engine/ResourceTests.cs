@@ -154,6 +154,6 @@ public sealed class ResourceTests : IDisposable
         Write("icon.png", Png(kind, upper, lower));
         var texture = new Library(_folder).Load<Texture>("icon")!;
         Assert.Equal((2, 2), (texture.Width, texture.Height));
-        Assert.Equal(pixels, texture.ReadPixels());
+        Assert.Equal(pixels, texture.Pixels.ToArray());
     }
 }
