@@ -209,6 +209,9 @@ public sealed class Animator : Component, IAnimated
 /// <summary>Sets the goals of an animator on the same object, each time its clips have put the bones in place.</summary>
 public interface IPoseListener
 {
-    /// <summary>The bones stand as the clips want them; what is set now pulls them from there.</summary>
+    /// <summary>
+    /// The bones stand as the clips want them; what is set now pulls them from there. A look moves the hands along, and what they
+    /// hold: a goal on the held weapon is best taken from where it ended in the step before.
+    /// </summary>
     void SetGoals(Animator animator);
 }
