@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -79,10 +80,10 @@ public sealed class Material
     }
 
     /// <summary>Numbers (in X) and colours by name.</summary>
-    public IReadOnlyList<(string Name, Vector4 Value)> Values => _values;
+    public ReadOnlySpan<(string Name, Vector4 Value)> Values => CollectionsMarshal.AsSpan(_values);
 
     /// <summary>Textures by name.</summary>
-    public IReadOnlyList<(string Name, Texture? Value)> Textures => _textures;
+    public ReadOnlySpan<(string Name, Texture? Value)> Textures => CollectionsMarshal.AsSpan(_textures);
 
     /// <summary>A material of its own with the same values.</summary>
     public Material Copy() => new(this);

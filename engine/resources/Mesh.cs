@@ -15,7 +15,7 @@ public sealed class Mesh
         Positions = positions;
         Triangles = triangles;
         Parts = parts.Length > 0 ? parts : [new MeshPart(0, triangles.Length)];
-        Bounds = Bounds.Around(positions);
+        Bounds = Bounds.Of(positions);
     }
 
     /// <summary>The name it has in its file.</summary>
@@ -27,7 +27,7 @@ public sealed class Mesh
     /// <summary>Directions away from the surface, of length 1.</summary>
     public ReadOnlyMemory<Vector3> Normals { get; init; }
 
-    /// <summary>Colours that the material's are multiplied with; baked shade lies here.</summary>
+    /// <summary>Colours, as on a screen, that the material's are multiplied with; baked shade lies here.</summary>
     public ReadOnlyMemory<Color> Colors { get; init; }
 
     /// <summary>Places on the texture; (0, 0) is its upper left corner.</summary>
@@ -50,6 +50,18 @@ public sealed class Mesh
 
     /// <summary>The box around all points.</summary>
     public Bounds Bounds { get; }
+
+    /// <summary>Metres from a bone to the farthest point that it alone could carry: skinned points are never further from all bones.</summary>
+    internal float BoneReach => field > 0 ? field : field = MeasureReach();
+
+    float MeasureReach()
+    {
+        var farthest = 0.001f;
+        for (var i = 0; i < Joints.Length; i++)
+            if (Weights.Span[i / 4][i % 4] > 0.01f)
+                farthest = MathF.Max(farthest, Vector3.Transform(Positions.Span[i / 4], Bones.Span[Joints.Span[i]].ToBone).Length());
+        return farthest;
+    }
 }
 
 /// <summary>A run of <see cref="Mesh.Triangles"/> that is drawn with one material.</summary>

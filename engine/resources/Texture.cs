@@ -3,7 +3,9 @@ namespace Engine;
 /// <summary>A picture that can be drawn. Its size is known without decoding it.</summary>
 public class Texture
 {
-    readonly byte[] _pixels;
+    readonly byte[] _pixels = [];
+    readonly PngFile? _file;
+    WeakReference<byte[]>? _decoded;
 
     /// <summary>A picture of four bytes a pixel (red, green, blue, alpha), the upper row first.</summary>
     public Texture(string name, int width, int height, byte[] pixels) : this(name, width, height)
@@ -13,6 +15,8 @@ public class Texture
         _pixels = pixels;
     }
 
+    Texture(string name, PngFile file) : this(name, file.Width, file.Height) => _file = file;
+
     private protected Texture(string name, int width, int height)
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
@@ -20,7 +24,6 @@ public class Texture
         Name = name;
         Width = width;
         Height = height;
-        _pixels = [];
     }
 
     /// <summary>The name it has in its file.</summary>
@@ -38,8 +41,25 @@ public class Texture
     /// <summary>True if the picture repeats beyond its edges, false if its edge goes on.</summary>
     public bool Repeats { get; init; }
 
-    /// <summary>Four bytes a pixel (red, green, blue, alpha), the upper row first. Empty for what is drawn into.</summary>
-    public virtual ReadOnlyMemory<byte> Pixels => _pixels;
+    /// <summary>
+    /// Four bytes a pixel (red, green, blue, alpha), the upper row first; nothing for what is drawn into. A file is decoded when
+    /// this is first asked for, on any thread, and again once nobody has used the pixels for a while.
+    /// </summary>
+    public ReadOnlyMemory<byte> Pixels
+    {
+        get
+        {
+            if (_file is null)
+                return _pixels;
+            if (_decoded is null || !_decoded.TryGetTarget(out var pixels))
+                _decoded = new WeakReference<byte[]>(pixels = _file.ReadPixels());
+            return pixels;
+        }
+    }
+
+    internal static Texture FromPng(string name, byte[] file) => FromPng(name, file, repeats: false);
+
+    internal static Texture FromPng(string name, byte[] file, bool repeats) => new(name, new PngFile(file)) { Repeats = repeats };
 }
 
 /// <summary>A texture that cameras draw into. Exists at once, opaque black, with 32 bits of colour and 16 of depth.</summary>

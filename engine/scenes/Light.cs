@@ -27,4 +27,10 @@ public sealed class Light : Component
 
     /// <summary>True if things in its way cast shadows.</summary>
     public bool CastsShadows { get; set; }
+
+    /// <inheritdoc/>
+    protected internal override void Enabled() => World.Visuals.Add(this);
+
+    /// <inheritdoc/>
+    protected internal override void Disabled() => World.Visuals.Remove(this);
 }

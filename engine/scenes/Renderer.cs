@@ -1,8 +1,13 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>What can be seen of an object. On a server, and wherever nobody draws, it does nothing.</summary>
 public abstract class Renderer : Component
 {
+    Matrix4x4 _matrix;
+    bool _isStale = true;
+
     private protected Renderer()
     {
     }
@@ -22,4 +27,41 @@ public abstract class Renderer : Component
 
     /// <summary>The box in the world that holds all of it.</summary>
     public abstract Bounds Bounds { get; }
+
+    internal int PlaceInVisuals { get; set; }
+
+    /// <summary>From the object's space to the world.</summary>
+    internal Matrix4x4 Matrix
+    {
+        get
+        {
+            if (_isStale)
+            {
+                _isStale = false;
+                _matrix = Transform.ToMatrix();
+                Measure(_matrix);
+            }
+            return _matrix;
+        }
+    }
+
+    /// <summary>The object, or what is shown of it, has changed its place or size.</summary>
+    private protected void Spoil() => _isStale = true;
+
+    /// <summary>Works out what is kept until the next change.</summary>
+    private protected virtual void Measure(in Matrix4x4 matrix)
+    {
+    }
+
+    /// <summary>Adds what a view sees of it.</summary>
+    internal abstract void Draw(DrawList list, in View view);
+
+    /// <inheritdoc/>
+    protected internal override void Woken() => Transform.PlacementChanged += Spoil;
+
+    /// <inheritdoc/>
+    protected internal override void Enabled() => World.Visuals.Add(this);
+
+    /// <inheritdoc/>
+    protected internal override void Disabled() => World.Visuals.Remove(this);
 }

@@ -26,4 +26,10 @@ public sealed class Sky : Component
 
     /// <summary>How much of a distant thing fog may hide, 0 to 1.</summary>
     public float FogMost { get; set; } = 0.8f;
+
+    /// <inheritdoc/>
+    protected internal override void Enabled() => World.Visuals.Add(this);
+
+    /// <inheritdoc/>
+    protected internal override void Disabled() => World.Visuals.Remove(this);
 }

@@ -190,6 +190,15 @@ public class Transform : EngineObject
         return _position + Vector3.Transform(local * _scale, _rotation);
     }
 
+    /// <summary>The matrix that takes points of this object's space to the world.</summary>
+    internal Matrix4x4 ToMatrix()
+    {
+        Update();
+        var matrix = Matrix4x4.CreateScale(_scale) * Matrix4x4.CreateFromQuaternion(_rotation);
+        matrix.Translation = _position;
+        return matrix;
+    }
+
     /// <summary>A point of the world in this object's space.</summary>
     public Vector3 ToLocal(Vector3 world)
     {
@@ -209,6 +218,15 @@ public class Transform : EngineObject
     {
         Position = position;
         Rotation = rotation;
+    }
+
+    /// <summary>Sets the whole local placement in one go.</summary>
+    internal void SetLocal(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        LocalPosition = position;
+        _localRotation = rotation;
+        _localScale = scale;
+        Moved();
     }
 
     /// <summary>The first direct child of a name, or one below it by a path with "/"; null if there is none.</summary>

@@ -36,6 +36,19 @@ public readonly struct View
     /// <summary>From the world to clip space.</summary>
     public Matrix4x4 Matrix { get; }
 
+    /// <summary>The six planes that hold what is seen; a point inside is on the positive side of each.</summary>
+    internal void GetPlanes(Span<Plane> planes)
+    {
+        var m = Matrix;
+        var (x, y, z, w) = (new Vector4(m.M11, m.M21, m.M31, m.M41), new Vector4(m.M12, m.M22, m.M32, m.M42), new Vector4(m.M13, m.M23, m.M33, m.M43), new Vector4(m.M14, m.M24, m.M34, m.M44));
+        planes[0] = new Plane(w + x);
+        planes[1] = new Plane(w - x);
+        planes[2] = new Plane(w + y);
+        planes[3] = new Plane(w - y);
+        planes[4] = new Plane(w + z);
+        planes[5] = new Plane(w - z);
+    }
+
     /// <summary>A view that makes far things small; the field of view is the vertical one, in degrees.</summary>
     public static View Perspective(Vector3 position, Quaternion rotation, float fieldOfView, float aspect, float near, float far, int layers = Engine.Layers.All)
     {
