@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 using System.Numerics;
 using Engine;
 
-namespace Tests.Engine.UI;
+namespace Tests.EngineLayer;
 
 /// <summary>Paints a world's canvases into memory, point by point, as a graphics card would.</summary>
 sealed class Painter
