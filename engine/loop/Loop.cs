@@ -20,7 +20,7 @@ public sealed class Loop(Clock clock)
         var last = clock.Now;
         while (!world.IsQuitting)
         {
-            Sleep(last + frame);
+            clock.WaitUntil(last + frame);
             var now = clock.Now;
             world.Step(now - last);
             last = now;
@@ -34,21 +34,11 @@ public sealed class Loop(Clock clock)
         var done = 0L;
         while (!world.IsQuitting)
         {
-            Sleep(start + (done + 1) * Half);
+            clock.WaitUntil(start + (done + 1) * Half);
             // Whole halves only: measured times would beat against the fixed step and bring none, then two.
-            var due = (long)((clock.Now - start) / Half);
+            var due = (long)((clock.Now - start) / Half + 1e-6);
             world.Step((due - done) * Half);
             done = due;
-        }
-    }
-
-    void Sleep(double until)
-    {
-        var left = until - clock.Now;
-        while (left > 0)
-        {
-            Thread.Sleep(TimeSpan.FromMilliseconds(Math.Ceiling(left * 1000)));
-            left = until - clock.Now;
         }
     }
 }

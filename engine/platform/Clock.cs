@@ -9,6 +9,9 @@ public abstract class Clock
     /// <summary>The date and time in UTC.</summary>
     public abstract DateTime Utc { get; }
 
+    /// <summary>Returns once <see cref="Now"/> has reached a time.</summary>
+    public abstract void WaitUntil(double time);
+
     /// <summary>The date and time where the player is.</summary>
     public DateTime Local => TimeZoneInfo.ConvertTimeFromUtc(Utc, TimeZoneInfo.Local);
 }
@@ -23,6 +26,13 @@ public sealed class MachineClock : Clock
 
     /// <inheritdoc/>
     public override DateTime Utc => DateTime.UtcNow;
+
+    /// <inheritdoc/>
+    public override void WaitUntil(double time)
+    {
+        for (var left = time - Now; left > 0; left = time - Now)
+            Thread.Sleep(TimeSpan.FromMilliseconds(Math.Ceiling(left * 1000)));
+    }
 }
 
 /// <summary>A clock that stands still until somebody advances it.</summary>
@@ -39,6 +49,9 @@ public sealed class ManualClock : Clock
 
     /// <inheritdoc/>
     public override DateTime Utc => _start.AddSeconds(_now);
+
+    /// <summary>Nothing to wait for: the clock is moved there.</summary>
+    public override void WaitUntil(double time) => _now = Math.Max(_now, time);
 
     /// <summary>Moves the clock on. Refuses to turn it back.</summary>
     public void Advance(double seconds)

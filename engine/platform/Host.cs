@@ -12,6 +12,18 @@ public sealed partial class Host
     /// <summary>Templates, scenes and files. Worlds of one process may share one: what it holds never changes.</summary>
     public Library Library { get; init; } = new();
 
+    /// <summary>Where the program keeps its things.</summary>
+    public Folders Folders { get; init; } = new("data", Path.Combine(Path.GetTempPath(), "engine"));
+
+    /// <summary>Where messages to whoever started the program go.</summary>
+    public MessageConsole Console { get; init; } = new();
+
+    /// <summary>The chance that everything in the world shares. A test hands in one with a seed.</summary>
+    public RandomNumbers Random { get; init; } = new();
+
+    /// <summary>What the player's machine remembers.</summary>
+    public Preferences Preferences => field ??= new Preferences(Folders.User, Console);
+
     /// <summary>Where pictures go.</summary>
     public IScreen Screen { get; init; } = new NoScreen();
 }

@@ -1,4 +1,6 @@
 using Core.Logging;
+using Core.Serialization;
+using Engine;
 
 namespace Tests.Core;
 
@@ -142,5 +144,29 @@ public class Logs : IDisposable
 
         log.Log("tag", 20, new string('x', MemoryLogHandler.MaxSize));
         Assert.Equal((0, 0, 0), (log.LogRecords.Count, log.CurrentSize, log.GetFullLog().Length));
+    }
+
+    [Fact]
+    public void LevelsOfTagsCanBeStored()
+    {
+        JsonSerializer serializer = new(new JsonTypes());
+        SerializableLogLevelsHolder levels = new(serializer), read = new(serializer);
+        levels.SetLogLevel("LoggerAi", 30);
+        read.SetData(levels.GetData());
+        Assert.Equal((30, 0), (read.GetLogLevel("LoggerAi"), read.GetLogLevel("LoggerShop")));
+
+        Assert.Throws<SerializationException>(() => read.SetData("no JSON"u8.ToArray()));
+        Assert.Equal(["LoggerAi"], read.GetTags());
+    }
+
+    [Fact]
+    public void TheConsoleGetsBareMessages()
+    {
+        StringWriter output = new(), errors = new();
+        EngineLogHandler log = new(new MessageConsole(output, errors));
+        log.Log("tag", 29, "info");
+        log.Log("tag", 35, "warning");
+        log.Log("tag", 50, "exception");
+        Assert.Equal((output.ToString(), errors.ToString()), ($"info{Environment.NewLine}", $"warning{Environment.NewLine}exception{Environment.NewLine}"));
     }
 }

@@ -1,5 +1,6 @@
 using Core.EventSystem;
 using Core.Logging;
+using Engine;
 using Game.Utilities;
 
 namespace Core.ErrorHandling;
@@ -21,13 +22,15 @@ public class SelfExceptionProcessor : IExceptionProcessor
     }
 }
 
-public class LogExceptionProcessor : IExceptionProcessor
+public class LogExceptionProcessor(MessageConsole? console = null) : IExceptionProcessor
 {
+    readonly MessageConsole _console = console ?? new();
+
     public void ProcessException(Exception exception, EventHandler onProcessingFinished)
     {
         var text = Utils.GetTextForException(exception);
         ExceptionsLogger.LogException(text);
-        Console.Error.WriteLine(text);
+        _console.Error(text);
         onProcessingFinished(this, EventArgs.Empty);
     }
 }

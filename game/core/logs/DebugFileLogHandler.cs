@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine;
 
 namespace Core.Logging;
 
@@ -32,7 +33,7 @@ public class DebugFileLogHandler(string logsPath, string logPrefix = "") : ILogH
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             if (!_failureReported)
-                Console.Error.WriteLine($"Log records are lost, {_path} cannot be written: {error.Message}");
+                new MessageConsole().Error($"Log records are lost, {_path} cannot be written: {error.Message}");
             _failureReported = true;
         }
     }

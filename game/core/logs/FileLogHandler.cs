@@ -1,4 +1,5 @@
 using System.Text;
+using Engine;
 
 namespace Core.Logging;
 
@@ -41,7 +42,7 @@ public class FileLogHandler : ILogHandler
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             if (!_failureReported)
-                Console.Error.WriteLine($"Log records are lost, {GetLogFilePath(_filesCount)} cannot be written: {error.Message}");
+                new MessageConsole().Error($"Log records are lost, {GetLogFilePath(_filesCount)} cannot be written: {error.Message}");
             _failureReported = true;
         }
     }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Engine;
 
 namespace EngineCore.CoroutineSystem;
 
@@ -84,7 +85,7 @@ public sealed class EnumeratorCoroutineProcessor(ITimeProvider? timeProvider, IE
             case CoroutineSystemWaitForSeconds wait:
                 _secondsLeft = wait.Seconds;
                 break;
-            case CustomWait:
+            case CustomWait or SceneLoad:
                 _waitsFor = value;
                 break;
             case IEnumerator nested:
@@ -114,6 +115,9 @@ public sealed class EnumeratorCoroutineProcessor(ITimeProvider? timeProvider, IE
                 break;
             case CustomWait wait:
                 isOver = !wait.KeepWaiting;
+                break;
+            case SceneLoad load:
+                isOver = load.IsDone;
                 break;
         }
         // Either may have stopped or paused this very routine.

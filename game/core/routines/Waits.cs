@@ -1,4 +1,5 @@
 using Core.EventSystem;
+using Engine;
 
 namespace EngineCore.CoroutineSystem;
 
@@ -39,6 +40,28 @@ public class WaitForGameEvent<T> : CustomWait
         Args = args;
         Dispatched = true;
         ClearSubscription();
+    }
+}
+
+/// <summary>Gives up after some seconds of the world's game time.</summary>
+public class WaitForGameEventWithTimeout<T>(World world, IGameEvent<T> gameEvent, float timeout) : WaitForGameEvent<T>(gameEvent)
+{
+    readonly double _timeEnd = world.GameTime + timeout;
+
+    public bool FinishedByTimeout { get; private set; }
+
+    public override bool KeepWaiting
+    {
+        get
+        {
+            if (Dispatched || FinishedByTimeout)
+                return false;
+            if (world.GameTime < _timeEnd)
+                return true;
+            FinishedByTimeout = true;
+            ClearSubscription();
+            return false;
+        }
     }
 }
 
