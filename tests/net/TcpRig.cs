@@ -125,7 +125,18 @@ sealed class TcpRig : IErrorHandler, IDisposable
     {
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
         socket.Connect(IPAddress.Loopback, Port);
+        _ends.Add(socket);
         return socket;
+    }
+
+    /// <summary>Ends a client before the rig does.</summary>
+    public void Drop(ref Socket? rawClient)
+    {
+        if (rawClient is null)
+            return;
+        _ends.Remove(rawClient);
+        rawClient.Dispose();
+        rawClient = null;
     }
 
     public void Dispose()

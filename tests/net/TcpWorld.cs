@@ -35,12 +35,12 @@ public sealed class TcpWorld : IDisposable
     public void Honest_clients_notice_nothing_of_the_others()
     {
         var honest = Enumerable.Range(0, 3).Select(_ => new Honest(_rig.Client(_server))).ToArray();
-        Socket?[] others = new Socket?[8];
+        var others = new Socket?[8];
         Live(10);
         var before = GC.GetTotalMemory(forceFullCollection: true);
         Live(SimulatedSeconds);
-        foreach (var other in others)
-            other?.Dispose();
+        for (var i = 0; i < others.Length; i++)
+            _rig.Drop(ref others[i]);
         Run(4);
         var after = GC.GetTotalMemory(forceFullCollection: true);
 
@@ -97,8 +97,7 @@ public sealed class TcpWorld : IDisposable
                     break;
                 case 5: // in and out
                     peer.LingerState = new(_random.Next(2) == 0, 0);
-                    peer.Dispose();
-                    peer = null;
+                    _rig.Drop(ref peer);
                     break;
                 default: // broken messages
                     peer.Send(BrokenMessage());
@@ -111,8 +110,7 @@ public sealed class TcpWorld : IDisposable
         catch (SocketException)
         {
             // Thrown out. It comes back.
-            peer?.Dispose();
-            peer = null;
+            _rig.Drop(ref peer);
         }
     }
 
