@@ -29,6 +29,24 @@ public sealed class TcpServers : IDisposable
     }
 
     [Fact]
+    public void What_the_factories_make_finds_each_other()
+    {
+        _rig.Server().StopServer();
+        _rig.Tick();
+        var server = new INetServerFactory(_rig.Scheduler, _rig, _rig.World).GetServer();
+        var client = new INetClientFactory(_rig.Scheduler, _rig, _rig.World).GetClient();
+
+        server.SetConfig(new NetConfig { port = _rig.Port });
+        server.StartServer();
+        _rig.Scheduler.StartCoroutine(client.StartConnection("127.0.0.1", _rig.Port));
+        _rig.Until(() => client.IsConnected && server.ConnectedCount == 1);
+
+        client.Disconnect();
+        server.StopServer();
+        _rig.Tick();
+    }
+
+    [Fact]
     public void A_stop_is_over_in_the_next_update_and_the_server_starts_anew()
     {
         var server = _rig.Server();
