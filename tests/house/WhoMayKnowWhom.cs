@@ -38,7 +38,8 @@ public class WhoMayKnowWhom
 
     static IEnumerable<string> Uses(IEnumerable<string> files, HashSet<string> types) =>
         from file in files
-        from Match word in Regex.Matches(Code(file), @"\b[A-Z]\w+\b")
+        // A name before a bracket is a method, unless something new is made.
+        from Match word in Regex.Matches(Code(file), @"(?<=\bnew\s+)[A-Z]\w+\b|\b[A-Z]\w+\b(?!\s*\()")
         where types.Contains(word.Value)
         select $"{file} names {word.Value}";
 

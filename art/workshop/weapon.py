@@ -1,0 +1,46 @@
+"""What all weapons share: a view for the player's hands and one for the character, both made of the same shapes.
+
+A weapon points along Z; its origin is the middle of the right hand's grip.
+"""
+import numpy as np
+
+from workshop.gltf import Node, write
+from workshop.hand import GRIP, SCALE
+from workshop.model import Model
+from workshop.turns import NONE, rotate
+
+MATERIALS = {
+    "matte": {"pbrMetallicRoughness": {"metallicFactor": 0.0, "roughnessFactor": 0.65}},
+    "metal": {"pbrMetallicRoughness": {"metallicFactor": 0.35, "roughnessFactor": 0.38}},
+    "glass": {"pbrMetallicRoughness": {"metallicFactor": 0.0, "roughnessFactor": 0.08}},
+    "glow": {"pbrMetallicRoughness": {"metallicFactor": 0.0, "roughnessFactor": 0.5}, "emissiveFactor": [0.1, 0.95, 0.55]},
+}
+
+
+def left_hand(at, turned=NONE):
+    """Where the soldier's left hand (the bone, at the wrist) goes to hold the weapon at a point."""
+    return np.asarray(at, float) - rotate(turned, np.array(GRIP) * SCALE * (-1, 1, 1)), turned
+
+
+def write_weapon(path, moving, markers, fore=None):
+    """moving: part -> (its own origin, function that draws it into a model with or without detail); "Body" stands still.
+
+    fore: (point, turn) at which the left hand holds it.
+    """
+    roots = []
+    for view, detail in (("ViewHands", True), ("ViewCharacter", False)):
+        root = Node(view, marker=view)
+        triangles = 0
+        for name, (origin, draw) in moving.items():
+            model = Model()
+            draw(model, detail)
+            triangles += model.triangles()
+            model.points = [point - origin for point in model.points]
+            root.add(Node(name, origin, mesh=model.parts(reach=0.12), **({} if name == "Body" else {"marker": name})))
+        for name, place in markers.items():
+            root.add(Node(name, place, marker=name))
+        if fore and not detail:
+            root.add(Node("GripLeft", *left_hand(*fore), marker="GripLeft"))
+        print(f"{view}: {triangles} triangles")
+        roots.append(root)
+    write(path, roots, MATERIALS)
