@@ -7,7 +7,7 @@ BORE = 0.088
 MAGAZINE = (0, 0.035, 0.1)
 SLIDE = (0.03, 0.105, 0.045)
 FORE = ((0, 0.062, 0.27), turn(pitch=-8, yaw=34, roll=62))
-MARKERS = {"Muzzle": (0, BORE, 0.545), "Ejector": (0.03, 0.1, 0.07), "Sight": (0, 0.172, 0.02)}
+MARKERS = {"Muzzle": (0, BORE, 0.545), "Ejector": (0.03, 0.1, 0.07), "Sight": (0, 0.168, 0.02)}
 
 
 def body(m, detail):
@@ -26,7 +26,8 @@ def body(m, detail):
     # Barrel
     m.pen("steel", "metal")
     m.lathe([(0.38, 0.014), (0.49, 0.014)], 10 if detail else 6, (0, BORE, 0))
-    m.lathe([(0.475, 0.02), (0.485, 0.024), (0.53, 0.024), (0.54, 0.019)], 10 if detail else 6, (0, BORE, 0), color="black")
+    muzzle = [(0.475, 0.02), (0.485, 0.024), (0.53, 0.024), (0.54, 0.019)]
+    m.lathe(muzzle + [(0.54, 0.011), (0.51, 0.009)] if detail else muzzle, 10 if detail else 6, (0, BORE, 0), color="black")
     # Sight
     m.pen("black", "metal")
     m.box((0.034, 0.016, 0.11), (0, 0.133, 0.045), bevel=0.004)
@@ -37,6 +38,7 @@ def body(m, detail):
         m.box((0.007, 0.05, 0.05), (x, 0.163, 0.045), bevel=0.0025)
     m.box((0.05, 0.007, 0.05), (0, 0.19, 0.045), bevel=0.0025)
     m.box((0.05, 0.012, 0.056), (0, 0.143, 0.045), bevel=0.003)
+    m.box((0.0026, 0.0026, 0.001), (0, 0.168, 0.06), color="white", material="glow")
     for k in range(4):
         m.box((0.036, 0.01, 0.012), (0, 0.136, 0.225 + 0.034 * k), bevel=0.003)
         for x in (-0.031, 0.031):

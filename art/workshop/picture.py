@@ -177,7 +177,7 @@ def main(out, name, clip=None, moment=None):
     lying = high[1] - low[1] < high[2] - low[2]
     for angle in (30, 120, 210, 300):
         way = np.array([np.sin(np.radians(angle)), 0.35, np.cos(np.radians(angle))])
-        shot(centre + way * size * (1.05 if lying else 1.25), centre, width=800 if lying else 600, height=600 if lying else 800, angle=38)
+        shot(centre + way * size * (1.2 if lying else 1.25), centre, width=800 if lying else 600, height=600 if lying else 800, angle=38)
 
 
 def spun(degrees):
