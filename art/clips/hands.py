@@ -3,7 +3,7 @@ from dataclasses import dataclass, field
 
 import numpy as np
 
-from pieces import rifle
+from pieces import grenade, rifle, sniper, splitter
 from workshop.gltf import Clip
 from workshop.motion import RATE, ease, frame, slerp, through, thinned
 from workshop.turns import NONE, inverse, rotate, times, turn
@@ -18,6 +18,8 @@ PULL = {**TRIGGER, "Index": (26, 64)}
 CRADLE = dict(Index=(26, 38), Middle=(30, 44), Ring=(32, 48), Little=(34, 52), Thumb=((-0.4, 0.62, 0.66), (-0.85, 0.25, 0.46)))
 CLASP = dict(Index=(50, 62), Middle=(54, 64), Ring=(56, 66), Little=(58, 70), Thumb=((-0.55, 0.5, 0.66), (-0.85, 0.05, 0.5)))
 LOOSE = dict(Index=(10, 14), Middle=(16, 18), Ring=(20, 22), Little=(24, 26), Thumb=((-0.3, 0.7, 0.6), (-0.4, 0.55, 0.7)))
+PINCH = dict(Index=(46, 52), Middle=(52, 56), Ring=(64, 70), Little=(70, 76), Thumb=((-0.66, 0.36, 0.66), (-0.72, -0.05, 0.7)))
+AROUND = dict(Index=(46, 58), Middle=(48, 60), Ring=(50, 60), Little=(54, 62), Thumb=((-0.72, 0.5, 0.48), (-0.88, 0.0, 0.46)))
 
 
 @dataclass
@@ -55,13 +57,15 @@ def between(a, b, share):
 
 
 class Kind:
-    """A weapon as the hands know it."""
+    """A weapon as the hands know it. well: where the left hand clasps the magazine, from the grip."""
 
-    def __init__(self, name, weapon, home, weight=1.0):
-        self.name, self.home, self.weight = name, np.array(home), weight
+    def __init__(self, name, weapon, home, well=(0, 0, 0), weight=1.0, bolt=False):
+        self.name, self.home, self.weight, self.bolt = name, np.array(home), weight, bolt
         self.magazine, self.slide = np.array(weapon.MAGAZINE), np.array(weapon.SLIDE)
         self.fore, self.fore_turn = np.array(weapon.FORE[0]), weapon.FORE[1]
-        self.well = np.array([0, -0.055, 0.12])
+        self.well = np.array(well)
+        # How far the hands move to bring the sight before the eye.
+        self.zoom = -(self.home + weapon.MARKERS["Sight"]) * (1, 1, 0) - (0, 0, 0.1) if "Sight" in weapon.MARKERS else None
 
     def at(self, shift=(0, 0, 0), **angles):
         return self.home + shift, turn(**angles)
@@ -99,7 +103,9 @@ def record(skeleton, pivots, kind, name, seconds, moment_at, loop=False):
             for bone, bent in bend(fingers).items():
                 put(skeleton.nodes[f"{bone}_{side}"], "rotation", bent if sign > 0 else bent * (1, -1, -1, 1))
     tolerance = {"translation": 0.0003, "rotation": 0.001}
-    return Clip(f"{kind.name}_{name}", [(node, path, *thinned(moments, np.array(rows), tolerance[path])) for node, path, rows in tracks.values()])
+    channels = [(node, path, *thinned(moments, np.array(rows), tolerance[path])) for node, path, rows in tracks.values()]
+    extras = {"HandPositionOffsetAtZoom": [round(float(v), 4) for v in kind.zoom]} if name == "Aim" and kind.zoom is not None else None
+    return Clip(f"{kind.name}_{name}", channels, extras)
 
 
 def long_gun(kind):
@@ -166,13 +172,88 @@ def long_gun(kind):
         return Moment(weapon, (hand, slerp(fore_turn, grab_turn, grab), grip), magazine=magazine,
                       slide=0.04 * float(through(t, (0.74, 0), (0.79, 1), (0.83, 0))))
 
+    def bolt(t):
+        """A hard kick; then the right hand throws the bolt and takes the grip again."""
+        shot = kick(4.5, 0)(min(1, t * 2.4))
+        tip = float(through(t, (0.22, 0), (0.34, 1), (0.74, 1), (0.9, 0)))
+        place, turned = kind.at(shot.weapon[0] - kind.home + (-0.008 * tip, -0.012 * tip, -0.02 * tip), pitch=-4 * tip, roll=9 * tip)
+        turned = times(turned, shot.weapon[1])
+        back = float(through(t, (0.42, 0), (0.53, 1), (0.6, 1), (0.7, 0)))
+        knob = place + rotate(turned, kind.slide + (0.034, -0.012, -0.006 - 0.07 * back))
+        grip_turn = times(turned, turn(pitch=17, yaw=-3))
+        reach = float(through(t, (0.22, 0), (0.4, 1), (0.7, 1), (0.86, 0)))
+        hand = place + (knob - place) * reach + rotate(turned, (0.04 * np.sin(np.pi * reach), 0, 0))
+        fingers = between(TRIGGER, PINCH, reach)
+        return Moment((place, turned), kind.hold((place, turned)), right=(hand, slerp(grip_turn, times(turned, turn(pitch=-14, yaw=-20, roll=-24)), reach), fingers),
+                      slide=0.07 * back)
+
+    repeat = ("Repeat", 1.1, bolt, False) if kind.bolt else ("Repeat", 0.45, kick(3.2, 0.04), False)
     return [("Activate", 0.6, activate, False), ("Idle", 3.0, idle, True), ("Walk", 0.86, stride(1 / w, 0), True), ("Run", 0.62, stride(2.4 / w, 1), True),
-            ("Aim", 3.0, aim, True), ("Jump", 0.5, jump, False), ("Reload", 2.0, reload, False),
-            ("Shoot", 0.1, kick(1.0, 0.03), True), ("Repeat", 0.45, kick(3.2, 0.04), False)]
+            ("Aim", 3.0, aim, True), ("Jump", 0.5, jump, False), ("Reload", 2.0, reload, False), ("Shoot", 0.1, kick(1.0, 0.03), True), repeat]
+
+
+def thrown(kind):
+    """The clips of what is thrown: the right hand holds it, the left one pulls the pin."""
+    rest = (np.array([-0.21, -0.3, 0.34]), turn(pitch=-20, yaw=20, roll=30), CLASP)
+
+    def holding(weapon, left=rest, fingers=AROUND, slip=0.0):
+        place, turned = weapon
+        return Moment(weapon, left, right=(place + rotate(turned, (0.027, -0.004, -0.004)) - (0, slip, 0), times(turned, turn(yaw=-14)), fingers))
+
+    def base(shift=(0, 0, 0), pitch=0.0, yaw=0.0, roll=0.0):
+        return kind.at(shift, pitch=-24 + pitch, yaw=-12 + yaw, roll=-8 + roll)
+
+    def idle(t):
+        breath = np.sin(2 * np.pi * t)
+        return holding(base((0, 0.002 * breath, 0), pitch=0.5 * breath))
+
+    def stride(size):
+        def at(t):
+            side, up = np.sin(2 * np.pi * t), -np.cos(4 * np.pi * t)
+            left = (rest[0] + (0.01 * size * side, 0.012 * size * (1 + up), 0.035 * size * side), rest[1], rest[2])
+            return holding(base((0.005 * size * side, 0.006 * size * up, -0.014 * size * side), pitch=2 * size * side), left)
+        return at
+
+    def activate(t):
+        down = 1 - float(through(t, (0, 0), (0.6, 1.05), (0.8, 0.99), (1, 1)))
+        return holding(base((0.05 * down, -0.3 * down, -0.05 * down), pitch=40 * down))
+
+    def aim(t):
+        """Pin out, arm drawn back; the left hand points the way."""
+        breath = np.sin(2 * np.pi * t)
+        left = (np.array([-0.16, -0.17, 0.5 + 0.002 * breath]), turn(pitch=-24, yaw=14, roll=66), LOOSE)
+        return holding(base((0.07, 0.07 + 0.002 * breath, -0.08), pitch=-22, roll=-6), left)
+
+    def jump(t):
+        lag = float(through(t, (0, 0), (0.25, 1), (1, -0.35)))
+        return holding(base((0, -0.024 * lag, 0), pitch=5 * lag))
+
+    def throw(t):
+        """Back over the shoulder, forward, out of the hand; the next one comes up from below."""
+        moved = through(t, (0, (0, 0, 0)), (0.2, (0.1, 0.13, -0.2)), (0.27, (0.08, 0.17, -0.16)), (0.36, (-0.07, 0.2, 0.2)), (0.48, (-0.2, -0.16, 0.14)),
+                        (0.58, (-0.2, -0.4, 0.0)), (0.7, (0.05, -0.4, -0.05)), (0.93, (0, 0.006, 0)), (1, (0, 0, 0)))
+        pitch = float(through(t, (0, 0), (0.24, -52), (0.36, 34), (0.5, 80), (0.6, 80), (0.7, 40), (0.93, 0)))
+        free = float(through(t, (0.32, 0), (0.38, 1), (0.6, 1), (0.66, 0)))
+        ahead = float(through(t, (0, 0), (0.2, 1), (0.34, 0)))
+        left = (rest[0] + np.array([0.05, 0.14, 0.16]) * ahead, slerp(rest[1], turn(pitch=-24, yaw=14, roll=66), ahead), between(CLASP, LOOSE, ahead))
+        now = holding(base(moved, pitch=pitch), left, between(AROUND, LOOSE, free))
+        if 0.36 < t < 0.68:
+            # Gone: far ahead, then out of sight below until the hand has fetched the next.
+            flight = (t - 0.36) / 0.08
+            now.weapon = (np.array([0.05, 0.05 + 0.5 * flight - 0.3 * flight ** 2, 0.6 + 5 * flight]) if flight < 1 else np.array([0.2, -3, 0.2]), now.weapon[1])
+        return now
+
+    return [("Activate", 0.6, activate, False), ("Idle", 3.0, idle, True), ("Walk", 0.86, stride(1), True), ("Run", 0.62, stride(2.2), True),
+            ("Aim", 2.0, aim, True), ("Jump", 0.5, jump, False), ("Reload", 0.8, activate, False), ("Throw", 1.0, throw, False)]
+
+
+KINDS = (
+    (Kind("Rifle", rifle, (0.13, -0.185, 0.4), well=(0, -0.055, 0.12)), long_gun),
+    (Kind("Sniper", sniper, (0.13, -0.18, 0.42), well=(0, -0.035, 0.12), weight=1.4, bolt=True), long_gun),
+    (Kind("Splitter", splitter, (0.14, -0.195, 0.42), well=(0, 0.0, 0.135), weight=1.25), long_gun),
+    (Kind("Grenade", grenade, (0.15, -0.11, 0.4)), thrown),
+)
 
 
 def clips(skeleton, pivots):
-    made = []
-    for kind, motions in ((Kind("Rifle", rifle, (0.13, -0.185, 0.4)), long_gun),):
-        made += [record(skeleton, pivots, kind, *row) for row in motions(kind)]
-    return made
+    return [record(skeleton, pivots, kind, *row) for kind, motions in KINDS for row in motions(kind)]

@@ -7,6 +7,7 @@ from workshop.weapon import write_weapon
 NAME = "models/grenade"
 MAGAZINE = SLIDE = (0, 0, 0)
 FORE = ((0, 0, 0), turn())
+MARKERS = {}
 
 
 def body(m, detail):
@@ -40,4 +41,4 @@ def ring(m, detail):
 
 
 def build(path):
-    write_weapon(path, {"Body": ((0, 0, 0), body), "Pin": ((-0.012, 0.054, 0), ring)}, {})
+    write_weapon(path, {"Body": ((0, 0, 0), body), "Pin": ((-0.012, 0.054, 0), ring)}, MARKERS)

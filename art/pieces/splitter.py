@@ -32,7 +32,10 @@ def body(m, detail):
         return
     m.pen("white", "glow")
     for x in (-0.0395, 0.0395):
-        m.box((0.003, 0.008, 0.1), (x, 0.125, 0.12), turn(pitch=0), bevel=0.001)
+        m.box((0.003, 0.008, 0.1), (x, 0.125, 0.12), bevel=0.001)
+        # How full the charge is
+        for k in range(4):
+            m.box((0.005, 0.018, 0.02), (x * 1.04, 0.096, -0.022 + 0.028 * k), bevel=0.0015)
         m.box((0.004, 0.006, 0.1), (x * 0.72, 0.122, 0.34), turn(pitch=2), bevel=0.001)
     m.pen("charcoal", "metal")
     for x in (-0.04, 0.04):

@@ -156,7 +156,7 @@ def main(out, name, clip=None, moment=None):
             material.__defaults__[0].clear()
             stage(None)
             pose = model.pose(clip, model.length(clip) * share if strip else float(moment or 0))
-            show(list(model.shapes(pose, root)) + list(hold(model, pose, weapon)))
+            show(list(model.shapes(pose, root)) + list(hold(model, pose, weapon)), model.clips[clip].get("extras", {}).get("HandPositionOffsetAtZoom", (0, 0, 0)))
             shot((0, 0, 0), (0, 0, 1), width=640 if strip else 1280, height=360 if strip else 720, angle=55)
         return
     if clip and moment is None:
