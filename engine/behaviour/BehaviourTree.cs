@@ -1,0 +1,57 @@
+namespace Engine;
+
+/// <summary>A mind at work. Its owner updates it by hand.</summary>
+public sealed class BehaviourTree(Node root, object agent, Blackboard board, RandomNumbers random)
+{
+    Action<bool>? _done;
+
+    /// <summary>What the mind knows.</summary>
+    public Blackboard Board { get; } = board;
+
+    /// <summary>Where its chances come from.</summary>
+    public RandomNumbers Random { get; } = random;
+
+    /// <summary>True between its start and its end.</summary>
+    public bool IsRunning { get; private set; }
+
+    internal object Agent { get; } = agent;
+
+    /// <summary>Starts it from the top. The callback hears once how it ended.</summary>
+    public void Start(Action<bool>? done = null)
+    {
+        if (IsRunning)
+            throw new InvalidOperationException("The tree is running already.");
+        root.Prepare(this);
+        _done = done;
+        IsRunning = true;
+    }
+
+    /// <summary>One tick. What a task throws comes out here. Does nothing once the tree has ended.</summary>
+    public void Update(float seconds)
+    {
+        if (!IsRunning)
+            return;
+        var outcome = root.Tick(seconds);
+        if (outcome != Outcome.Running)
+            Finish(outcome == Outcome.Success);
+    }
+
+    /// <summary>Interrupts whatever runs and ends the tree.</summary>
+    public void Stop(bool success)
+    {
+        if (!IsRunning)
+            return;
+        root.Interrupt();
+        Finish(success);
+    }
+
+    void Finish(bool success)
+    {
+        if (!IsRunning)
+            return;
+        IsRunning = false;
+        var done = _done;
+        _done = null;
+        done?.Invoke(success);
+    }
+}

@@ -1,0 +1,80 @@
+namespace Engine;
+
+/// <summary>One service of a container. All the names it gets lead to the same object.</summary>
+public sealed class Binding
+{
+    readonly Container _container;
+    readonly bool _isSingle;
+    bool _isUnderConstruction;
+    object? _instance;
+
+    internal Binding(Container container, Type type, bool isSingle, object? instance)
+    {
+        _container = container;
+        Type = type;
+        _isSingle = isSingle;
+        _instance = instance;
+    }
+
+    internal Type Type { get; }
+
+    internal bool HasAllInterfaces { get; private set; }
+
+    internal object? Instance => _instance;
+
+    /// <summary>Found by its own type. Never started or stopped by the container.</summary>
+    public Binding AsSelf() => Named(Type);
+
+    /// <summary>Found by one type that it is or implements.</summary>
+    public Binding As<T>()
+    {
+        if (!Type.IsAssignableTo(typeof(T)))
+            throw new ArgumentException($"{Type.Name} is no {typeof(T).Name}.");
+        return Named(typeof(T));
+    }
+
+    /// <summary>Found by each of its interfaces; started and stopped with the container if it knows how.</summary>
+    public Binding AsInterfaces()
+    {
+        HasAllInterfaces = true;
+        foreach (var contract in Type.GetInterfaces())
+            Named(contract);
+        return this;
+    }
+
+    /// <summary>Found by its own type and each of its interfaces; started and stopped with the container if it knows how.</summary>
+    public Binding AsAll() => AsSelf().AsInterfaces();
+
+    Binding Named(Type name)
+    {
+        _container.Name(name, this);
+        return this;
+    }
+
+    /// <summary>The object behind this binding, made by whoever asks for one that isn't single.</summary>
+    internal object Get(Container asking)
+    {
+        if (_instance is not null)
+            return _instance;
+        if (!_isSingle)
+            return asking.Make(Type);
+        if (_isUnderConstruction)
+            throw _container.Circle(Type);
+        _isUnderConstruction = true;
+        try
+        {
+            // The object is known before its members are filled, so services may need each other.
+            _container.Make(Type, [], made => _instance = made);
+            return _instance!;
+        }
+        catch
+        {
+            _instance = null;
+            throw;
+        }
+        finally
+        {
+            _isUnderConstruction = false;
+        }
+    }
+}

@@ -1,0 +1,232 @@
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>
+/// Knows the services of one role or battle, makes them when they are first needed, and starts and stops them in order.
+/// Belongs to one thread.
+/// </summary>
+public sealed class Container
+{
+    readonly Container? _parent;
+    readonly List<Binding> _bindings = [];
+    readonly Dictionary<Type, List<Binding>> _names = [];
+    readonly List<Type> _making;
+    bool _isStopped;
+
+    /// <summary>An empty container. What it lacks it asks of its parent, if there is one.</summary>
+    public Container(Container? parent = null)
+    {
+        _parent = parent;
+        _making = parent?._making ?? [];
+    }
+
+    /// <summary>Binds a service that is made once, at first need. Say next how it is found.</summary>
+    public Binding Single<T>() where T : class => Bind(typeof(T), isSingle: true, null);
+
+    /// <summary>Binds a service that is made anew at each request. Say next how it is found.</summary>
+    public Binding New<T>() where T : class => Bind(typeof(T), isSingle: false, null);
+
+    /// <summary>Binds an object that exists already. It is found by the type it is given as; more names can be added.</summary>
+    public Binding Given<T>(T instance) where T : class
+    {
+        ArgumentNullException.ThrowIfNull(instance);
+        var binding = Bind(instance.GetType(), isSingle: true, instance);
+        Name(typeof(T), binding);
+        return binding;
+    }
+
+    /// <summary>The service of a type. Fails if there is none, or more than one.</summary>
+    public T Resolve<T>() where T : class => (T)Resolve(typeof(T));
+
+    /// <summary>The service of a type. Fails if there is none, or more than one.</summary>
+    public object Resolve(Type type) => Find(type) ?? throw new InvalidOperationException($"Nothing is bound as {Nice(type)}.{Way()}");
+
+    /// <summary>The service of a type, or null if there is none. Fails if there are several.</summary>
+    public T? TryResolve<T>() where T : class => (T?)Find(typeof(T));
+
+    /// <summary>All services of a type in the order of their binding, the parent's last.</summary>
+    public List<T> ResolveAll<T>() where T : class
+    {
+        var all = new List<T>();
+        for (var at = this; at is not null; at = at._parent)
+            if (at._names.TryGetValue(typeof(T), out var bindings))
+                foreach (var binding in bindings.ToArray())
+                    all.Add((T)binding.Get(this));
+        return all;
+    }
+
+    /// <summary>Makes an object, bound or not: constructor, then marked fields and properties, then marked methods. Arguments given by hand go first.</summary>
+    public T Make<T>(params object[] given) where T : class => (T)Make(typeof(T), given, null);
+
+    /// <summary>Makes an object of a type known only at run time.</summary>
+    public object Make(Type type, params object[] given) => Make(type, given, null);
+
+    /// <summary>Fills the marked members of an object that exists already, then calls its marked methods. Makes no garbage.</summary>
+    public void Inject(object target)
+    {
+        var recipe = Recipe.For(target.GetType());
+        foreach (var field in recipe.Fields)
+            field.SetValue(target, ResolveFor(field.FieldType, target, field));
+        foreach (var property in recipe.Properties)
+            property.SetValue(target, ResolveFor(property.PropertyType, target, property));
+        foreach (var (invoker, needs) in recipe.Methods)
+            switch (needs.Length)
+            {
+                case 0: invoker.Invoke(target); break;
+                case 1: invoker.Invoke(target, Resolve(needs[0])); break;
+                case 2: invoker.Invoke(target, Resolve(needs[0]), Resolve(needs[1])); break;
+                default: invoker.Invoke(target, new Span<object?>([.. needs.Select(Resolve)])); break;
+            }
+    }
+
+    /// <summary>
+    /// Initialises, in the order of binding, every service that is bound to all its interfaces and is <see cref="IInitializable"/>;
+    /// makes those that do not exist yet. The first failure ends the start and goes to the caller.
+    /// </summary>
+    public void Start()
+    {
+        // A service may bind others while it starts; they follow.
+        for (var i = 0; i < _bindings.Count; i++)
+            if (_bindings[i] is { HasAllInterfaces: true } binding && binding.Type.IsAssignableTo(typeof(IInitializable)))
+                ((IInitializable)binding.Get(this)).Initialize();
+    }
+
+    /// <summary>
+    /// Disposes, against the order of binding, every existing service that is bound to all its interfaces and is disposable.
+    /// All are disposed, whatever one of them throws; then the first error is raised. A second stop is refused.
+    /// </summary>
+    public void Stop()
+    {
+        if (_isStopped)
+            throw new InvalidOperationException("The container has been stopped already.");
+        _isStopped = true;
+        Exception? first = null;
+        for (var i = _bindings.Count - 1; i >= 0; i--)
+        {
+            if (_bindings[i] is not { HasAllInterfaces: true, Instance: IDisposable service })
+                continue;
+            try
+            {
+                service.Dispose();
+            }
+            catch (Exception error)
+            {
+                first ??= error;
+            }
+        }
+        if (first is not null)
+            System.Runtime.ExceptionServices.ExceptionDispatchInfo.Throw(first);
+    }
+
+    /// <summary>Forgets all bindings. Nothing of this container resolves afterwards.</summary>
+    public void UnbindAll()
+    {
+        _bindings.Clear();
+        _names.Clear();
+    }
+
+    Binding Bind(Type type, bool isSingle, object? instance)
+    {
+        var binding = new Binding(this, type, isSingle, instance);
+        _bindings.Add(binding);
+        return binding;
+    }
+
+    internal void Name(Type name, Binding binding)
+    {
+        if (!_names.TryGetValue(name, out var bindings))
+            _names[name] = bindings = [];
+        if (!bindings.Contains(binding))
+            bindings.Add(binding);
+    }
+
+    object? Find(Type type)
+    {
+        if (type == typeof(Container))
+            return this;
+        for (var at = this; at is not null; at = at._parent)
+            if (at._names.TryGetValue(type, out var bindings))
+                return bindings.Count == 1
+                    ? bindings[0].Get(this)
+                    : throw new InvalidOperationException($"Several services are bound as {Nice(type)}: {string.Join(", ", bindings.Select(binding => Nice(binding.Type)))}.{Way()}");
+        return null;
+    }
+
+    bool Knows(Type type)
+    {
+        if (type == typeof(Container))
+            return true;
+        for (var at = this; at is not null; at = at._parent)
+            if (at._names.ContainsKey(type))
+                return true;
+        return false;
+    }
+
+    internal object Make(Type type, object[] given, Action<object>? made)
+    {
+        if (_making.Contains(type))
+            throw Circle(type);
+        _making.Add(type);
+        object instance;
+        try
+        {
+            var (constructor, arguments) = ChooseConstructor(type, given);
+            instance = constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, arguments, null);
+        }
+        finally
+        {
+            _making.RemoveAt(_making.Count - 1);
+        }
+        made?.Invoke(instance);
+        Inject(instance);
+        return instance;
+    }
+
+    (ConstructorInfo, object?[]) ChooseConstructor(Type type, object[] given)
+    {
+        Type? missing = null;
+        foreach (var constructor in Recipe.For(type).Constructors)
+        {
+            var parameters = constructor.GetParameters();
+            var byHand = new object?[parameters.Length];
+            var used = 0;
+            for (var i = 0; i < parameters.Length; i++)
+            {
+                var handed = Array.Find(given, value => parameters[i].ParameterType.IsInstanceOfType(value) && !byHand.Contains(value));
+                if (handed is not null)
+                {
+                    byHand[i] = handed;
+                    used++;
+                }
+                else if (!Knows(parameters[i].ParameterType) && !parameters[i].HasDefaultValue)
+                {
+                    missing ??= parameters[i].ParameterType;
+                    used = -1;
+                    break;
+                }
+            }
+            if (used != given.Length)
+                continue;
+            for (var i = 0; i < parameters.Length; i++)
+                byHand[i] ??= Knows(parameters[i].ParameterType) ? Resolve(parameters[i].ParameterType) : parameters[i].DefaultValue;
+            return (constructor, byHand);
+        }
+        var why = type.IsAbstract ? "it is abstract"
+            : missing is not null ? $"its constructor needs {Nice(missing)}, which is not bound"
+            : given.Length > 0 ? "no constructor takes what was given by hand"
+            : "it has no public constructor";
+        throw new InvalidOperationException($"{Nice(type)} can't be made: {why}.{Way()}");
+    }
+
+    object ResolveFor(Type type, object target, MemberInfo member) =>
+        Find(type) ?? throw new InvalidOperationException($"Nothing is bound as {Nice(type)}, which {Nice(target.GetType())}.{member.Name} needs.{Way()}");
+
+    internal InvalidOperationException Circle(Type type) =>
+        new($"These constructors need each other: {string.Join(" → ", _making.SkipWhile(making => making != type).Append(type).Select(Nice))}. Let one of them take the other through a marked member.");
+
+    string Way() => _making.Count == 0 ? "" : $" Asked for by {string.Join(" → ", _making.Select(Nice))}.";
+
+    static string Nice(Type type) =>
+        type.IsGenericType ? $"{type.Name[..type.Name.IndexOf('`')]}<{string.Join(", ", type.GetGenericArguments().Select(Nice))}>" : type.Name;
+}

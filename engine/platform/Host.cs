@@ -1,0 +1,51 @@
+namespace Engine;
+
+/// <summary>
+/// What a world gets from outside: time, content, and the screen, speaker and devices if there are any.
+/// As it is made, everything works without a window.
+/// </summary>
+public sealed partial class Host
+{
+    /// <summary>The clock that this world and all that belongs to it reads.</summary>
+    public Clock Clock { get; init; } = new MachineClock();
+
+    /// <summary>Templates, scenes and files. Worlds of one process may share one: what it holds never changes.</summary>
+    public Library Library { get; init; } = new();
+
+    /// <summary>Where the program keeps its things.</summary>
+    public Folders Folders { get; init; } = new("data", Path.Combine(Path.GetTempPath(), "engine"));
+
+    /// <summary>Where messages to whoever started the program go.</summary>
+    public MessageConsole Console { get; init; } = new();
+
+    /// <summary>The chance that everything in the world shares. A test hands in one with a seed.</summary>
+    public RandomNumbers Random { get; init; } = new();
+
+    /// <summary>What the player's machine remembers.</summary>
+    public Preferences Preferences => field ??= new Preferences(Folders.User, Console);
+
+    /// <summary>Where pictures go.</summary>
+    public IScreen Screen { get; init; } = new NoScreen();
+}
+
+/// <summary>Where a world is drawn.</summary>
+public interface IScreen
+{
+    /// <summary>Width and height of the window in pixels.</summary>
+    System.Numerics.Vector2 Size { get; }
+
+    /// <summary>Draws the world as it stands now. Called once at the end of each step.</summary>
+    void Draw(World world);
+}
+
+/// <summary>A window that nobody sees: it has a size, so layout and projections work.</summary>
+public sealed class NoScreen : IScreen
+{
+    /// <inheritdoc/>
+    public System.Numerics.Vector2 Size { get; set; } = new(1280, 720);
+
+    /// <inheritdoc/>
+    public void Draw(World world)
+    {
+    }
+}

@@ -1,0 +1,51 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Engine;
+
+/// <summary>Numbers and texts that the player's machine remembers. Each change is stored at once.</summary>
+public sealed class Preferences
+{
+    readonly string _file;
+    readonly JsonObject _values;
+
+    /// <summary>The preferences kept in a folder. A file that can't be read is reported and put aside, and gives defaults.</summary>
+    public Preferences(string folder, MessageConsole console)
+    {
+        _file = Path.Combine(folder, "preferences.json");
+        try
+        {
+            _values = File.Exists(_file) ? JsonNode.Parse(File.ReadAllBytes(_file))?.AsObject() ?? [] : [];
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
+        {
+            _values = [];
+            console.Warning($"{_file} can't be read, so the preferences start anew; the old file is kept as {_file}.unreadable. {error.Message}");
+            if (error is not (IOException or UnauthorizedAccessException))
+                File.Move(_file, _file + ".unreadable", overwrite: true);
+        }
+    }
+
+    /// <summary>Whether something is stored under a key.</summary>
+    public bool Has(string key) => _values.ContainsKey(key);
+
+    /// <summary>The stored number, or what is given if there is none.</summary>
+    public int Get(string key, int otherwise) => _values[key] is JsonValue value && value.TryGetValue<int>(out var stored) ? stored : otherwise;
+
+    /// <summary>The stored text, or what is given if there is none.</summary>
+    public string Get(string key, string otherwise) => _values[key] is JsonValue value && value.TryGetValue<string>(out var stored) ? stored : otherwise;
+
+    /// <summary>Stores a number.</summary>
+    public void Set(string key, int value) => Store(key, value);
+
+    /// <summary>Stores a text.</summary>
+    public void Set(string key, string value) => Store(key, value);
+
+    void Store(string key, JsonNode value)
+    {
+        if (_values[key] is { } old && JsonNode.DeepEquals(old, value))
+            return;
+        _values[key] = value;
+        StoredFile.Write(_file, JsonSerializer.SerializeToUtf8Bytes(_values));
+    }
+}

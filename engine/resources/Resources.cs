@@ -1,0 +1,60 @@
+namespace Engine;
+
+/// <summary>One world's view of the library: the same path gives the same object each time.</summary>
+public sealed class Resources
+{
+    readonly World _world;
+    readonly Dictionary<string, object> _made = [];
+    readonly Dictionary<(string Path, Type Type), object> _files = [];
+
+    internal Resources(World world) => _world = world;
+
+    /// <summary>
+    /// The resource of a path ("/" between names, no extension, exact case), or null if there is none or it is of another kind.
+    /// A component type asks for that component on a template's root.
+    /// </summary>
+    public T? Load<T>(string path) where T : class
+    {
+        if (!_made.TryGetValue(path, out var resource) && Make(path) is { } made)
+            _made[path] = resource = made;
+        return resource switch
+        {
+            T found => found,
+            SceneObject template => template.Get<T>(),
+            _ => LoadFile<T>(path),
+        };
+    }
+
+    object? Make(string path)
+    {
+        if (_world.Host.Library.GetTemplate(path) is { } build)
+            return _world.MakePrototype(Library.NameOf(path), build);
+        return _world.Host.Library.GetSettings(path)?.Invoke(this);
+    }
+
+    T? LoadFile<T>(string path) where T : class
+    {
+        if (_files.TryGetValue((path, typeof(T)), out var known))
+            return (T)known;
+        var file = _world.Host.Library.Load<T>(path);
+        if (file is Font font)
+        {
+            // Its fallbacks are the world's own, and all labels must see the same ones: it stays.
+            _made[path] = font = font.Copy();
+            return (T)(object)font;
+        }
+        if (file is not null)
+            _files.Add((path, typeof(T)), file);
+        return file;
+    }
+
+    /// <summary>Lets go of what was loaded from a file. Who still uses it keeps it.</summary>
+    public void Release(string path)
+    {
+        foreach (var key in _files.Keys)
+            if (key.Path == path)
+                _files.Remove(key);
+    }
+
+    internal void FreeUnused() => _files.Clear();
+}

@@ -1,0 +1,73 @@
+using System.Collections;
+using Core.ErrorHandling;
+using Core.EventSystem;
+using Core.StateMachine;
+using EngineCore.Aggregators;
+using EngineCore.CoroutineSystem;
+using EngineCore.TaskSystem;
+
+namespace Tests.Core;
+
+/// <summary>What a controller starts and listens to ends with it.</summary>
+public class Owners
+{
+    readonly List<string> _story = [];
+
+    [Fact]
+    public void AReleasedOwnerRunsNothingMore()
+    {
+        var time = new TimeProviderManual(0.1f);
+        var owner = new ProcessAggregator(new ErrorHandler(), new CoroutineManager { TimeProvider = time });
+
+        owner.RegisterIEnumerateProcessor(Says("routine"));
+        owner.RunTask(TaskPerformingMode.Sequence, new DoIEnumeratorTask<string>().SetContent(Says, "task"));
+        var broken = owner.GetFsm();
+        broken.RegisterState("on", _ => Says("broken machine"), null, () => throw new IOException("jammed"));
+        broken.Launch("on");
+        var restless = owner.GetFsm();
+        restless.RegisterState("on", _ => Says("machine"), null, () => owner.RegisterIEnumerateProcessor(Says("last will")));
+        restless.Launch("on");
+        time.Update();
+        Assert.Equal(["routine", "task", "broken machine", "machine"], _story);
+
+        Assert.Equal("jammed", Assert.Throws<IOException>(owner.Uninit).Message);
+        time.Update();
+        Assert.Equal(4, _story.Count);
+
+        owner.RegisterIEnumerateProcessor(Says("second life"));
+        time.Update();
+        Assert.Equal("second life", _story[^1]);
+    }
+
+    [Fact]
+    public void AReleasedOwnerHearsNothingMore()
+    {
+        var bell = new GameEvent<int>();
+        var echo = new GameEvent<int>();
+        var ears = new SubscribeAggregator();
+        ears.ListenEvent(bell, Hear);
+        ears.ListenEvent(bell, Hear);
+        ears.ListenEvent(bell, HearToo, 0);
+        ears.Redispatch(bell, echo);
+        echo.AddSubscription((sender, number) => _story.Add($"echo of {sender} {number}"));
+
+        ears.UnsubscribeEvent(bell, Hear);
+        bell.Dispatch("bell", 1);
+        ears.Unsubscribe();
+        bell.Dispatch("bell", 2);
+        Assert.Equal(["hears too 0", "hears too 1", "echo of bell 1"], _story);
+    }
+
+    void Hear(object sender, int number) => _story.Add($"hears {number}");
+
+    void HearToo(object sender, int number) => _story.Add($"hears too {number}");
+
+    IEnumerator Says(string word)
+    {
+        while (true)
+        {
+            _story.Add(word);
+            yield return null;
+        }
+    }
+}
