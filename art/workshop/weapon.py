@@ -13,7 +13,8 @@ MATERIALS = {
     "matte": {"pbrMetallicRoughness": {"metallicFactor": 0.0, "roughnessFactor": 0.65}},
     "metal": {"pbrMetallicRoughness": {"metallicFactor": 0.35, "roughnessFactor": 0.38}},
     "glass": {"pbrMetallicRoughness": {"metallicFactor": 0.0, "roughnessFactor": 0.08}},
-    "glow": {"pbrMetallicRoughness": {"metallicFactor": 0.0, "roughnessFactor": 0.5}, "emissiveFactor": [0.1, 0.95, 0.55]},
+    "glow": {"pbrMetallicRoughness": {"baseColorFactor": [0.02, 0.25, 0.14, 1], "metallicFactor": 0.0, "roughnessFactor": 0.5},
+             "emissiveFactor": [0.05, 0.85, 0.45]},
 }
 
 
