@@ -5,8 +5,8 @@ import numpy as np
 
 from pieces import grenade, rifle, sniper, splitter
 from workshop.gltf import Clip
-from workshop.motion import RATE, ease, frame, slerp, through, thinned
-from workshop.turns import NONE, inverse, rotate, times, turn
+from workshop.motion import RATE, frame, slerp, thinned, through
+from workshop.turns import inverse, rotate, times, turn
 
 THUMB_REST = np.array([-0.3, 0.62, 0.72]) / np.linalg.norm([0.3, 0.62, 0.72])
 PALM = np.array([-0.031, 0.004, 0.05])         # the middle of what the right hand holds, from its wrist
@@ -70,9 +70,9 @@ class Kind:
     def at(self, shift=(0, 0, 0), **angles):
         return self.home + shift, turn(**angles)
 
-    def hold(self, weapon, fingers=CRADLE, shift=(0, 0, 0)):
+    def hold(self, weapon, fingers=CRADLE):
         place, turned = weapon
-        return place + rotate(turned, self.fore + shift), times(turned, self.fore_turn), fingers
+        return place + rotate(turned, self.fore), times(turned, self.fore_turn), fingers
 
 
 def record(skeleton, pivots, kind, name, seconds, moment_at, loop=False, heard=None):
@@ -202,9 +202,9 @@ def thrown(kind):
     """The clips of what is thrown: the right hand holds it, the left one pulls the pin."""
     rest = (np.array([-0.21, -0.3, 0.34]), turn(pitch=-20, yaw=20, roll=30), CLASP)
 
-    def holding(weapon, left=rest, fingers=AROUND, slip=0.0):
+    def holding(weapon, left=rest, fingers=AROUND):
         place, turned = weapon
-        return Moment(weapon, left, right=(place + rotate(turned, (0.027, -0.004, -0.004)) - (0, slip, 0), times(turned, turn(yaw=-14)), fingers))
+        return Moment(weapon, left, right=(place + rotate(turned, (0.027, -0.004, -0.004)), times(turned, turn(yaw=-14)), fingers))
 
     def base(shift=(0, 0, 0), pitch=0.0, yaw=0.0, roll=0.0):
         return kind.at(shift, pitch=-24 + pitch, yaw=-12 + yaw, roll=-8 + roll)
