@@ -26,6 +26,7 @@ public abstract class Component : EngineObject
     bool _isDestroyed;
     bool _isRunning;
     internal bool HasStarted;
+    internal int Run; // how often it has begun to run
     internal Hooks Overridden;
     internal Slots Places = new() { Fixed = -1, Frame = -1, Late = -1 };
 
@@ -125,6 +126,11 @@ public abstract class Component : EngineObject
     {
     }
 
+    /// <summary>The object's rectangle may have another size. Told once until the size is read again.</summary>
+    internal virtual void Resized()
+    {
+    }
+
     internal void Place(SceneObject onto)
     {
         _object = onto;
@@ -142,6 +148,7 @@ public abstract class Component : EngineObject
         _isRunning = shouldRun;
         if (shouldRun)
         {
+            Run++;
             World.Join(this);
             World.Guard(this, static component => component.Enabled());
         }

@@ -34,7 +34,7 @@ public class ObservableValues
     {
         Assert.Equal(1, Announced(1, TypeDispatchEventMode.Always));
         Assert.Equal(0, Announced(float.NaN));
-        Assert.Equal(0, Announced(new Engine.Color(1, float.NaN, 0)));
+        Assert.Equal(0, Announced(new global::Engine.Color(1, float.NaN, 0)));
         Assert.Equal(0, Announced(new Vector3(1, 2, 3)));
         Assert.Equal(1, Announced(new Vector3(1, float.NaN, 3)));
         Assert.Equal(1, Announced(new Vector2(float.NaN, 3)));

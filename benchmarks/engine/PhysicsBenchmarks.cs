@@ -1,0 +1,107 @@
+using System.Numerics;
+using BenchmarkDotNet.Attributes;
+using Engine;
+
+namespace Benchmarks.EngineLayer;
+
+/// <summary>What a battle asks of physics in one step.</summary>
+[MemoryDiagnoser]
+[ShortRunJob]
+public class PhysicsBenchmarks
+{
+    const int Characters = 10;
+
+    readonly Mover[] _movers = new Mover[Characters];
+    readonly CapsuleCollider[] _capsules = new CapsuleCollider[Characters];
+    readonly Collider[] _found = new Collider[5];
+    readonly RayHit[] _hits = new RayHit[100];
+    readonly int _level = Layers.Of(ProvingGround.Level);
+    readonly int _shots = Layers.Of(ProvingGround.Level, ProvingGround.HitBoxes);
+    World _world = null!;
+    float _angle;
+
+    [GlobalSetup]
+    public void BuildLevel()
+    {
+        _world = new World();
+        ProvingGround.Build(_world);
+        for (var i = 0; i < Characters; i++)
+        {
+            var character = _world.Create("Character");
+            character.Layer = ProvingGround.Movers;
+            character.Transform.Position = new(i * 8 - 36, 3, 17);
+            _movers[i] = character.Add<Mover>();
+            var capsule = character.AddChild("Unstuck");
+            _capsules[i] = capsule.Add<CapsuleCollider>();
+            (_capsules[i].Radius, _capsules[i].Height, _capsules[i].Center, _capsules[i].IsEnabled) = (0.35f, 1.8f, new(0, 0.9f, 0), false);
+            for (var part = 0; part < 3; part++)
+            {
+                var box = character.AddChild("HitBox");
+                box.Layer = ProvingGround.HitBoxes;
+                box.Transform.LocalPosition = new(0, 0.4f + 0.6f * part, 0);
+                box.Add<BoxCollider>().Size = new(0.5f, 0.6f, 0.4f);
+            }
+        }
+        for (var i = 0; i < 300; i++)
+            MoveTenCharacters();
+    }
+
+    [GlobalCleanup]
+    public void Close() => _world.Dispose();
+
+    /// <summary>Ground check, move and push-out of each, as a server step and each replayed step do.</summary>
+    [Benchmark]
+    public void MoveTenCharacters()
+    {
+        _angle += 0.01f;
+        for (var i = 0; i < Characters; i++)
+            MoveOne(i, new Vector2(MathF.Sin(_angle + i), MathF.Cos(_angle + i)) * 0.1667f);
+    }
+
+    void MoveOne(int i, Vector2 way)
+    {
+        var mover = _movers[i];
+        var isGrounded = _world.Physics.OverlapSphere(mover.Transform.Position + new Vector3(0, 0.3f, 0), 0.34f, _level, _found, Triggers.Skip) > 0;
+        mover.Move(new(way.X, isGrounded ? -0.02f : -0.2f, way.Y));
+        var feet = _capsules[i].Transform.Position;
+        var count = _world.Physics.OverlapCapsule(feet + new Vector3(0, 0.35f, 0), feet + new Vector3(0, 1.45f, 0), 0.35f, _level, _found, Triggers.Skip);
+        for (var j = 0; j < count; j++)
+            if (_capsules[i].Penetrates(_found[j], out var direction, out var distance))
+                mover.Move(direction with { Y = 0 } * distance);
+    }
+
+    /// <summary>A correction on the client.</summary>
+    [Benchmark]
+    public void ReplayThirtyFiveMoves()
+    {
+        _angle += 0.01f;
+        for (var i = 0; i < 35; i++)
+            MoveOne(0, new Vector2(MathF.Sin(_angle), MathF.Cos(_angle)) * 0.1667f);
+    }
+
+    [Benchmark]
+    public int CastRayAcrossTheLevel()
+    {
+        _angle += 0.01f;
+        return _world.Physics.CastRay(new(0, 1.6f, 17), new(MathF.Sin(_angle), 0.01f, MathF.Cos(_angle)), 300, _shots, _hits);
+    }
+
+    /// <summary>All bodies back in time, a ray, and forth again.</summary>
+    [Benchmark]
+    public int JudgeAShot()
+    {
+        for (var i = 0; i < Characters; i++)
+            Put(i, new(0.5f, 0, 0));
+        var count = CastRayAcrossTheLevel();
+        for (var i = 0; i < Characters; i++)
+            Put(i, new(-0.5f, 0, 0));
+        return count;
+    }
+
+    void Put(int i, Vector3 by)
+    {
+        _movers[i].IsEnabled = false;
+        _movers[i].Transform.Position += by;
+        _movers[i].IsEnabled = true;
+    }
+}

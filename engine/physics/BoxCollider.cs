@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A box along the axes of its object.</summary>
+public sealed class BoxCollider : SolidCollider
+{
+    /// <summary>Its middle, in the object's space.</summary>
+    public Vector3 Center
+    {
+        get;
+        set
+        {
+            field = value;
+            Changed();
+        }
+    }
+
+    /// <summary>Its full width, height and depth, before the object's scale.</summary>
+    public Vector3 Size
+    {
+        get;
+        set
+        {
+            field = value;
+            Changed();
+        }
+    } = Vector3.One;
+
+    private protected override Obstacle Shape() =>
+        Obstacle.Box(Transform.ToWorld(Center), Transform.Rotation, Vector3.Abs(Size * Transform.Scale) / 2);
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Jitter2.Dynamics.Constraints;
+
+namespace Engine;
+
+/// <summary>Ties the rigid body of its object to another one at a point, as a shoulder does. How the two stand to each other at first is its rest.</summary>
+public sealed class Joint : Component
+{
+    readonly Constraint?[] _parts = new Constraint?[3];
+    bool _hasRest;
+    Quaternion _rest; // of this body, as seen from the other
+    Vector3 _anchor; // on the other body
+
+    /// <summary>The body that this one hangs on. Without one the joint does nothing.</summary>
+    public RigidBody? Connected { get; set; }
+
+    /// <summary>The point that both share, in this object's space.</summary>
+    public Vector3 Anchor { get; set; }
+
+    /// <summary>The bone's own direction, in this object's space.</summary>
+    public Vector3 Direction { get; set; } = Vector3.UnitY;
+
+    /// <summary>How far the bone may swing away from its rest, in degrees.</summary>
+    public float Swing { get; set; } = 45;
+
+    /// <summary>How far the bone may turn about its own direction, either way, in degrees.</summary>
+    public float Turn { get; set; } = 20;
+
+    /// <inheritdoc/>
+    protected internal override void Woken() => FindRest();
+
+    void FindRest()
+    {
+        if (_hasRest || !Connected.Exists())
+            return;
+        _hasRest = true;
+        _rest = Quaternion.Conjugate(Connected.Transform.Rotation) * Transform.Rotation;
+        _anchor = Connected.Transform.ToLocal(Transform.ToWorld(Anchor));
+    }
+
+    /// <inheritdoc/>
+    protected internal override void Enabled() => World.Physics.Bodies.Add(this);
+
+    /// <summary>Ties the two bodies in the solver, unless they are tied already.</summary>
+    internal void BeforeStep(Jitter2.World solver)
+    {
+        if (_parts[0] is { IsValid: true } || !Connected.Exists() || Connected.Twin is not { } other || Object.Get<RigidBody>() is not { Twin: { } own } body)
+            return;
+        FindRest();
+        // The solver takes what it sees now for the rest, so for a moment the body stands there.
+        var anchor = Connected.Transform.ToWorld(_anchor);
+        var rotation = Connected.Transform.Rotation * _rest;
+        body.PutTwin(anchor - Vector3.Transform(Anchor * Transform.Scale, rotation), rotation);
+        var axis = Vector3.Transform(Vectors.Normalize(Direction), rotation).ForSolver();
+        var ball = solver.CreateConstraint<BallSocket>(other, own);
+        ball.Initialize(anchor.ForSolver());
+        var swing = solver.CreateConstraint<ConeLimit>(other, own);
+        swing.Initialize(axis, AngularLimit.FromDegree(0, Swing));
+        var turn = solver.CreateConstraint<TwistAngle>(other, own);
+        turn.Initialize(axis, axis, AngularLimit.FromDegree(-Turn, Turn));
+        (_parts[0], _parts[1], _parts[2]) = (ball, swing, turn);
+        body.PutTwin(Transform.Position, Transform.Rotation);
+    }
+
+    /// <inheritdoc/>
+    protected internal override void Disabled()
+    {
+        World.Physics.Bodies.Remove(this);
+        foreach (var part in _parts)
+            if (part is { IsValid: true })
+                part.Body1.World.Remove(part);
+        Array.Clear(_parts);
+    }
+}

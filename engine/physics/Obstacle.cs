@@ -1,0 +1,444 @@
+using System.Numerics;
+using Jitter2.Collision;
+using Jitter2.LinearMath;
+
+namespace Engine;
+
+/// <summary>
+/// A convex piece of a collider in the world: a triangle, a box, or a segment with a radius (sphere, capsule). All that
+/// physics asks of a shape is how far it is from a segment, and where a ray enters it.
+/// </summary>
+struct Obstacle : ISupportMappable
+{
+    enum Kind : byte
+    {
+        Triangle,
+        Box,
+        Round,
+    }
+
+    const float Nothing = 1e-6f;
+    const float TriangleDepth = 0.2f;
+
+    Kind _kind;
+    Vector3 _a; // corner · middle · one end
+    Vector3 _b; // corner · direction of its X · other end
+    Vector3 _c; // corner · direction of its Y
+    Vector3 _n; // front · direction of its Z
+    Vector3 _half; // of a box
+    float _radius; // of a round one
+
+    public Bounds Bounds;
+
+    /// <summary>Its number within the collider.</summary>
+    public int Index;
+
+    public static Obstacle Triangle(Vector3 a, Vector3 b, Vector3 c) => new()
+    {
+        _kind = Kind.Triangle,
+        _a = a,
+        _b = b,
+        _c = c,
+        _n = Vector3.Normalize(Vector3.Cross(b - a, c - a)),
+        Bounds = Bounds.Of(a, b, c),
+    };
+
+    public static Obstacle Box(Vector3 center, Quaternion rotation, Vector3 half)
+    {
+        var x = Vector3.Transform(Vector3.UnitX, rotation);
+        var y = Vector3.Transform(Vector3.UnitY, rotation);
+        var z = Vector3.Transform(Vector3.UnitZ, rotation);
+        var reach = Vector3.Abs(x) * half.X + Vector3.Abs(y) * half.Y + Vector3.Abs(z) * half.Z;
+        return new Obstacle { _kind = Kind.Box, _a = center, _b = x, _c = y, _n = z, _half = half, Bounds = new Bounds(center - reach, center + reach) };
+    }
+
+    public static Obstacle Round(Vector3 end, Vector3 otherEnd, float radius) => new()
+    {
+        _kind = Kind.Round,
+        _a = end,
+        _b = otherEnd,
+        _radius = radius,
+        Bounds = Bounds.Of(end, otherEnd).Grown(radius),
+    };
+
+    /// <summary>True for a sphere or a capsule.</summary>
+    public readonly bool IsRound => _kind == Kind.Round;
+
+    /// <summary>The ends and the radius of a round one.</summary>
+    public readonly (Vector3 P, Vector3 Q, float Radius) Segment => (_a, _b, _radius);
+
+    /// <summary>True for a triangle that a segment is wholly behind: it stops nobody who comes from there.</summary>
+    public readonly bool IsBehind(Vector3 p, Vector3 q) => _kind == Kind.Triangle && Vector3.Dot(p - _a, _n) < 0 && Vector3.Dot(q - _a, _n) < 0;
+
+    /// <summary>
+    /// Metres from a segment to the surface, less than 0 by how far the segment has to go to be outside. The normal points
+    /// from the contact to the segment, or there where it gets out.
+    /// </summary>
+    public readonly float Gap(Vector3 p, Vector3 q, out Vector3 normal, out Vector3 contact) => _kind switch
+    {
+        Kind.Triangle => GapToTriangle(p, q, out normal, out contact),
+        Kind.Box => GapToBox(p, q, out normal, out contact),
+        _ => GapToRound(p, q, out normal, out contact),
+    };
+
+    /// <summary>The direction of the flattest face that a contact lies on: what feet feel there.</summary>
+    public readonly Vector3 FaceUnder(Vector3 contact)
+    {
+        switch (_kind)
+        {
+            case Kind.Triangle:
+                return _n;
+            case Kind.Box:
+                var best = -Vector3.UnitY;
+                for (var axis = 0; axis < 3; axis++)
+                {
+                    var direction = axis == 0 ? _b : axis == 1 ? _c : _n;
+                    var at = Vector3.Dot(contact - _a, direction);
+                    if (MathF.Abs(at) < _half[axis] - 1e-3f)
+                        continue;
+                    var face = at < 0 ? -direction : direction;
+                    if (face.Y > best.Y)
+                        best = face;
+                }
+                return best;
+            default:
+                return Vectors.Normalize(contact - OnSegment(_a, _b, contact));
+        }
+    }
+
+    /// <summary>How far along a ray of unit direction the surface is entered from its front; infinity if never, or if the ray starts inside.</summary>
+    public readonly float Cast(Vector3 from, Vector3 direction) => _kind switch
+    {
+        Kind.Triangle => CastAtTriangle(from, direction, _a, _b, _c),
+        Kind.Box => CastAtBox(from, direction),
+        _ => CastAtRound(from, direction),
+    };
+
+    /// <summary>The same piece, as seen from a place in the world.</summary>
+    public readonly Obstacle SeenFrom(Vector3 position, Quaternion rotation)
+    {
+        var back = Quaternion.Conjugate(rotation);
+        var seen = this;
+        seen._a = Vector3.Transform(_a - position, back);
+        seen._b = Vector3.Transform(_kind == Kind.Box ? _b : _b - position, back);
+        seen._c = Vector3.Transform(_kind == Kind.Box ? _c : _c - position, back);
+        seen._n = Vector3.Transform(_n, back);
+        return seen;
+    }
+
+    /// <inheritdoc/>
+    public readonly void SupportMap(in JVector direction, out JVector result)
+    {
+        var way = new Vector3(direction.X, direction.Y, direction.Z);
+        Vector3 furthest;
+        switch (_kind)
+        {
+            case Kind.Triangle:
+                var (a, b, c) = (Vector3.Dot(_a, way), Vector3.Dot(_b, way), Vector3.Dot(_c, way));
+                furthest = a >= b && a >= c ? _a : b >= c ? _b : _c;
+                // With some depth behind it, a body that sank in a little is pushed out at the front.
+                if (Vector3.Dot(_n, way) < 0)
+                    furthest -= _n * TriangleDepth;
+                break;
+            case Kind.Box:
+                var local = ToBox(way);
+                furthest = _a + FromBox(new Vector3(MathF.CopySign(_half.X, local.X), MathF.CopySign(_half.Y, local.Y), MathF.CopySign(_half.Z, local.Z)));
+                break;
+            default:
+                furthest = (Vector3.Dot(_b - _a, way) > 0 ? _b : _a) + Vectors.Normalize(way) * _radius;
+                break;
+        }
+        result = new JVector(furthest.X, furthest.Y, furthest.Z);
+    }
+
+    /// <inheritdoc/>
+    public readonly void GetCenter(out JVector point)
+    {
+        var center = _kind switch
+        {
+            Kind.Triangle => (_a + _b + _c) / 3 - _n * (TriangleDepth / 2),
+            Kind.Box => _a,
+            _ => (_a + _b) / 2,
+        };
+        point = new JVector(center.X, center.Y, center.Z);
+    }
+
+    readonly float GapToTriangle(Vector3 p, Vector3 q, out Vector3 normal, out Vector3 contact)
+    {
+        var toP = Vector3.Dot(p - _a, _n);
+        var toQ = Vector3.Dot(q - _a, _n);
+        if (toP * toQ < 0)
+        {
+            var through = p + (q - p) * (toP / (toP - toQ));
+            if (Covers(through))
+            {
+                (normal, contact) = (_n, through);
+                return MathF.Min(toP, toQ);
+            }
+        }
+        var coversP = Covers(p);
+        var coversQ = Covers(q);
+        var best = float.PositiveInfinity;
+        normal = _n;
+        contact = _a;
+        if (coversP)
+        {
+            best = MathF.Abs(toP);
+            normal = toP < 0 ? -_n : _n;
+            contact = p - _n * toP;
+        }
+        if (coversQ && MathF.Abs(toQ) < best)
+        {
+            best = MathF.Abs(toQ);
+            normal = toQ < 0 ? -_n : _n;
+            contact = q - _n * toQ;
+        }
+        if (coversP && coversQ)
+            return best;
+        var bestSquared = best * best;
+        var way = Vector3.Zero;
+        Edge(_a, _b, ref contact);
+        Edge(_b, _c, ref contact);
+        Edge(_c, _a, ref contact);
+        if (way != Vector3.Zero)
+        {
+            best = MathF.Sqrt(bestSquared);
+            normal = best > Nothing ? way / best : _n;
+        }
+        return best;
+
+        void Edge(Vector3 from, Vector3 to, ref Vector3 contact)
+        {
+            Nearest(p, q, from, to, out var onSegment, out var onEdge);
+            var between = onSegment - onEdge;
+            var squared = between.LengthSquared();
+            if (squared < bestSquared)
+                (bestSquared, way, contact) = (squared, between, onEdge);
+        }
+    }
+
+    readonly bool Covers(Vector3 point) =>
+        Vector3.Dot(Vector3.Cross(_b - _a, point - _a), _n) >= 0 &&
+        Vector3.Dot(Vector3.Cross(_c - _b, point - _b), _n) >= 0 &&
+        Vector3.Dot(Vector3.Cross(_a - _c, point - _c), _n) >= 0;
+
+    readonly float GapToBox(Vector3 p, Vector3 q, out Vector3 normal, out Vector3 contact)
+    {
+        var half = _half;
+        var from = ToBox(p - _a);
+        var way = ToBox(q - p);
+
+        // The squared distance along the segment is convex, and its slope is straight between the places where the segment
+        // crosses the planes of the box. So narrow down to the stretch without such a place that holds the lowest point.
+        var (lo, hi) = (0f, 1f);
+        var (slopeLo, slopeHi) = (Slope(0), Slope(1));
+        float t;
+        if (slopeLo >= 0)
+            t = 0;
+        else if (slopeHi <= 0)
+            t = 1;
+        else
+        {
+            for (var i = 0; i < 6; i++)
+            {
+                var along = way[i >> 1];
+                if (along == 0)
+                    continue;
+                var crossing = (((i & 1) == 0 ? _half[i >> 1] : -_half[i >> 1]) - from[i >> 1]) / along;
+                if (crossing <= lo || crossing >= hi)
+                    continue;
+                var slope = Slope(crossing);
+                if (slope <= 0)
+                    (lo, slopeLo) = (crossing, slope);
+                else
+                    (hi, slopeHi) = (crossing, slope);
+            }
+            t = slopeLo == 0 ? lo : lo + (hi - lo) * slopeLo / (slopeLo - slopeHi);
+        }
+
+        var nearest = from + way * t;
+        var onBox = Vector3.Clamp(nearest, -_half, _half);
+        var between = nearest - onBox;
+        var distance = between.Length();
+        if (distance > Nothing)
+        {
+            normal = FromBox(between / distance);
+            contact = _a + FromBox(onBox);
+            return distance;
+        }
+
+        // Inside: out through the face that asks the shortest way of the whole segment.
+        var to = from + way;
+        var least = float.PositiveInfinity;
+        var face = Vector3.UnitY;
+        for (var axis = 0; axis < 3; axis++)
+        {
+            var up = _half[axis] - MathF.Min(from[axis], to[axis]);
+            var down = _half[axis] + MathF.Max(from[axis], to[axis]);
+            if (MathF.Min(up, down) >= least)
+                continue;
+            least = MathF.Min(up, down);
+            face = Vector3.Zero;
+            face[axis] = up <= down ? 1 : -1;
+        }
+        normal = FromBox(face);
+        contact = _a + FromBox(onBox);
+        return -least;
+
+        float Slope(float at)
+        {
+            var point = from + way * at;
+            return Vector3.Dot(point - Vector3.Clamp(point, -half, half), way);
+        }
+    }
+
+    readonly Vector3 ToBox(Vector3 way) => new(Vector3.Dot(way, _b), Vector3.Dot(way, _c), Vector3.Dot(way, _n));
+
+    readonly Vector3 FromBox(Vector3 way) => _b * way.X + _c * way.Y + _n * way.Z;
+
+    readonly float GapToRound(Vector3 p, Vector3 q, out Vector3 normal, out Vector3 contact)
+    {
+        Nearest(p, q, _a, _b, out var onSegment, out var onAxis);
+        var between = onSegment - onAxis;
+        var distance = between.Length();
+        if (distance > Nothing)
+            normal = between / distance;
+        else
+        {
+            // The two lines cross: out sideways to both.
+            normal = Vectors.Normalize(Vector3.Cross(q - p, _b - _a));
+            if (normal == Vector3.Zero)
+                normal = MathF.Abs((q - p).X) > MathF.Abs((q - p).Y) ? Vector3.UnitY : Vector3.UnitX;
+        }
+        contact = onAxis + normal * _radius;
+        return distance - _radius;
+    }
+
+    /// <summary>The two points where two segments are nearest to each other.</summary>
+    static void Nearest(Vector3 p1, Vector3 q1, Vector3 p2, Vector3 q2, out Vector3 on1, out Vector3 on2)
+    {
+        var d1 = q1 - p1;
+        var d2 = q2 - p2;
+        var r = p1 - p2;
+        var a = d1.LengthSquared();
+        var e = d2.LengthSquared();
+        var f = Vector3.Dot(d2, r);
+        float s, t;
+        if (a <= Nothing * Nothing)
+        {
+            s = 0;
+            t = e <= Nothing * Nothing ? 0 : Math.Clamp(f / e, 0, 1);
+        }
+        else
+        {
+            var c = Vector3.Dot(d1, r);
+            if (e <= Nothing * Nothing)
+            {
+                t = 0;
+                s = Math.Clamp(-c / a, 0, 1);
+            }
+            else
+            {
+                var b = Vector3.Dot(d1, d2);
+                var across = a * e - b * b;
+                s = across > 1e-7f * a * e ? Math.Clamp((b * f - c * e) / across, 0, 1) : 0;
+                t = (b * s + f) / e;
+                if (t < 0)
+                    (t, s) = (0, Math.Clamp(-c / a, 0, 1));
+                else if (t > 1)
+                    (t, s) = (1, Math.Clamp((b - c) / a, 0, 1));
+            }
+        }
+        on1 = p1 + d1 * s;
+        on2 = p2 + d2 * t;
+    }
+
+    static Vector3 OnSegment(Vector3 a, Vector3 b, Vector3 point)
+    {
+        var way = b - a;
+        var squared = way.LengthSquared();
+        return squared == 0 ? a : a + way * Math.Clamp(Vector3.Dot(point - a, way) / squared, 0, 1);
+    }
+
+    /// <summary>As <see cref="Cast"/>, for a direction of any length: how many times it leads to the front of the triangle.</summary>
+    public static float CastAtTriangle(Vector3 from, Vector3 direction, Vector3 a, Vector3 b, Vector3 c)
+    {
+        var ab = b - a;
+        var ac = c - a;
+        var across = Vector3.Cross(direction, ac);
+        var facing = Vector3.Dot(ab, across);
+        if (facing <= 0)
+            return float.PositiveInfinity;
+        // A little more than the triangle, so that no ray slips through between two of them.
+        var slack = facing * 1e-5f;
+        var offset = from - a;
+        var u = Vector3.Dot(offset, across);
+        if (u < -slack || u > facing + slack)
+            return float.PositiveInfinity;
+        var turned = Vector3.Cross(offset, ab);
+        var v = Vector3.Dot(direction, turned);
+        if (v < -slack || u + v > facing + slack)
+            return float.PositiveInfinity;
+        var t = Vector3.Dot(ac, turned) / facing;
+        return t >= 0 ? t : float.PositiveInfinity;
+    }
+
+    readonly float CastAtBox(Vector3 from, Vector3 direction)
+    {
+        var start = ToBox(from - _a);
+        var way = ToBox(direction);
+        var enter = float.NegativeInfinity;
+        var leave = float.PositiveInfinity;
+        for (var axis = 0; axis < 3; axis++)
+        {
+            if (MathF.Abs(way[axis]) < 1e-12f)
+            {
+                if (MathF.Abs(start[axis]) > _half[axis])
+                    return float.PositiveInfinity;
+                continue;
+            }
+            var a = (-_half[axis] - start[axis]) / way[axis];
+            var b = (_half[axis] - start[axis]) / way[axis];
+            enter = MathF.Max(enter, MathF.Min(a, b));
+            leave = MathF.Min(leave, MathF.Max(a, b));
+        }
+        return enter >= 0 && enter <= leave ? enter : float.PositiveInfinity;
+    }
+
+    readonly float CastAtRound(Vector3 from, Vector3 direction)
+    {
+        var squaredRadius = _radius * _radius;
+        if ((from - OnSegment(_a, _b, from)).LengthSquared() <= squaredRadius)
+            return float.PositiveInfinity;
+        var axis = _b - _a;
+        var start = from - _a;
+        var long2 = axis.LengthSquared();
+        if (long2 > 0)
+        {
+            // The side first: a hit there between the two ends is the nearest.
+            var along = Vector3.Dot(axis, direction);
+            var ahead = Vector3.Dot(axis, start);
+            var a = long2 - along * along;
+            var b = long2 * Vector3.Dot(start, direction) - ahead * along;
+            var c = long2 * (start.LengthSquared() - squaredRadius) - ahead * ahead;
+            var root = b * b - a * c;
+            if (a > 1e-9f * long2 && root >= 0)
+            {
+                var t = (-b - MathF.Sqrt(root)) / a;
+                var height = ahead + t * along;
+                if (height > 0 && height < long2)
+                    return t >= 0 ? t : float.PositiveInfinity;
+            }
+        }
+        return MathF.Min(CastAtSphere(start), CastAtSphere(from - _b));
+
+        float CastAtSphere(Vector3 start)
+        {
+            var b = Vector3.Dot(start, direction);
+            // The distance from the centre to the line, taken at its nearest point, keeps its digits over long ways.
+            var root = squaredRadius - (start - direction * b).LengthSquared();
+            var t = root < 0 ? float.PositiveInfinity : -b - MathF.Sqrt(root);
+            return t >= 0 ? t : float.PositiveInfinity;
+        }
+    }
+}

@@ -1,0 +1,197 @@
+using System.Numerics;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+
+namespace Engine;
+
+/// <summary>
+/// Lets physics move its object, with the shape of all colliders on it and below it down to the next body. Farther than 10 km
+/// from the origin it rests, so that bodies put away cost nothing.
+/// </summary>
+public sealed class RigidBody : Component
+{
+    const float Farthest = 10_000;
+
+    readonly List<Collider> _colliders = [];
+    Vector3 _velocity;
+    Vector3 _center; // of mass, as seen from the object
+    bool _isListening;
+    bool _wasPut;
+    bool _hasNewShape;
+
+    /// <summary>Its mass in kilograms.</summary>
+    public float Mass
+    {
+        get;
+        set
+        {
+            ArgumentOutOfRangeException.ThrowIfNegativeOrZero(value);
+            field = value;
+            Reshape();
+        }
+    } = 1;
+
+    /// <summary>Where the object stands. What is set holds at once, before the next physics step.</summary>
+    public Vector3 Position
+    {
+        get => Transform.Position;
+        set => Transform.Position = value;
+    }
+
+    /// <summary>Metres per second.</summary>
+    public Vector3 Velocity
+    {
+        get => Twin?.Velocity.ForGame() ?? _velocity;
+        set
+        {
+            _velocity = value;
+            if (Twin is null)
+                return;
+            Twin.Velocity = value.ForSolver();
+            Twin.SetActivationState(true);
+        }
+    }
+
+    /// <summary>True if physics leaves it where it is put. Other bodies still bounce off it.</summary>
+    public bool IsKinematic { get; set; }
+
+    /// <summary>Changes the velocity at once by an impulse, in kilogram metres per second.</summary>
+    public void Push(Vector3 impulse)
+    {
+        if (!IsKinematic)
+            Velocity += impulse / Mass;
+    }
+
+    /// <summary>Changes the spin at once by an impulse about an axis of the world. Does nothing to a body that does not run.</summary>
+    public void Twist(Vector3 impulse)
+    {
+        if (IsKinematic || Twin is null)
+            return;
+        if (_hasNewShape)
+            Shape();
+        var own = Vector3.Transform(impulse, Quaternion.Conjugate(Transform.Rotation));
+        var spin = JVector.Transform(own.ForSolver(), Twin.InverseInertia).ForGame();
+        Twin.AngularVelocity += Vector3.Transform(spin, Transform.Rotation).ForSolver();
+        Twin.SetActivationState(true);
+    }
+
+    /// <summary>This body in the solver, while it runs.</summary>
+    internal Jitter2.Dynamics.RigidBody? Twin { get; private set; }
+
+    /// <summary>How many objects stand above it.</summary>
+    internal int Depth { get; private set; }
+
+    internal bool IsMoving => Twin is { IsActive: true, MotionType: MotionType.Dynamic };
+
+    /// <summary>Its colliders have changed.</summary>
+    internal void Reshape() => _hasNewShape = true;
+
+    /// <inheritdoc/>
+    protected internal override void Enabled()
+    {
+        if (!_isListening)
+            Transform.PlacementChanged += () => _wasPut = true;
+        _isListening = true;
+        Depth = 0;
+        for (var above = Transform.Parent; above is not null; above = above.Parent)
+            Depth++;
+        Twin = World.Physics.Bodies.Add(this);
+        Twin.Damping = (0, 0.02f);
+        Twin.Velocity = _velocity.ForSolver();
+        _wasPut = _hasNewShape = true;
+    }
+
+    /// <inheritdoc/>
+    protected internal override void Disabled()
+    {
+        _velocity = Velocity;
+        World.Physics.Bodies.Remove(this);
+        Twin = null;
+    }
+
+    /// <summary>Tells the solver what the game did to the body since the last step.</summary>
+    internal void BeforeStep()
+    {
+        var twin = Twin!;
+        if (_hasNewShape)
+            Shape();
+        var motion = IsKinematic || Transform.Position.LengthSquared() > Farthest * Farthest ? MotionType.Kinematic : MotionType.Dynamic;
+        if (twin.MotionType != motion)
+            twin.MotionType = motion;
+        if (motion == MotionType.Kinematic)
+            twin.Velocity = twin.AngularVelocity = JVector.Zero;
+        if (!_wasPut)
+            return;
+        PutTwin(Transform.Position, Transform.Rotation);
+        twin.SetActivationState(motion == MotionType.Dynamic);
+        _wasPut = false;
+    }
+
+    /// <summary>Puts the object where the solver moved the body, or where a parent dragged it away from.</summary>
+    internal void AfterStep()
+    {
+        if (Twin!.MotionType != MotionType.Dynamic || !Twin.IsActive && !_wasPut)
+            return;
+        var rotation = Twin.Orientation.ForGame();
+        Transform.Set(Twin.Position.ForGame() - Vector3.Transform(_center, rotation), rotation);
+        // Read, so that the next change from outside is heard again.
+        _ = Transform.Position;
+        _wasPut = false;
+    }
+
+    /// <summary>Moves the body in the solver as if its object stood there.</summary>
+    internal void PutTwin(Vector3 position, Quaternion rotation)
+    {
+        Twin!.Orientation = rotation.ForSolver();
+        Twin.Position = (position + Vector3.Transform(_center, rotation)).ForSolver();
+    }
+
+    void Shape()
+    {
+        _hasNewShape = false;
+        var twin = Twin!;
+        twin.ClearShapes();
+        _colliders.Clear();
+        Collect(Object);
+        var (position, rotation) = (Transform.Position, Transform.Rotation);
+        _center = Vector3.Zero;
+        var mass = 0f;
+        foreach (var shape in Shapes(position, rotation))
+        {
+            shape.CalculateMassInertia(out _, out var center, out var share);
+            _center += center.ForGame() * share;
+            mass += share;
+        }
+        _center = mass > 0 ? _center / mass : Vector3.Zero;
+        var shapes = Shapes(position + Vector3.Transform(_center, rotation), rotation);
+        twin.AddShapes(shapes);
+        twin.SetMassInertia(Mass);
+        if (shapes.Count > 0)
+            (twin.Friction, twin.Restitution) = (_colliders[0].Friction, _colliders[0].Bounce);
+        _wasPut = true;
+    }
+
+    void Collect(SceneObject from)
+    {
+        foreach (var component in from.Components)
+            if (component is Collider { IsTrigger: false, IsRunning: true } collider)
+                _colliders.Add(collider);
+        foreach (var child in from.Transform.Children)
+            if (child.Object.Get<RigidBody>() is null)
+                Collect(child.Object);
+    }
+
+    List<BodyShape> Shapes(Vector3 position, Quaternion rotation)
+    {
+        var shapes = new List<BodyShape>();
+        foreach (var collider in _colliders)
+        {
+            var pieces = collider.Hull();
+            for (var i = 0; i < pieces.Length; i++)
+                pieces[i] = pieces[i].SeenFrom(position, rotation);
+            if (pieces.Length > 0)
+                shapes.Add(new BodyShape(collider, pieces));
+        }
+        return shapes;
+    }
+}

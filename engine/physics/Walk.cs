@@ -1,0 +1,225 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// One move of a <see cref="Mover"/>. It keeps nothing from one move to the next, so that a replay from the same place takes
+/// the same path.
+/// </summary>
+ref struct Walk
+{
+    const float Near = 0.02f; // feet this near to the ground stand on it
+    const float Same = 1e-4f; // touches this near to each other are one
+    const int MostTurns = 6;
+
+    /// <summary>Where a way was stopped.</summary>
+    struct Touch
+    {
+        public float Part; // of the way
+        public Vector3 Normal; // from the obstacle to the body
+        public Vector3 Face; // the flattest face there
+        public Vector3 Point;
+    }
+
+    readonly ReadOnlySpan<Obstacle> _obstacles;
+    readonly float _radius;
+    readonly float _reach; // radius and skin
+    readonly float _height;
+    readonly float _step;
+    readonly float _flat; // least upward part of a normal that one can stand on
+    readonly Vector3 _displacement;
+    Vector3 _feet;
+
+    public Walk(Mover mover, Vector3 feet, Vector3 displacement)
+    {
+        _radius = mover.Radius;
+        _reach = _radius + mover.Skin;
+        _height = MathF.Max(mover.Height, 2 * _radius);
+        _step = mover.StepHeight;
+        var limit = float.DegreesToRadians(Math.Clamp(mover.SlopeLimit, 0, 80));
+        _flat = MathF.Cos(limit);
+        _displacement = displacement;
+        _feet = feet;
+
+        // Walls may turn the way to any side.
+        var aside = displacement.Length() + _reach;
+        var up = _step + _reach - _radius + MathF.Tan(limit) * aside;
+        var box = Bounds.Of(feet, feet + new Vector3(0, displacement.Y, 0));
+        _obstacles = mover.World.Physics.ObstaclesIn(
+            new Bounds(box.Min - new Vector3(aside, up, aside), box.Max + new Vector3(aside, up + _height, aside)),
+            mover.World.Physics.SolidTo(mover.Object.Layer));
+    }
+
+    readonly Vector3 Low => _feet + new Vector3(0, _radius, 0);
+
+    readonly Vector3 High => _feet + new Vector3(0, _height - _radius, 0);
+
+    /// <summary>Goes the way and returns where the feet are then.</summary>
+    public Vector3 Go()
+    {
+        if (_obstacles.IsEmpty)
+            return _feet + _displacement;
+
+        // Who was put into a wall or right onto the ground first gets free of it.
+        _feet += PhysicsSpace.WayOut(Low, High, _reach, _obstacles);
+
+        var level = new Vector3(_displacement.X, 0, _displacement.Z);
+        if (_displacement.Y > 0)
+        {
+            Glide(new Vector3(0, _displacement.Y, 0));
+            Stride(level, Vector3.UnitY, isOnFoot: false);
+            return _feet;
+        }
+        var isOnFoot = Sweep(Low, High, new Vector3(0, -Near, 0), out var ground) && IsFooting(ground, _feet);
+        if (level != Vector3.Zero)
+            Stride(level, isOnFoot ? ground.Face : Vector3.UnitY, isOnFoot);
+        if (!isOnFoot || !StepDown())
+            Glide(new Vector3(0, _displacement.Y, 0));
+        return _feet;
+    }
+
+    /// <summary>Goes on the level, or as the ground leads, and along walls.</summary>
+    void Stride(Vector3 level, Vector3 ground, bool isOnFoot)
+    {
+        var left = level;
+        var wall = Vector3.Zero;
+        for (var turns = 0; turns < MostTurns && left != Vector3.Zero; turns++)
+        {
+            var way = left with { Y = -(ground.X * left.X + ground.Z * left.Z) / ground.Y };
+            if (!Sweep(Low, High, way, out var touch))
+            {
+                _feet += way;
+                return;
+            }
+            _feet += way * touch.Part;
+            left *= 1 - touch.Part;
+            if (touch.Normal.Y >= _flat)
+            {
+                ground = touch.Normal;
+                continue;
+            }
+            if (isOnFoot && StepUp(ref left))
+                continue;
+            var side = Vectors.Normalize(touch.Normal with { Y = 0 });
+            left -= side * Vector3.Dot(left, side);
+            // Between two walls there is no way on; trying, or turning back, would only make the body tremble.
+            if (side == Vector3.Zero || Vector3.Dot(left, wall) < 0 || Vector3.Dot(left, level) <= 0)
+                return;
+            wall = side;
+        }
+    }
+
+    /// <summary>Goes on over something low: the body without its legs first, then the feet come down on it.</summary>
+    bool StepUp(ref Vector3 left)
+    {
+        var lift = new Vector3(0, _step, 0);
+        var part = Sweep(Vector3.Min(Low + lift, High), High, left, out var ahead) ? ahead.Part : 1;
+        var over = Low + left * part;
+        if (part <= 0 || !Sweep(over + lift, over + lift, -lift, out var ground))
+            return false;
+        var rise = new Vector3(0, _step * (1 - ground.Part), 0);
+        if (ground.Face.Y < _flat || ground.Point.Y > _feet.Y + _step)
+            return false;
+        if (Sweep(High + left * part, High + left * part, rise, out _))
+            return false;
+        _feet += left * part + rise;
+        left *= 1 - part;
+        return true;
+    }
+
+    /// <summary>Puts the feet back on the ground if it lies no more than a step below.</summary>
+    bool StepDown()
+    {
+        var down = new Vector3(0, -_step, 0);
+        if (!Sweep(Low, High, down, out var ground) || !IsFooting(ground, _feet + down * ground.Part))
+            return false;
+        _feet += down * ground.Part;
+        return true;
+    }
+
+    /// <summary>Rises or falls, and slides along what is in the way, until the feet find hold.</summary>
+    void Glide(Vector3 left)
+    {
+        for (var turns = 0; turns < MostTurns && left != Vector3.Zero; turns++)
+        {
+            if (!Sweep(Low, High, left, out var touch))
+            {
+                _feet += left;
+                return;
+            }
+            _feet += left * touch.Part;
+            if (left.Y <= 0 && IsFooting(touch, _feet))
+                return;
+            left *= 1 - touch.Part;
+            left -= touch.Normal * Vector3.Dot(left, touch.Normal);
+        }
+    }
+
+    /// <summary>
+    /// True if feet can stand there: on flat enough ground, or on the edge of a step with the one below it under them. On the
+    /// edge of a cliff they slip.
+    /// </summary>
+    readonly bool IsFooting(in Touch ground, Vector3 feet)
+    {
+        if (ground.Normal.Y >= _flat)
+            return true;
+        if (ground.Face.Y < _flat)
+            return false;
+        foreach (ref readonly var obstacle in _obstacles)
+            if (obstacle.Cast(feet + new Vector3(0, _radius, 0), -Vector3.UnitY) <= _radius + _step)
+                return true;
+        return false;
+    }
+
+    /// <summary>Moves a capsule until it comes within the skin of something that it moves towards.</summary>
+    readonly bool Sweep(Vector3 low, Vector3 high, Vector3 way, out Touch touch)
+    {
+        touch = new Touch { Part = 1 };
+        var length = way.Length();
+        if (length == 0)
+            return false;
+        var isMet = false;
+        var closest = 0f;
+        var same = Same / length;
+        var swept = Bounds.Of(low, high).With(Bounds.Of(low + way, high + way)).Grown(_reach);
+        foreach (ref readonly var obstacle in _obstacles)
+        {
+            if (!obstacle.Bounds.Touches(swept) || obstacle.IsBehind(low, high))
+                continue;
+            // Body and obstacle are convex, so the gap is a convex function of the way gone: steps by its slope never overshoot.
+            var part = 0f;
+            for (var steps = 0; steps < 32; steps++)
+            {
+                var gap = obstacle.Gap(low + way * part, high + way * part, out var normal, out var point) - _reach;
+                var closing = -Vector3.Dot(normal, way);
+                if (closing <= 1e-5f * length)
+                    break;
+                if (gap > 1e-5f)
+                {
+                    part += gap / closing;
+                    if (part > touch.Part + same || part >= 1)
+                        break;
+                    continue;
+                }
+                var face = obstacle.FaceUnder(point);
+                if (!isMet || part < touch.Part - same)
+                {
+                    touch = new Touch { Part = part, Normal = normal, Face = face, Point = point };
+                    closest = closing;
+                }
+                else
+                {
+                    // Two pieces at once: the one met more squarely stops the body, the flatter one carries it.
+                    if (closing > closest)
+                        (touch.Normal, touch.Point, closest) = (normal, point, closing);
+                    touch.Part = MathF.Min(touch.Part, part);
+                    if (face.Y > touch.Face.Y)
+                        touch.Face = face;
+                }
+                isMet = true;
+                break;
+            }
+        }
+        return isMet;
+    }
+}

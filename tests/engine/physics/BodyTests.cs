@@ -1,0 +1,147 @@
+using System.Numerics;
+using Engine;
+
+namespace Tests.EngineLayer;
+
+public class BodyTests
+{
+    const int Bodies = 0;
+
+    static Yard NewYard()
+    {
+        var yard = new Yard();
+        yard.Physics.Meet(Bodies, Yard.Level);
+        yard.Ground();
+        return yard;
+    }
+
+    static RigidBody Ball(Yard yard, Vector3 at, Vector3 velocity)
+    {
+        var made = yard.Object(at, Bodies);
+        made.Add<SphereCollider>().Radius = 0.06f;
+        var body = made.Add<RigidBody>();
+        body.Velocity = velocity;
+        return body;
+    }
+
+    static void Step(Yard yard, int steps)
+    {
+        for (var i = 0; i < steps; i++)
+            yard.World.Step(World.FixedStep);
+        Assert.Empty(yard.Errors);
+    }
+
+    [Fact]
+    public void AThrownBodyFliesItsCurveAndComesToRestOnTheGround()
+    {
+        using var yard = NewYard();
+        var ball = Ball(yard, new(0, 10, 0), new(3, 4, 0));
+        Step(yard, 30);
+        Assert.Equal(new(3, 10 + 4 - 4.905f, 0), ball.Position, new Near(0.15f));
+        Step(yard, 300);
+        Assert.Equal(0.06f, ball.Position.Y, 0.01f);
+        Assert.True(ball.Velocity.Length() < 0.2f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NoThrowIsHardEnoughForAThinWall(bool isMesh)
+    {
+        using var yard = NewYard();
+        var size = new Vector3(0.01f, 20, 60);
+        if (isMesh)
+            yard.Object(new(5, 10, 0)).Add<MeshCollider>().Mesh = Yard.Crate(size);
+        else
+            yard.Box(new(5, 10, 0), size);
+        var balls = Enumerable.Range(0, 20).Select(i => Ball(yard, new(0, 1, 0), new(10 + i * 2, i * 0.3f, i - 10))).ToArray();
+        Step(yard, 60);
+        Assert.All(balls, ball => Assert.InRange(ball.Position.X, -50, 5));
+    }
+
+    [Fact]
+    public void TheGamePutsStopsAndHidesBodies()
+    {
+        using var yard = NewYard();
+        var ball = Ball(yard, new(0, 5, 0), default);
+        Step(yard, 3);
+        ball.Position = new(2, 3, 0);
+        Assert.Equal(new(2, 3, 0), ball.Position);
+        Assert.True(ball.Object.Get<SphereCollider>()!.CastRay(new(2, 3, -5), Vector3.UnitZ, 10, out _));
+
+        ball.Velocity = default;
+        ball.IsKinematic = true;
+        Step(yard, 10);
+        Assert.Equal(new(2, 3, 0), ball.Position);
+
+        ball.IsKinematic = false;
+        ball.Push(new(2, 0, 0));
+        Step(yard, 1);
+        Assert.Equal(2 + 2 * World.FixedDeltaTime, ball.Position.X, 1e-3f);
+
+        ball.Position = new(0, 100_000, 0);
+        Step(yard, 10);
+        Assert.Equal(new(0, 100_000, 0), ball.Position);
+        ball.Position = new(0, 1, 0);
+        Step(yard, 60);
+        Assert.Equal(0.06f, ball.Position.Y, 0.01f);
+    }
+
+    [Fact]
+    public void LimbsHangTogetherFallAndComeToRest()
+    {
+        using var yard = NewYard();
+        RigidBody Limb(string name, RigidBody? on, Vector3 at, Vector3 way)
+        {
+            var limb = on is null ? yard.Object(at, Bodies) : on.Object.AddChild(name);
+            limb.Transform.Position = at;
+            var shape = limb.Add<CapsuleCollider>();
+            (shape.Radius, shape.Height, shape.Center) = (0.06f, way.Length(), way / 2);
+            shape.Axis = way.X != 0 ? Axis.X : Axis.Y;
+            if (on is not null)
+                (limb.Add<Joint>().Connected, limb.Get<Joint>()!.Direction) = (on, way);
+            return limb.Add<RigidBody>();
+        }
+        var chest = Limb("Chest", null, new(0, 2, 0), new(0, 0.5f, 0));
+        var arm = Limb("Arm", chest, new(0.2f, 2.4f, 0), new(0.3f, 0, 0));
+        var hand = Limb("Hand", arm, new(0.5f, 2.4f, 0), new(0.3f, 0, 0));
+        var leg = Limb("Leg", chest, new(0, 2, 0), new(0, -0.5f, 0));
+        chest.Push(new(5, 0, 3));
+        chest.Twist(new(0.2f, 0.1f, 0));
+
+        for (var i = 0; i < 150; i++)
+        {
+            Step(yard, 1);
+            Assert.Equal(new(0.2f, 0.4f, 0), arm.Transform.LocalPosition, new Near(0.05f));
+            Assert.Equal(new(0.3f, 0, 0), hand.Transform.LocalPosition, new Near(0.05f));
+            Assert.InRange(Rotations.Angle(Quaternion.Identity, leg.Transform.LocalRotation), 0, 60);
+        }
+        foreach (var limb in new[] { chest, arm, hand, leg })
+        {
+            Assert.InRange(limb.Position.Y, 0, 0.5f);
+            Assert.True(limb.Velocity.Length() < 0.1f);
+        }
+    }
+
+    [Fact]
+    public void TwoWorldsOnTwoThreadsKnowNothingOfEachOther()
+    {
+        static Vector3[] Play()
+        {
+            using var yard = NewYard();
+            yard.Box(new(0, 0.2f, 2), new(3, 0.4f, 1), euler: new(0, 30, 0));
+            var balls = Enumerable.Range(0, 10).Select(i => Ball(yard, new(i * 0.2f, 2 + i, 0), new(1, 0, i * 0.3f))).ToArray();
+            var mover = yard.Mover(new(0, 1, 0));
+            for (var i = 0; i < 200; i++)
+            {
+                mover.Move(new(0.01f, -0.05f, 0.05f));
+                Step(yard, 1);
+            }
+            return [mover.Transform.Position, .. balls.Select(ball => ball.Position)];
+        }
+        var alone = Play();
+        var together = new Vector3[4][];
+        Parallel.For(0, together.Length, i => together[i] = Play());
+        Assert.All(together, ends => Assert.Equal(alone, ends));
+    }
+}
