@@ -4,6 +4,7 @@ using Core.EventSystem;
 using Core.StateMachine;
 using EngineCore.Aggregators;
 using EngineCore.CoroutineSystem;
+using EngineCore.NotifierTypes;
 using EngineCore.TaskSystem;
 
 namespace Tests.Core;
@@ -56,6 +57,19 @@ public class Owners
         ears.Unsubscribe();
         bell.Dispatch("bell", 2);
         Assert.Equal(["hears too 0", "hears too 1", "echo of bell 1"], _story);
+    }
+
+    [Fact]
+    public void AValueIsHeardAtOnceIfAskedFor()
+    {
+        var health = new NotifierProperty<int>(100);
+        var ears = new SubscribeAggregator();
+        MessageHandler<GenericEventArg<int>> hear = (sender, args) => _story.Add($"{args.Value} of {sender}");
+        ears.ListenEvent(health, hear, invokeAfterSubscribe: true);
+        health.Value = 70;
+        ears.UnsubscribeEvent(health, hear);
+        health.Value = 30;
+        Assert.Equal(["100 of 100", "70 of 70"], _story);
     }
 
     void Hear(object sender, int number) => _story.Add($"hears {number}");

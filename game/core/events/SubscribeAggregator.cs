@@ -1,4 +1,5 @@
 using Core.EventSystem;
+using EngineCore.NotifierTypes;
 
 namespace EngineCore.Aggregators;
 
@@ -20,6 +21,14 @@ public class SubscribeAggregator
         handler(this, defaultValue);
     }
 
+    /// <summary>Hears each change of the value, and its current state at once if asked to.</summary>
+    public void ListenEvent<T>(INotifierProperty<T> property, MessageHandler<GenericEventArg<T>> handler, bool invokeAfterSubscribe = false)
+    {
+        ListenEvent(property.OnValueChanged, handler);
+        if (invokeAfterSubscribe)
+            handler(property, new(property.Value));
+    }
+
     /// <summary>Raises the second event, with the same sender and arguments, whenever the first is raised.</summary>
     public void Redispatch<T>(IGameEvent<T> eventSource, IGameEvent<T> eventRepeater) => ListenEvent(eventSource, eventRepeater.Dispatch);
 
@@ -34,6 +43,9 @@ public class SubscribeAggregator
             _eventSubscriptions.RemoveAt(i);
         }
     }
+
+    public void UnsubscribeEvent<T>(INotifierProperty<T> property, MessageHandler<GenericEventArg<T>> handler) =>
+        UnsubscribeEvent(property.OnValueChanged, handler);
 
     /// <summary>Drops everything. The aggregator can listen again afterwards.</summary>
     public void Unsubscribe()
