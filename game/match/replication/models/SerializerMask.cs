@@ -2,20 +2,15 @@ using App.Network;
 
 namespace Game.Match;
 
-/// <summary>Says in front of a message which of its fields follow: one flag after the other, the first in the lowest bit.</summary>
-public interface IDeltaChecker
-{
-    void StartRead(SNetworkReader reader);
-    bool Read();
-    void StartWrite();
-    void Write(bool flag);
-    void EndWrite(SNetworkWriter writer);
-}
-
-/// <summary>Flags beyond the width of the mask are lost.</summary>
-public abstract class SerializerMask : IDeltaChecker
+/// <summary>
+/// Says in front of a message which of its fields follow: one flag after the other, the first in the lowest bit.
+/// Flags beyond the width of the mask are lost.
+/// </summary>
+public abstract class SerializerMask
 {
     uint _next;
+
+    public bool IsEmpty => Flags == 0;
 
     protected uint Flags { get; private set; }
 
@@ -38,6 +33,9 @@ public abstract class SerializerMask : IDeltaChecker
     }
 
     public abstract void EndWrite(SNetworkWriter writer);
+
+    /// <summary>Back to the first flag, to read what was written or read.</summary>
+    public void Rewind() => _next = 1;
 
     protected abstract uint ReadMask(SNetworkReader reader);
 
