@@ -2,10 +2,12 @@ using System.Collections;
 using Core.ErrorHandling;
 using Core.EventSystem;
 using Core.StateMachine;
+using Engine;
 using EngineCore.Aggregators;
 using EngineCore.CoroutineSystem;
 using EngineCore.NotifierTypes;
 using EngineCore.TaskSystem;
+using Tests.EngineLayer;
 
 namespace Tests.Core;
 
@@ -70,6 +72,22 @@ public class Owners
         ears.UnsubscribeEvent(health, hear);
         health.Value = 30;
         Assert.Equal(["100 of 100", "70 of 70"], _story);
+    }
+
+    [Fact]
+    public void ClicksAreHeardUntilTheOwnerIsReleased()
+    {
+        var stage = new Stage();
+        var button = stage.Box("Fire", 0, 0, 100, 100).Object.Add<Button>();
+        var ears = new SubscribeAggregator();
+        Action dropped = () => _story.Add("dropped");
+        ears.ListenEvent(button, () => _story.Add("fire"), invokeAfterSubscribe: true);
+        ears.ListenEvent(button, dropped);
+        ears.UnsubscribeEvent(button, dropped);
+        stage.Click(50, 50);
+        ears.Unsubscribe();
+        stage.Click(50, 50);
+        Assert.Equal(["fire", "fire"], _story);
     }
 
     void Hear(object sender, int number) => _story.Add($"hears {number}");
