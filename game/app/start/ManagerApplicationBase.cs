@@ -1,0 +1,100 @@
+using Core.ErrorHandling;
+using Core.Logging;
+using Core.Serialization;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.CoroutineSystem;
+using EngineCore.Pool;
+using EngineCore.TaskSystem;
+using Game.Definitions;
+
+namespace App;
+
+/// <summary>The composition root of a role: makes the services that every role has, then those that the role adds, and starts them in this order.</summary>
+public abstract class ManagerApplicationBase(World world) : IInitializable, IDisposable
+{
+    protected ErrorHandler _errorHandler = null!;
+    protected CoroutineManager _coroutineManager = null!;
+    protected ISerializer _serializer = null!;
+    protected TaskManagersHolder _taskManagersHolder = null!;
+    protected PoolManager _poolManager = null!;
+
+    public World World { get; } = world;
+
+    public Container Container { get; private set; } = null!;
+
+    /// <summary>What kept a service from starting. Those after it have not been started.</summary>
+    public Exception? StartFailure { get; private set; }
+
+    public virtual void Initialize()
+    {
+        LogManager.Instance.RegisterLogHandler(new EngineLogHandler(World.Host.Console));
+        Container = new Container();
+        AddCommonBindings();
+        AddBindingsInContext();
+        InitializeContainer();
+        LoggerApplication.LogDebug("Application Initialize");
+    }
+
+    public virtual void Dispose()
+    {
+        try
+        {
+            Container.Stop();
+        }
+        catch (Exception exception)
+        {
+            _errorHandler.Process(exception);
+        }
+        Container.UnbindAll();
+        LoggerApplication.LogDebug("Application Dispose");
+    }
+
+    /// <summary>The services of the role. Each may ask for the common ones at once.</summary>
+    protected virtual void AddBindingsInContext() { }
+
+    void AddCommonBindings()
+    {
+        Container.Given(World);
+        Container.Given(this);
+        Container.Given(_poolManager = new PoolManager());
+        Container.Given(EngineComponentLateUpdateTimeProvider.Of(World));
+        Container.Given(EngineComponentFixedUpdateTimeProvider.Of(World));
+
+        _errorHandler = new ErrorHandler();
+        _errorHandler.RegisterProcessor(new SelfExceptionProcessor());
+        _errorHandler.RegisterProcessor(new LogExceptionProcessor(World.Host.Console));
+        _coroutineManager = new CoroutineManager { TimeProvider = EngineComponentTimeProvider.Of(World) };
+        _coroutineManager.OnError += HandleCoroutineManagerError;
+        _taskManagersHolder = new TaskManagersHolder(_coroutineManager, _errorHandler);
+        _serializer = new JsonSerializer(StoredTypes.All);
+        var definitionHolderManual = new DefinitionHolderManual([]);
+        var definitionHolderProject = World.Resources.Load<DefinitionHolderProject>("DefinitionHolder")
+            ?? throw new InvalidOperationException("There is no resource \"DefinitionHolder\"");
+
+        Container.Given(definitionHolderManual);
+        Container.Given<IErrorHandler>(_errorHandler).AsSelf();
+        Container.Given(_serializer);
+        Container.Given<ICoroutineManager>(_coroutineManager);
+        Container.Single<ResourceHolder>().As<IResourceHolder>();
+        Container.Given(_taskManagersHolder).AsInterfaces();
+        Container.Given(new DefinitionAggregator(definitionHolderProject, definitionHolderManual)).AsInterfaces();
+        Container.New<ProcessAggregator>().As<IProcessAggregator>();
+    }
+
+    void InitializeContainer()
+    {
+        LoggerApplication.LogDebug("Application InitializeContainer");
+        try
+        {
+            Container.Start();
+        }
+        catch (Exception exception)
+        {
+            StartFailure = exception;
+            _errorHandler.Process(exception);
+        }
+    }
+
+    void HandleCoroutineManagerError(object sender, Exception exception) => _errorHandler.Process(exception);
+}
