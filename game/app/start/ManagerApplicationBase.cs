@@ -1,5 +1,4 @@
 using Core.ErrorHandling;
-using Core.Logging;
 using Core.Serialization;
 using Engine;
 using EngineCore.Aggregators;
@@ -13,7 +12,7 @@ namespace App;
 /// <summary>The composition root of a role: makes the services that every role has, then those that the role adds, and starts them in this order.</summary>
 public abstract class ManagerApplicationBase(World world) : IInitializable, IDisposable
 {
-    protected ErrorHandler _errorHandler = null!;
+    protected readonly ErrorHandler _errorHandler = new();
     protected CoroutineManager _coroutineManager = null!;
     protected ISerializer _serializer = null!;
     protected TaskManagersHolder _taskManagersHolder = null!;
@@ -23,12 +22,13 @@ public abstract class ManagerApplicationBase(World world) : IInitializable, IDis
 
     public Container Container { get; private set; } = null!;
 
-    /// <summary>What kept a service from starting. Those after it have not been started.</summary>
-    public Exception? StartFailure { get; private set; }
+    public Global Global { get; } = new();
+
+    /// <summary>What kept the application from starting, or ended it.</summary>
+    public Exception? Failure { get; private set; }
 
     public virtual void Initialize()
     {
-        LogManager.Instance.RegisterLogHandler(new EngineLogHandler(World.Host.Console));
         Container = new Container();
         AddCommonBindings();
         AddBindingsInContext();
@@ -47,7 +47,15 @@ public abstract class ManagerApplicationBase(World world) : IInitializable, IDis
             _errorHandler.Process(exception);
         }
         Container.UnbindAll();
+        World.Error -= HandleWorldError;
         LoggerApplication.LogDebug("Application Dispose");
+    }
+
+    /// <summary>Reports what the application can't go on with. What becomes of it then is up to the role.</summary>
+    public virtual void Fail(Exception exception)
+    {
+        Failure ??= exception;
+        _errorHandler.Process(exception);
     }
 
     /// <summary>The services of the role. Each may ask for the common ones at once.</summary>
@@ -57,13 +65,14 @@ public abstract class ManagerApplicationBase(World world) : IInitializable, IDis
     {
         Container.Given(World);
         Container.Given(this);
+        Container.Given(Global);
         Container.Given(_poolManager = new PoolManager());
         Container.Given(EngineComponentLateUpdateTimeProvider.Of(World));
         Container.Given(EngineComponentFixedUpdateTimeProvider.Of(World));
 
-        _errorHandler = new ErrorHandler();
         _errorHandler.RegisterProcessor(new SelfExceptionProcessor());
         _errorHandler.RegisterProcessor(new LogExceptionProcessor(World.Host.Console));
+        World.Error += HandleWorldError;
         _coroutineManager = new CoroutineManager { TimeProvider = EngineComponentTimeProvider.Of(World) };
         _coroutineManager.OnError += HandleCoroutineManagerError;
         _taskManagersHolder = new TaskManagersHolder(_coroutineManager, _errorHandler);
@@ -91,10 +100,11 @@ public abstract class ManagerApplicationBase(World world) : IInitializable, IDis
         }
         catch (Exception exception)
         {
-            StartFailure = exception;
-            _errorHandler.Process(exception);
+            Fail(exception);
         }
     }
 
     void HandleCoroutineManagerError(object sender, Exception exception) => _errorHandler.Process(exception);
+
+    void HandleWorldError(Exception exception, Component? source) => _errorHandler.Process(exception);
 }
