@@ -19,7 +19,11 @@ public sealed class TCPNetworkServer(NetworkTransportEnvironment environment) : 
     public void RegisterHandler<T>(short code, NetMessageHandler<T> handler) where T : SMessageBase, new()
     {
         UnregisterHandler(code);
-        NetworkHandler receiver = message => handler(FindPeer(message.ConnectionID), message.ReadMessage<T>());
+        NetworkHandler receiver = message =>
+        {
+            var peer = FindPeer(message.ConnectionID);
+            handler(peer, Read<T>(peer, message));
+        };
         _handlers[code] = receiver;
         _server.RegisterNetworkHandler(code, receiver);
     }
@@ -64,6 +68,20 @@ public sealed class TCPNetworkServer(NetworkTransportEnvironment environment) : 
     public void SendToAll(short code, SMessageBase message) => _server.SendAllConnection(code, message);
 
     public void SendToPeer(int peerId, short code, SMessageBase message) => _server.Send(peerId, code, message);
+
+    static T Read<T>(INetPeer peer, NetworkMessage message) where T : SMessageBase, new()
+    {
+        try
+        {
+            return message.ReadMessage<T>();
+        }
+        catch
+        {
+            // Garbage costs a link, or one peer could fill the logs with it.
+            peer.Disconnect("Unreadable message");
+            throw;
+        }
+    }
 
     INetPeer FindPeer(int id) =>
         _connectedPeers.GetValueOrDefault(id) ?? throw new InvalidOperationException($"{this}. Not found peer with id: {id}");

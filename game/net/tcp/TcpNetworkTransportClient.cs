@@ -125,7 +125,7 @@ public class TcpNetworkTransportClient(NetworkTransportEnvironment settings)
 
     string GetReason(Exception exception)
     {
-        switch (exception.GetBaseException())
+        switch (exception)
         {
             case OperationCanceledException:
                 return "Cancelled connection";

@@ -139,12 +139,14 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
             connection.Update();
         while (_connectionsAwaitingDelete.TryDequeue(out var connection))
             RemoveConnection(connection);
-        for (var left = _clientsAwaitingConnection.Count; left > 0 && _clientsAwaitingConnection.TryDequeue(out var socket); left--)
+        for (var left = _clientsAwaitingConnection.Count; left > 0 && _clientsAwaitingConnection.TryPeek(out var socket); left--)
         {
             if (_workingServerCancellationTokenSource.IsCancellationRequested)
                 socket.Dispose();
             else
                 CreateConnection(socket);
+            // Last, or the background would count it neither here nor there and let one too many in.
+            _clientsAwaitingConnection.TryDequeue(out _);
         }
         if (isLast)
             FinishStop();
