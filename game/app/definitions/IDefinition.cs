@@ -1,9 +1,8 @@
-using System.Diagnostics.CodeAnalysis;
 using Game.Match;
 
 namespace Game.Definitions;
 
-/// <summary>A piece of the game's content, found by its id.</summary>
+/// <summary>A piece of the game's content, found by its id. One that makes entities of a match says which model and controller they get.</summary>
 public interface IDefinition
 {
     string DefinitionId { get; }
@@ -12,17 +11,8 @@ public interface IDefinition
     Type GetControllerType();
 }
 
-/// <summary>A named part of a definition.</summary>
-public interface IDefinitionComponent
+/// <summary>A definition that brings others with it.</summary>
+public interface IDefinitionExtender
 {
-    string ComponentName { get; }
-}
-
-public interface IDefinitionComponented
-{
-    bool TryGetComponent(string componentName, [MaybeNullWhen(false)] out IDefinitionComponent component);
-    bool TryGetComponent<T>(string componentName, [MaybeNullWhen(false)] out T component);
-    bool TryGetTypedComponent<T>([MaybeNullWhen(false)] out T component);
-    bool TryGetTypedComponent<T>(string componentName, [MaybeNullWhen(false)] out T component);
-    bool TryGetComponentByType<T>([MaybeNullWhen(false)] out T component);
+    List<IDefinition> ExtendDefinition { get; }
 }
