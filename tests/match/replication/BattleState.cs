@@ -51,7 +51,7 @@ sealed class TestDefinitions : IDefinitionHolder
     {
         new Entity<ModelCharacter>("character"), new Entity<ModelWeapon>("gun"), new Entity<ModelWeaponGrenadeHandThrower>("thrower"),
         new Entity<ModelRole>("role"), new Entity<ModelCapturePoint>("point"), new Entity<ModelMatchCapturePoint>("match"),
-        new Componented("grenade", new Creator<ModelGrenadeProjectile>()), new Componented("heal", new Creator<ModelHealMapObject>()), new Componented("wall", null),
+        new Componented("grenade", new Creator<ModelGrenadeProjectile>()), new Componented("heal", new Creator<ModelHealMapObject>()), new Componented("wall"),
     }.ToDictionary(definition => definition.DefinitionId);
 
     public IDefinition this[string definitionId] => _all[definitionId];
@@ -80,23 +80,9 @@ sealed class TestDefinitions : IDefinitionHolder
 
     sealed class Componented : DefinitionBase, IDefinitionComponented
     {
-        readonly IDefinitionComponent? _component;
+        public Componented(string id, params IDefinitionComponent[] components) => (definitionId, Components) = (id, components.ToDictionary(component => component.ComponentName));
 
-        public Componented(string id, IDefinitionComponent? component) => (definitionId, _component) = (id, component);
-
-        public bool TryGetComponent(string componentName, [MaybeNullWhen(false)] out IDefinitionComponent component) => TryGetComponent<IDefinitionComponent>(componentName, out component);
-
-        public bool TryGetComponent<T>(string componentName, [MaybeNullWhen(false)] out T component) => TryGetComponentByType(out component) && _component?.ComponentName == componentName;
-
-        public bool TryGetTypedComponent<T>([MaybeNullWhen(false)] out T component) => TryGetComponentByType(out component);
-
-        public bool TryGetTypedComponent<T>(string componentName, [MaybeNullWhen(false)] out T component) => TryGetComponent(componentName, out component);
-
-        public bool TryGetComponentByType<T>([MaybeNullWhen(false)] out T component)
-        {
-            component = _component is T found ? found : default;
-            return component is not null;
-        }
+        public IReadOnlyDictionary<string, IDefinitionComponent> Components { get; }
     }
 }
 
