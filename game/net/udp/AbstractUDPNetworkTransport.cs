@@ -86,7 +86,7 @@ public abstract class AbstractUDPNetworkTransport : ITicker
             QosType.Unreliable => new ChannelUnreliable(channelID, _environment),
             QosType.UnreliableSequenced => new ChannelUnreliableSequenced(channelID, _environment),
             QosType.Reliable => new ChannelReliable(channelID, _environment, reliable),
-            QosType.ReliableSequenced => new ChannelReliableSequenced(channelID, _environment, reliable),
+            QosType.ReliableSequenced => new ChannelReliable(channelID, _environment, reliable, isSequenced: true),
             QosType.AllCostDelivery => new ChannelReliable(channelID, _environment, new ReliableChannelSettings(
                 config.AllCostDeliveryTimeout, config.AllCostDeliveryResendTimeout, config.AllCostDeliveryAckResendTimeout)),
             _ => throw new ArgumentOutOfRangeException(nameof(qosType), qosType, null),

@@ -6,9 +6,10 @@ namespace NotEngineApplication.Network.UDP;
 /// <summary>A datagram socket of the system.</summary>
 public sealed class LightSocketLowLevel : ILightSocket
 {
-    const int BUFFER_SIZE = 512000;
+    const int SystemBufferSize = 512000;
 
-    readonly byte[] _byteBuffer = GC.AllocateUninitializedArray<byte>(BUFFER_SIZE, pinned: true);
+    // No datagram is longer.
+    readonly byte[] _byteBuffer = new byte[ushort.MaxValue];
     readonly SocketAddress _sender = new(AddressFamily.InterNetwork);
     Socket _socket = Create();
     bool _connectedMode;
@@ -62,8 +63,8 @@ public sealed class LightSocketLowLevel : ILightSocket
             if (!IsHarmless(error))
                 throw new SocketException((int)error);
 
-            // Empty datagrams say nothing, and an error that is harmless says only that an earlier datagram was lost.
-            if (error == SocketError.Success && length > 0)
+            // Any other harmless error says only that an earlier datagram was lost.
+            if (error == SocketError.Success)
             {
                 packet = new LowReceivedPacket(_connectedMode ? null : _sender, _byteBuffer, length);
                 return true;
@@ -99,8 +100,8 @@ public sealed class LightSocketLowLevel : ILightSocket
     static Socket Create() => new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp)
     {
         Blocking = false,
-        SendBufferSize = BUFFER_SIZE,
-        ReceiveBufferSize = BUFFER_SIZE,
+        SendBufferSize = SystemBufferSize,
+        ReceiveBufferSize = SystemBufferSize,
     };
 
     /// <summary>A refused connection is one: the port of a game server that is still starting answers so.</summary>

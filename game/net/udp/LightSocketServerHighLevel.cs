@@ -146,8 +146,9 @@ public sealed class LightSocketServerHighLevel(
 
     void Receive(ILightSocket socket, in LowReceivedPacket packet)
     {
-        if (!packet.HasHeader && packet.MessageID is not (ConnectRequest or Disconnect))
+        if (!packet.IsWhole)
             return;
+
         if (_connectionsByAddress.TryGetValue(packet.Sender!, out var connection))
             connection.ReceivedPacket(packet);
         else if (packet.MessageID == ConnectRequest)

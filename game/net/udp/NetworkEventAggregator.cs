@@ -6,7 +6,7 @@ using NetworkHandler = Game.Battle.Net.NetworkHandler;
 namespace NotEngineApplication.Network.UDP;
 
 /// <summary>Who is called for which message. Handlers may come and go during a call.</summary>
-public sealed class NetworkEventAggregator(IErrorHandler errorHandler)
+sealed class NetworkEventAggregator(IErrorHandler errorHandler)
 {
     readonly HandlersContainer?[] _networkHandlers = new HandlersContainer?[byte.MaxValue + 1];
     readonly NetMessage _netMessage = new(new SNetworkReader());
