@@ -126,6 +126,18 @@ struct Obstacle : ISupportMappable
         return seen;
     }
 
+    /// <summary>Writes all that makes the shape.</summary>
+    public readonly void Write(BinaryWriter writer)
+    {
+        writer.Write((byte)_kind);
+        foreach (var vector in (ReadOnlySpan<Vector3>)[_a, _b, _c, _n, _half, new Vector3(_radius)])
+        {
+            writer.Write(vector.X);
+            writer.Write(vector.Y);
+            writer.Write(vector.Z);
+        }
+    }
+
     /// <inheritdoc/>
     public readonly void SupportMap(in JVector direction, out JVector result)
     {
