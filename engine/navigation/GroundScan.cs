@@ -19,9 +19,9 @@ sealed class GroundScan
     const int MostColumns = 6_000_000;
     const float Slack = 0.02f;
 
-    readonly record struct Surface(float Height, bool IsTop, bool IsFlat);
+    readonly record struct Surface(float Height, Vector3 Face); // no face: an underside
 
-    readonly record struct Spot(float Height, bool HasRoom);
+    readonly record struct Spot(float Height, bool HasRoom, Vector2 Fall); // where the ground leads down to, as long as it is steep
 
     readonly Obstacle[] _level;
     readonly BoundsTree _tree;
@@ -110,8 +110,11 @@ sealed class GroundScan
         {
             FindSurfaces(Origin.X + (x + 0.5f) * Cell, Origin.Y + (z + 0.5f) * Cell, surfaces);
             for (var i = 0; i < surfaces.Count; i++)
-                if (surfaces[i].IsFlat && !IsCovered(surfaces, i))
-                    spots.Add(new Spot(surfaces[i].Height, HasRoom(new Vector3(Origin.X + (x + 0.5f) * Cell, surfaces[i].Height, Origin.Y + (z + 0.5f) * Cell))));
+            {
+                var (height, face) = surfaces[i];
+                if (face.Y >= _flat && !IsCovered(surfaces, i))
+                    spots.Add(new Spot(height, HasRoom(new Vector3(Origin.X + (x + 0.5f) * Cell, height, Origin.Y + (z + 0.5f) * Cell)), new Vector2(face.X, face.Z)));
+            }
             ends[x] = spots.Count;
         }
         return (ends, spots);
@@ -129,21 +132,21 @@ sealed class GroundScan
             ref readonly var piece = ref _level[walk.Current];
             var top = above with { Y = above.Y - piece.Cast(above, -Vector3.UnitY) };
             if (float.IsFinite(top.Y))
-                surfaces.Add(new Surface(top.Y, true, piece.FaceUnder(top).Y >= _flat));
+                surfaces.Add(new Surface(top.Y, piece.FaceUnder(top)));
             var underside = below.Y + piece.Cast(below, Vector3.UnitY);
             if (float.IsFinite(underside))
-                surfaces.Add(new Surface(underside, false, false));
+                surfaces.Add(new Surface(underside, default));
         }
         surfaces.Sort(static (a, b) => a.Height.CompareTo(b.Height));
     }
 
-    /// <summary>True if something stands on a surface: the next thing above it is a top, not an underside.</summary>
-    static bool IsCovered(List<Surface> surfaces, int index)
+    /// <summary>True if something stands on a surface, or so low above it that there is no room for legs.</summary>
+    bool IsCovered(List<Surface> surfaces, int index)
     {
         var above = index + 1;
-        while (above < surfaces.Count && !surfaces[above].IsTop && surfaces[above].Height < surfaces[index].Height + Slack)
+        while (above < surfaces.Count && surfaces[above].Face == default && surfaces[above].Height < surfaces[index].Height + Slack)
             above++;
-        return above < surfaces.Count && surfaces[above].IsTop;
+        return above < surfaces.Count && (surfaces[above].Face != default || surfaces[above].Height < surfaces[index].Height + _lift);
     }
 
     /// <summary>True if the walker's body fits there, without the legs, which step over things.</summary>
@@ -166,8 +169,40 @@ sealed class GroundScan
         for (var side = 0; side < 4; side++)
         {
             var next = IsOpen[spot] ? Find(x + Sides[side].X, z + Sides[side].Z, HeightOf(spot)) : None;
-            _links[spot * 4 + side] = next != None && IsOpen[next] && Find(x, z, HeightOf(next)) == spot ? next : None;
+            var isLinked = next != None && IsOpen[next] && Find(x, z, HeightOf(next)) == spot &&
+                !(HeightOf(next) > HeightOf(spot) ? IsFlank(x, z, spot, next) : IsFlank(x + Sides[side].X, z + Sides[side].Z, next, spot));
+            _links[spot * 4 + side] = isLinked ? next : None;
         }
+    }
+
+    /// <summary>
+    /// True if a step leads up onto the side of a ramp. One could climb it where it is low enough, but ways should lead onto a
+    /// ramp at its foot.
+    /// </summary>
+    bool IsFlank(int x, int z, int lower, int upper)
+    {
+        const float LeastStep = 0.06f;
+        const float LeastSlope = 0.08f;
+        var fall = _spots[upper].Fall;
+        if (HeightOf(upper) - HeightOf(lower) < LeastStep || fall.Length() < LeastSlope)
+            return false;
+        // Where, seen from below, the higher ground lies: ahead if this is the foot, across if it is the side.
+        var towards = Vector2.Zero;
+        for (var dz = -1; dz <= 1; dz++)
+            for (var dx = -1; dx <= 1; dx++)
+                if (IsHigher(x + dx, z + dz, HeightOf(lower) + LeastStep))
+                    towards += new Vector2(dx, dz);
+        return MathF.Abs(fall.X * towards.Y - fall.Y * towards.X) > MathF.Abs(Vector2.Dot(fall, towards));
+    }
+
+    bool IsHigher(int x, int z, float height)
+    {
+        if (x < 0 || z < 0 || x >= Width || z >= Depth)
+            return false;
+        for (var spot = _columns[z * Width + x]; spot < _columns[z * Width + x + 1]; spot++)
+            if (HeightOf(spot) > height && HeightOf(spot) < height + _walker.Height / 2)
+                return true;
+        return false;
     }
 
     /// <summary>How many of the nine columns at and around a place have a spot within a step, of a certain kind if one is given.</summary>

@@ -15,12 +15,12 @@ readonly record struct Place(double X, double Z, int Field)
 /// <summary>A rectangle of cells that one can cross in every direction. Sides are counted in cells, heights in metres.</summary>
 struct Field
 {
-    public const int TooSmall = -2;
+    public const int Nowhere = -1;
 
     public int Left, Back, Right, Front;
     public float Low, High;
     public int FirstDoor, Doors;
-    public int Island; // fields that one can walk between share it
+    public int Island; // fields that one can walk between share it; or nowhere
 }
 
 /// <summary>A stretch of a field's side that leads on to another field.</summary>
@@ -52,7 +52,7 @@ readonly record struct StraightWay(int To, float Length);
 /// <summary>The walkable ground of a level: fields and the doors between them, corners and the straight ways between those, and the level itself for exact heights. Never changes.</summary>
 sealed class NavMesh
 {
-    const float MostOffGround = 0.05f;
+    const float FeetOffGround = 0.05f;
 
     readonly Obstacle[] _level;
     readonly BoundsTree _tree;
@@ -66,7 +66,7 @@ sealed class NavMesh
         for (var i = 0; i < boxes.Length; i++)
         {
             ref readonly var field = ref data.Fields[i];
-            boxes[i] = field.Island == Field.TooSmall ? Bounds.Empty : new Bounds(At(field.Left, field.Back, field.Low), At(field.Right, field.Front, field.High));
+            boxes[i] = field.Island == Field.Nowhere ? Bounds.Empty : new Bounds(At(field.Left, field.Back, field.Low), At(field.Right, field.Front, field.High));
         }
         _fieldTree.Build(boxes);
     }
@@ -81,22 +81,18 @@ sealed class NavMesh
         ref readonly var field = ref Data.Fields[place.Field];
         // A field is less high than a storey, so the highest ground within its reach is its own.
         var above = At(place.X, place.Z, field.High + _walker.StepHeight);
-        var reach = above.Y - field.Low + _walker.StepHeight;
-        var nearest = float.PositiveInfinity;
-        var tilt = 1f;
-        var walk = _tree.Within(new Bounds(above - new Vector3(0, reach, 0), above));
+        var down = new Vector3(0, field.Low - 2 * _walker.StepHeight - above.Y, 0);
+        var middle = above + new Vector3(0, _walker.Radius, 0);
+        var (ground, feet) = (1f, 1f); // parts of the way down
+        var walk = _tree.Within(Bounds.Of(above + down, middle).Grown(_walker.Radius));
         while (walk.MoveNext())
         {
             ref readonly var piece = ref _level[walk.Current];
-            var down = piece.Cast(above, -Vector3.UnitY);
-            if (down < nearest && down <= reach)
-                (nearest, tilt) = (down, piece.FaceUnder(above with { Y = above.Y - down }).Y);
+            ground = MathF.Min(ground, piece.Cast(above, -Vector3.UnitY) / -down.Y);
+            feet = MathF.Min(feet, piece.Stop(middle, middle, down, _walker.Radius, 1, out _, out _));
         }
-        if (!float.IsFinite(nearest))
-            return above with { Y = (field.Low + field.High) / 2 };
-        // On a slope round feet touch the ground beside their middle and hang a little above it here.
-        var hang = _walker.Radius * (1 / MathF.Max(tilt, 0.5f) - 1);
-        return above with { Y = above.Y - nearest + MathF.Min(hang, MostOffGround) };
+        // Round feet rest a little above the middle of slopes and edges. Whoever walks here compares them with this point.
+        return above + down * MathF.Min(ground, feet + FeetOffGround / -down.Y);
     }
 
     /// <summary>The walkable place nearest to a point of the world; null if there is none within the radius.</summary>
@@ -111,7 +107,7 @@ sealed class NavMesh
             ref readonly var field = ref Data.Fields[walk.Current];
             var place = new Place(Math.Clamp(x, field.Left, field.Right), Math.Clamp(z, field.Back, field.Front), walk.Current);
             // The least it can be, before the exact height is looked up.
-            if (Vector3.Distance(point, At(place.X, place.Z, Math.Clamp(point.Y, field.Low, field.High))) > radius + MostOffGround)
+            if (Vector3.Distance(point, At(place.X, place.Z, Math.Clamp(point.Y, field.Low, field.High))) > radius + _walker.StepHeight)
                 continue;
             var on = OnGround(place);
             var distance = Vector3.Distance(point, on);

@@ -9,17 +9,17 @@ sealed class Outline
     readonly record struct Point(int X, int Z, int Spot);
 
     readonly GroundScan _scan;
-    readonly int[] _fieldOf;
+    readonly Paving _paving;
     readonly bool[] _isSeen;
 
-    public Outline(GroundScan scan, int[] fieldOf)
+    public Outline(GroundScan scan, Paving paving)
     {
-        (_scan, _fieldOf) = (scan, fieldOf);
+        (_scan, _paving) = (scan, paving);
         _isSeen = new bool[scan.IsSafe.Length * 4];
         for (var column = 0; column < scan.Width * scan.Depth; column++)
             for (var spot = scan.FirstSpot(column); spot < scan.FirstSpot(column + 1); spot++)
                 for (var side = 0; side < 4; side++)
-                    if (scan.IsSafe[spot] && IsBorder(spot, side) && !_isSeen[spot * 4 + side])
+                    if (scan.IsSafe[spot] && paving.IsPlace(spot) && IsBorder(spot, side) && !_isSeen[spot * 4 + side])
                         PickCorners(Follow(column % scan.Width, column / scan.Width, spot, side));
     }
 
@@ -96,7 +96,7 @@ sealed class Outline
             var (before, here, after) = (border[kept[(i + kept.Count - 1) % kept.Count]], border[kept[i]], border[kept[(i + 1) % kept.Count]]);
             // With the ground to the left, what sticks out into it makes the border turn right.
             if (Turn(before, here, after) < 0)
-                Corners.Add(new Corner { At = new Place(here.X, here.Z, _fieldOf[here.Spot]), Before = new Place(before.X, before.Z, 0), After = new Place(after.X, after.Z, 0) });
+                Corners.Add(new Corner { At = new Place(here.X, here.Z, _paving.FieldOf[here.Spot]), Before = new Place(before.X, before.Z, 0), After = new Place(after.X, after.Z, 0) });
         }
     }
 

@@ -7,9 +7,12 @@ sealed class Paving
 {
     const int None = GroundScan.None;
     const float MostRise = 1; // of a field: less than a storey, so that its height finds its ground
-    const float LeastIsland = 4; // square metres: tops of crates are no place to go
+    const int LargestField = 64; // cells
+    const int LeastSquare = 8;
+    const int LeastShare = 10; // an island this many times smaller than the largest does not count
 
     readonly GroundScan _scan;
+    readonly int[] _squares;
     readonly List<int> _firstSpots = [];
     readonly List<Field> _fields = [];
     readonly List<Door> _doors = [];
@@ -19,10 +22,11 @@ sealed class Paving
         _scan = scan;
         FieldOf = new int[scan.IsOpen.Length];
         Array.Fill(FieldOf, None);
-        for (var column = 0; column < scan.Width * scan.Depth; column++)
-            for (var spot = scan.FirstSpot(column); spot < scan.FirstSpot(column + 1); spot++)
-                if (scan.IsOpen[spot] && FieldOf[spot] == None)
-                    Lay(column % scan.Width, column / scan.Width, spot);
+        _squares = new int[scan.IsOpen.Length];
+        // Large ones first: a straight way then crosses few of them.
+        for (var size = LargestField; size >= LeastSquare; size /= 2)
+            Lay(size);
+        Lay(1);
         for (var i = 0; i < _fields.Count; i++)
             FindDoors(i);
         NumberIslands();
@@ -35,12 +39,46 @@ sealed class Paving
     /// <summary>The field of each spot, or none.</summary>
     public int[] FieldOf { get; }
 
-    void Lay(int x, int z, int spot)
+    /// <summary>True if an open spot belongs to an island that counts.</summary>
+    public bool IsPlace(int spot) => _fields[FieldOf[spot]].Island != Field.Nowhere;
+
+    void Lay(int size)
     {
-        // Long to the right first, or long forward first: whichever covers more.
-        var one = Grow(spot, 0);
-        var other = Grow(spot, 1);
-        var (width, depth) = one.Along * one.Across >= other.Along * other.Across ? (one.Along, one.Across) : (other.Across, other.Along);
+        MeasureSquares();
+        for (var column = 0; column < _scan.Width * _scan.Depth; column++)
+            for (var spot = _scan.FirstSpot(column); spot < _scan.FirstSpot(column + 1); spot++)
+            {
+                if (_squares[spot] < size || FieldOf[spot] != None)
+                    continue;
+                var most = size > 1 ? size : int.MaxValue;
+                var (width, depth) = Grow(spot, 0, most);
+                var (otherDepth, otherWidth) = size > 1 ? default : Grow(spot, 1, most);
+                if (otherDepth * otherWidth > width * depth)
+                    (width, depth) = (otherWidth, otherDepth);
+                // Fields laid since the squares were measured, or a slope, may have left less room.
+                if (width * depth * 4 >= size * size)
+                    Lay(column % _scan.Width, column / _scan.Width, spot, width, depth);
+            }
+    }
+
+    /// <summary>Finds the size of the largest free square to the right and front of each spot.</summary>
+    void MeasureSquares()
+    {
+        for (var spot = _squares.Length - 1; spot >= 0; spot--)
+        {
+            _squares[spot] = 0;
+            if (!_scan.IsOpen[spot] || FieldOf[spot] != None)
+                continue;
+            var (right, front) = (_scan.Next(spot, 0), _scan.Next(spot, 1));
+            var across = right == None ? None : _scan.Next(right, 1);
+            _squares[spot] = across == None || front == None || _scan.Next(front, 0) != across
+                ? 1
+                : 1 + Math.Min(_squares[across], Math.Min(_squares[right], _squares[front]));
+        }
+    }
+
+    void Lay(int x, int z, int spot, int width, int depth)
+    {
         var field = new Field { Left = x, Back = z, Right = x + width, Front = z + depth, Low = float.PositiveInfinity, High = float.NegativeInfinity };
         for (var (row, j) = (spot, 0); j < depth; row = _scan.Next(row, 1), j++)
             for (var (at, i) = (row, 0); i < width; at = _scan.Next(at, 0), i++)
@@ -53,15 +91,15 @@ sealed class Paving
         _fields.Add(field);
     }
 
-    /// <summary>How far a field can reach from a spot: as far as possible to one side, then row by row to the other.</summary>
-    (int Along, int Across) Grow(int spot, int side)
+    /// <summary>How far a field can reach from a spot, up to a size: as far as possible to one side, then row by row to the other.</summary>
+    (int Along, int Across) Grow(int spot, int side, int most)
     {
         var (low, high) = (_scan.HeightOf(spot), _scan.HeightOf(spot));
         var along = 0;
-        for (var at = spot; IsFree(at, ref low, ref high); at = _scan.Next(at, side))
+        for (var at = spot; along < most && IsFree(at, ref low, ref high); at = _scan.Next(at, side))
             along++;
         var across = 1;
-        for (var row = spot; ; across++)
+        for (var row = spot; across < most; across++)
         {
             var next = _scan.Next(row, 1 - side);
             var (beyond, at) = (next, row);
@@ -74,6 +112,7 @@ sealed class Paving
             }
             row = next;
         }
+        return (along, across);
     }
 
     bool IsFree(int spot, ref float low, ref float high)
@@ -116,37 +155,37 @@ sealed class Paving
         _fields[index] = field;
     }
 
-    /// <summary>Numbers what hangs together; small islands count as none.</summary>
+    /// <summary>Numbers what hangs together. What is small beside the largest island, like the tops of crates, is no place to go.</summary>
     void NumberIslands()
     {
         var fields = CollectionsMarshal.AsSpan(_fields);
-        foreach (ref var field in fields)
-            field.Island = None;
-        var islands = 0;
-        var reached = new List<int>();
+        var sizes = new List<long> { 0 };
+        var reached = new Stack<int>();
         for (var i = 0; i < fields.Length; i++)
         {
-            if (fields[i].Island != None)
+            if (fields[i].Island != 0)
                 continue;
-            reached.Clear();
-            reached.Add(i);
-            fields[i].Island = ++islands;
-            var cells = 0L;
-            for (var next = 0; next < reached.Count; next++)
+            var island = sizes.Count;
+            sizes.Add(0);
+            fields[i].Island = island;
+            reached.Push(i);
+            while (reached.TryPop(out var next))
             {
-                ref readonly var field = ref fields[reached[next]];
-                cells += (long)(field.Right - field.Left) * (field.Front - field.Back);
+                ref readonly var field = ref fields[next];
+                sizes[island] += (long)(field.Right - field.Left) * (field.Front - field.Back);
                 for (var door = field.FirstDoor; door < field.FirstDoor + field.Doors; door++)
                 {
-                    if (fields[_doors[door].To].Island != None)
+                    ref var beyond = ref fields[_doors[door].To];
+                    if (beyond.Island != 0)
                         continue;
-                    fields[_doors[door].To].Island = islands;
-                    reached.Add(_doors[door].To);
+                    beyond.Island = island;
+                    reached.Push(_doors[door].To);
                 }
             }
-            if (cells * _scan.Cell * _scan.Cell < LeastIsland)
-                foreach (var field in reached)
-                    fields[field].Island = Field.TooSmall;
         }
+        var least = sizes.Max() / LeastShare;
+        foreach (ref var field in fields)
+            if (sizes[field.Island] < least)
+                field.Island = Field.Nowhere;
     }
 }

@@ -59,7 +59,7 @@ public sealed class WalkableArea : Component
             return new NavMesh(level, tree, walker, known);
         var scan = new GroundScan(level, tree, walker);
         var paving = new Paving(scan);
-        var data = new NavData(scan.Cell, scan.Origin, paving.Fields, paving.Doors, [.. new Outline(scan, paving.FieldOf).Corners], []);
+        var data = new NavData(scan.Cell, scan.Origin, paving.Fields, paving.Doors, [.. new Outline(scan, paving).Corners], []);
         data = data with { Ways = Outline.Connect(data) };
         try
         {

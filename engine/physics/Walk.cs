@@ -71,9 +71,8 @@ ref struct Walk
             return _feet;
         }
         var isOnFoot = Sweep(Low, High, new Vector3(0, -Near, 0), out var ground) && IsFooting(ground, _feet);
-        if (level != Vector3.Zero)
-            Stride(level, isOnFoot ? ground.Face : Vector3.UnitY, isOnFoot);
-        if (!isOnFoot || !StepDown())
+        Stride(level, isOnFoot ? ground.Face : Vector3.UnitY, isOnFoot);
+        if (!isOnFoot || !StepDown(_step + MathF.Max(0, -Climb(level, ground.Face))))
             Glide(new Vector3(0, _displacement.Y, 0));
         return _feet;
     }
@@ -85,7 +84,8 @@ ref struct Walk
         var wall = Vector3.Zero;
         for (var turns = 0; turns < MostTurns && left != Vector3.Zero; turns++)
         {
-            var way = left with { Y = -(ground.X * left.X + ground.Z * left.Z) / ground.Y };
+            // Downhill it goes level too; the feet follow the ground at the end.
+            var way = left with { Y = MathF.Max(0, Climb(left, ground)) };
             if (!Sweep(Low, High, way, out var touch))
             {
                 _feet += way;
@@ -109,6 +109,9 @@ ref struct Walk
         }
     }
 
+    /// <summary>How far the ground leads up on a way across it.</summary>
+    static float Climb(Vector3 level, Vector3 ground) => -(ground.X * level.X + ground.Z * level.Z) / ground.Y;
+
     /// <summary>Goes on over something low: the body without its legs first, then the feet come down on it.</summary>
     bool StepUp(ref Vector3 left)
     {
@@ -127,10 +130,10 @@ ref struct Walk
         return true;
     }
 
-    /// <summary>Puts the feet back on the ground if it lies no more than a step below.</summary>
-    bool StepDown()
+    /// <summary>Puts the feet back on the ground if it is not too far below.</summary>
+    bool StepDown(float most)
     {
-        var down = new Vector3(0, -_step, 0);
+        var down = new Vector3(0, -most, 0);
         if (!Sweep(Low, High, down, out var ground) || !IsFooting(ground, _feet + down * ground.Part))
             return false;
         _feet += down * ground.Part;
@@ -186,39 +189,26 @@ ref struct Walk
         {
             if (!obstacle.Bounds.Touches(swept) || obstacle.IsBehind(low, high))
                 continue;
-            // Body and obstacle are convex, so the gap is a convex function of the way gone: steps by its slope never overshoot.
-            var part = 0f;
-            for (var steps = 0; steps < 32; steps++)
+            var part = obstacle.Stop(low, high, way, _reach, touch.Part + same, out var normal, out var point);
+            if (part >= 1)
+                continue;
+            var closing = -Vector3.Dot(normal, way);
+            var face = obstacle.FaceUnder(point);
+            if (!isMet || part < touch.Part - same)
             {
-                var gap = obstacle.Gap(low + way * part, high + way * part, out var normal, out var point) - _reach;
-                var closing = -Vector3.Dot(normal, way);
-                if (closing <= 1e-5f * length)
-                    break;
-                if (gap > 1e-5f)
-                {
-                    part += gap / closing;
-                    if (part > touch.Part + same || part >= 1)
-                        break;
-                    continue;
-                }
-                var face = obstacle.FaceUnder(point);
-                if (!isMet || part < touch.Part - same)
-                {
-                    touch = new Touch { Part = part, Normal = normal, Face = face, Point = point };
-                    closest = closing;
-                }
-                else
-                {
-                    // Two pieces at once: the one met more squarely stops the body, the flatter one carries it.
-                    if (closing > closest)
-                        (touch.Normal, touch.Point, closest) = (normal, point, closing);
-                    touch.Part = MathF.Min(touch.Part, part);
-                    if (face.Y > touch.Face.Y)
-                        touch.Face = face;
-                }
-                isMet = true;
-                break;
+                touch = new Touch { Part = part, Normal = normal, Face = face, Point = point };
+                closest = closing;
             }
+            else
+            {
+                // Two pieces at once: the one met more squarely stops the body, the flatter one carries it.
+                if (closing > closest)
+                    (touch.Normal, touch.Point, closest) = (normal, point, closing);
+                touch.Part = MathF.Min(touch.Part, part);
+                if (face.Y > touch.Face.Y)
+                    touch.Face = face;
+            }
+            isMet = true;
         }
         return isMet;
     }
