@@ -18,6 +18,7 @@ sealed class GroundScan
 
     const int MostColumns = 6_000_000;
     const float Slack = 0.02f;
+    const float LeastStep = 0.06f; // lower ones nobody feels
 
     readonly record struct Surface(float Height, Vector3 Face); // no face: an underside
 
@@ -62,10 +63,12 @@ sealed class GroundScan
         IsSafe = new bool[count];
         IsOpen = new bool[count];
         _links = new int[count * 4];
+        var isBlocked = new bool[count];
+        ForEachSpot((x, z, spot) => BlockBesideLowWalls(x, z, spot, isBlocked));
         // Ways keep off the edges of the ground: safe spots two steps, open ones one.
         var isInner = new bool[count];
         ForEachSpot((x, z, spot) => isInner[spot] = CountAround(x, z, HeightOf(spot), null) == 9);
-        ForEachSpot((x, z, spot) => IsSafe[spot] = _spots[spot].HasRoom && CountAround(x, z, HeightOf(spot), isInner) == 9);
+        ForEachSpot((x, z, spot) => IsSafe[spot] = _spots[spot].HasRoom && !isBlocked[spot] && CountAround(x, z, HeightOf(spot), isInner) == 9);
         ForEachSpot((x, z, spot) => IsOpen[spot] = isInner[spot] && CountAround(x, z, HeightOf(spot), IsSafe) > 0);
         ForEachSpot(Link);
     }
@@ -170,18 +173,39 @@ sealed class GroundScan
         {
             var next = IsOpen[spot] ? Find(x + Sides[side].X, z + Sides[side].Z, HeightOf(spot)) : None;
             var isLinked = next != None && IsOpen[next] && Find(x, z, HeightOf(next)) == spot &&
-                !(HeightOf(next) > HeightOf(spot) ? IsFlank(x, z, spot, next) : IsFlank(x + Sides[side].X, z + Sides[side].Z, next, spot));
+                !IsFlank(x, z, spot, next) && !IsFlank(x + Sides[side].X, z + Sides[side].Z, next, spot);
             _links[spot * 4 + side] = isLinked ? next : None;
         }
     }
 
     /// <summary>
-    /// True if a step leads up onto the side of a ramp. One could climb it where it is low enough, but ways should lead onto a
-    /// ramp at its foot.
+    /// Keeps ways as far from low walls as the walker is wide: round bodies would seem to fit closer. The side of a ramp counts
+    /// as one, also where it is low: whoever came close would get one foot on it.
+    /// </summary>
+    void BlockBesideLowWalls(int x, int z, int spot, bool[] isBlocked)
+    {
+        var height = HeightOf(spot);
+        var isBeside = false;
+        for (var side = 0; side < 4; side++)
+            isBeside |= Find(x + Sides[side].X, z + Sides[side].Z, height) is >= 0 and var next
+                ? IsFlank(x, z, spot, next)
+                : IsHigher(x + Sides[side].X, z + Sides[side].Z, height);
+        if (!isBeside)
+            return;
+        var reach = (int)MathF.Ceiling(_reach / Cell);
+        for (var dz = -reach; dz <= reach; dz++)
+            for (var dx = -reach; dx <= reach; dx++)
+                if ((dx * dx + dz * dz) * Cell * Cell <= _reach * _reach &&
+                    Find(x + dx, z + dz, height) is >= 0 and var near && MathF.Abs(HeightOf(near) - height) < LeastStep)
+                    isBlocked[near] = true;
+    }
+
+    /// <summary>
+    /// True if a step leads up onto the side of a ramp. One could climb it where it is low enough, but ways should lead there
+    /// from its foot.
     /// </summary>
     bool IsFlank(int x, int z, int lower, int upper)
     {
-        const float LeastStep = 0.06f;
         const float LeastSlope = 0.08f;
         var fall = _spots[upper].Fall;
         if (HeightOf(upper) - HeightOf(lower) < LeastStep || fall.Length() < LeastSlope)

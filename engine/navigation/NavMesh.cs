@@ -20,6 +20,7 @@ struct Field
     public int Left, Back, Right, Front;
     public float Low, High;
     public int FirstDoor, Doors;
+    public int IsSafe; // 1 if a walker has room there; 0 if straight ways may only brush it
     public int Island; // fields that one can walk between share it; or nowhere
 }
 
@@ -66,7 +67,7 @@ sealed class NavMesh
         for (var i = 0; i < boxes.Length; i++)
         {
             ref readonly var field = ref data.Fields[i];
-            boxes[i] = field.Island == Field.Nowhere ? Bounds.Empty : new Bounds(At(field.Left, field.Back, field.Low), At(field.Right, field.Front, field.High));
+            boxes[i] = new Bounds(At(field.Left, field.Back, field.Low), At(field.Right, field.Front, field.High));
         }
         _fieldTree.Build(boxes);
     }
@@ -105,6 +106,8 @@ sealed class NavMesh
         while (walk.MoveNext())
         {
             ref readonly var field = ref Data.Fields[walk.Current];
+            if (field.IsSafe == 0 || field.Island == Field.Nowhere)
+                continue;
             var place = new Place(Math.Clamp(x, field.Left, field.Right), Math.Clamp(z, field.Back, field.Front), walk.Current);
             // The least it can be, before the exact height is looked up.
             if (Vector3.Distance(point, At(place.X, place.Z, Math.Clamp(point.Y, field.Low, field.High))) > radius + _walker.StepHeight)
@@ -125,6 +128,7 @@ sealed record NavData(float Cell, Vector2 Origin, Field[] Fields, Door[] Doors, 
 {
     const int Version = 1;
     const double Tiny = 1e-6;
+    const float StoreyApart = 0.4f;
 
     /// <summary>True if one can walk straight from a place to another.</summary>
     public bool IsStraight(Place from, Place to)
@@ -139,6 +143,8 @@ sealed record NavData(float Cell, Vector2 Origin, Field[] Fields, Door[] Doors, 
             ref readonly var field = ref Fields[at];
             var (partX, partZ) = (Leaves(from.X, wayX, field.Left, field.Right), Leaves(from.Z, wayZ, field.Back, field.Front));
             gone = Math.Max(gone, Math.Min(partX, partZ));
+            if (gone >= 1 - Tiny && IsBeside(field, Fields[to.Field]))
+                return true;
             var next = GroundScan.None;
             if (partX <= partZ + Tiny)
                 next = Through(field, wayX > 0 ? 0 : 2, from.Z + wayZ * Math.Min(partX, 1));
@@ -150,6 +156,9 @@ sealed record NavData(float Cell, Vector2 Origin, Field[] Fields, Door[] Doors, 
         }
         return false;
     }
+
+    /// <summary>True if two fields that share a place there are on the same storey.</summary>
+    static bool IsBeside(in Field one, in Field other) => one.Low < other.High + StoreyApart && other.Low < one.High + StoreyApart;
 
     /// <summary>The part of the way after which it leaves a stretch.</summary>
     static double Leaves(double from, double way, int low, int high) =>

@@ -18,7 +18,7 @@ public sealed class Navigation
 
     /// <summary>
     /// The shortest way on foot. True only if it leads all the way; both ends may lie up to 1 m off the walkable ground.
-    /// The first corner is the start, the last one the end, and all of them lie on the ground.
+    /// The first corner is the start, the last one the end, and all of them lie on the ground, where feet rest to within 5 cm.
     /// </summary>
     public bool FindPath(Vector3 from, Vector3 to, NavPath path)
     {

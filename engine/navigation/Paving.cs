@@ -79,7 +79,7 @@ sealed class Paving
 
     void Lay(int x, int z, int spot, int width, int depth)
     {
-        var field = new Field { Left = x, Back = z, Right = x + width, Front = z + depth, Low = float.PositiveInfinity, High = float.NegativeInfinity };
+        var field = new Field { IsSafe = _scan.IsSafe[spot] ? 1 : 0, Left = x, Back = z, Right = x + width, Front = z + depth, Low = float.PositiveInfinity, High = float.NegativeInfinity };
         for (var (row, j) = (spot, 0); j < depth; row = _scan.Next(row, 1), j++)
             for (var (at, i) = (row, 0); i < width; at = _scan.Next(at, 0), i++)
             {
@@ -94,9 +94,10 @@ sealed class Paving
     /// <summary>How far a field can reach from a spot, up to a size: as far as possible to one side, then row by row to the other.</summary>
     (int Along, int Across) Grow(int spot, int side, int most)
     {
+        var isSafe = _scan.IsSafe[spot];
         var (low, high) = (_scan.HeightOf(spot), _scan.HeightOf(spot));
         var along = 0;
-        for (var at = spot; along < most && IsFree(at, ref low, ref high); at = _scan.Next(at, side))
+        for (var at = spot; along < most && IsFree(at, isSafe, ref low, ref high); at = _scan.Next(at, side))
             along++;
         var across = 1;
         for (var row = spot; across < most; across++)
@@ -105,7 +106,7 @@ sealed class Paving
             var (beyond, at) = (next, row);
             for (var i = 0; i < along; i++)
             {
-                if (!IsFree(beyond, ref low, ref high) || _scan.Next(at, 1 - side) != beyond)
+                if (!IsFree(beyond, isSafe, ref low, ref high) || _scan.Next(at, 1 - side) != beyond)
                     return (along, across);
                 if (i + 1 < along)
                     (beyond, at) = (_scan.Next(beyond, side), _scan.Next(at, side));
@@ -115,9 +116,9 @@ sealed class Paving
         return (along, across);
     }
 
-    bool IsFree(int spot, ref float low, ref float high)
+    bool IsFree(int spot, bool isSafe, ref float low, ref float high)
     {
-        if (spot == None || FieldOf[spot] != None)
+        if (spot == None || FieldOf[spot] != None || _scan.IsSafe[spot] != isSafe)
             return false;
         var height = _scan.HeightOf(spot);
         if (MathF.Max(high, height) - MathF.Min(low, height) > MostRise)

@@ -17,8 +17,8 @@ public sealed class WalkableArea : Component
     /// <summary>The height of who walks here, in metres.</summary>
     public float Height { get; set; } = 1.8f;
 
-    /// <summary>The highest step, in metres.</summary>
-    public float StepHeight { get; set; } = 0.35f;
+    /// <summary>The highest step, in metres. A little less than the mover's, which needs some room to climb on slopes.</summary>
+    public float StepHeight { get; set; } = 0.3f;
 
     /// <summary>The steepest slope, in degrees.</summary>
     public float SlopeLimit { get; set; } = 45;

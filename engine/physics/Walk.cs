@@ -98,8 +98,8 @@ ref struct Walk
                 ground = touch.Normal;
                 continue;
             }
-            if (isOnFoot && StepUp(ref left))
-                continue;
+            if (isOnFoot && StepUp(ref left, ref touch) && left == Vector3.Zero)
+                return;
             var side = Vectors.Normalize(touch.Normal with { Y = 0 });
             left -= side * Vector3.Dot(left, side);
             // Between two walls there is no way on; trying, or turning back, would only make the body tremble.
@@ -112,21 +112,26 @@ ref struct Walk
     /// <summary>How far the ground leads up on a way across it.</summary>
     static float Climb(Vector3 level, Vector3 ground) => -(ground.X * level.X + ground.Z * level.Z) / ground.Y;
 
-    /// <summary>Goes on over something low: the body without its legs first, then the feet come down on it.</summary>
-    bool StepUp(ref Vector3 left)
+    /// <summary>
+    /// Goes on over something low: the body without its legs first, then the feet come down on it. If a wall ends the way above
+    /// the step, that is what the body touches now.
+    /// </summary>
+    bool StepUp(ref Vector3 left, ref Touch touch)
     {
         var lift = new Vector3(0, _step, 0);
-        var part = Sweep(Vector3.Min(Low + lift, High), High, left, out var ahead) ? ahead.Part : 1;
-        var over = Low + left * part;
-        if (part <= 0 || !Sweep(over + lift, over + lift, -lift, out var ground))
+        var isStopped = Sweep(Vector3.Min(Low + lift, High), High, left, out var wall);
+        var way = left * wall.Part;
+        if (!Sweep(Low + way + lift, Low + way + lift, -lift, out var ground))
             return false;
         var rise = new Vector3(0, _step * (1 - ground.Part), 0);
-        if (ground.Face.Y < _flat || ground.Point.Y > _feet.Y + _step)
+        if (ground.Face.Y < _flat || ground.Point.Y > _feet.Y + _step || Sweep(High + way, High + way, rise, out _))
             return false;
-        if (Sweep(High + left * part, High + left * part, rise, out _))
-            return false;
-        _feet += left * part + rise;
-        left *= 1 - part;
+        _feet += way + rise;
+        left -= way;
+        if (isStopped)
+            touch = wall;
+        else
+            left = Vector3.Zero;
         return true;
     }
 
