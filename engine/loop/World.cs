@@ -127,6 +127,7 @@ public sealed partial class World : IDisposable
             StepAnimators();
             Run(_late);
             LayOut();
+            StepSounds();
             Host.Screen.Draw(this);
         }
         finally
@@ -145,7 +146,7 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>Adds an object to the loaded scene, or under a parent.</summary>
-    public SceneObject Create(string name, Transform? parent = null) => Furnish(Unfurnished(name, parent, new Transform()), null);
+    public SceneObject Create(string name, Transform? parent = null) => Furnish(Unfurnished(name, parent, parent?.NewChild() ?? new Transform()), null);
 
     /// <summary>
     /// A copy of a template, or of anything else that a build function made: same children, components, inactive parts and
@@ -380,4 +381,5 @@ public sealed partial class World : IDisposable
     partial void StepTweens();
     partial void StepAnimators();
     partial void LayOut();
+    partial void StepSounds();
 }

@@ -9,9 +9,17 @@ public sealed partial class Library
     readonly Dictionary<string, Action<SceneObject>> _templates = [];
     readonly Dictionary<string, Func<Scene, IEnumerable<Task?>>> _scenes = [];
     readonly Dictionary<string, Func<Resources, object>> _settings = [];
+    readonly Dictionary<string, Action<Marker>> _markers = [];
 
     /// <summary>Registers a template: the function that furnishes its prototype and each copy. Its last name must be unique among all templates.</summary>
-    public void AddTemplate(string path, Action<SceneObject> build) => Add(_templates, path, build, "template");
+    public void AddTemplate(string path, Action<SceneObject> build)
+    {
+        if (_templates.Keys.FirstOrDefault(known => NameOf(known) == NameOf(path) && known != path) is { } other)
+            throw new InvalidOperationException($"The templates \"{other}\" and \"{path}\" would share a pool: their last names must differ.");
+        Add(_templates, path, build, "template");
+    }
+
+    internal static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..];
 
     /// <summary>
     /// Registers a scene. The function adds its objects and yields between parts that take some milliseconds, or yields a task
@@ -22,14 +30,17 @@ public sealed partial class Library
     /// <summary>Registers a settings object, made once for each world at first need.</summary>
     public void AddSettings(string path, Func<Resources, object> make) => Add(_settings, path, make, "settings object");
 
+    /// <summary>Says what becomes of the objects that model files mark as being of a kind; usually they get the game's component for it.</summary>
+    public void AddMarker(string kind, Action<Marker> turn) => Add(_markers, kind, turn, "marker");
+
+    internal void Turn(Marker marker) => _markers.GetValueOrDefault(marker.Kind)?.Invoke(marker);
+
     internal Func<Scene, IEnumerable<Task?>> GetScene(string name) =>
         _scenes.TryGetValue(name, out var build) ? build : throw new KeyNotFoundException($"There is no scene \"{name}\". Known: {string.Join(", ", _scenes.Keys.Order())}.");
 
     internal Action<SceneObject>? GetTemplate(string path) => _templates.GetValueOrDefault(path);
 
     internal Func<Resources, object>? GetSettings(string path) => _settings.GetValueOrDefault(path);
-
-    internal IEnumerable<string> RegisteredPaths => _templates.Keys.Concat(_settings.Keys);
 
     static void Add<T>(Dictionary<string, T> into, string path, T value, string kind)
     {

@@ -1,10 +1,11 @@
 namespace Engine;
 
 /// <summary>One world's view of the library: the same path gives the same object each time.</summary>
-public sealed partial class Resources
+public sealed class Resources
 {
     readonly World _world;
-    readonly Dictionary<string, object> _loaded = [];
+    readonly Dictionary<string, object> _made = [];
+    readonly Dictionary<(string Path, Type Type), object> _files = [];
 
     internal Resources(World world) => _world = world;
 
@@ -14,12 +15,8 @@ public sealed partial class Resources
     /// </summary>
     public T? Load<T>(string path) where T : class
     {
-        if (!_loaded.TryGetValue(path, out var resource))
-        {
-            resource = Make(path);
-            if (resource is not null)
-                _loaded[path] = resource;
-        }
+        if (!_made.TryGetValue(path, out var resource) && Make(path) is { } made)
+            _made[path] = resource = made;
         return resource switch
         {
             T found => found,
@@ -31,13 +28,33 @@ public sealed partial class Resources
     object? Make(string path)
     {
         if (_world.Host.Library.GetTemplate(path) is { } build)
-            return _world.MakePrototype(path[(path.LastIndexOf('/') + 1)..], build);
+            return _world.MakePrototype(Library.NameOf(path), build);
         return _world.Host.Library.GetSettings(path)?.Invoke(this);
     }
 
-    T? LoadFile<T>(string path) where T : class => null;
-
-    internal void FreeUnused()
+    T? LoadFile<T>(string path) where T : class
     {
+        if (_files.TryGetValue((path, typeof(T)), out var known))
+            return (T)known;
+        var file = _world.Host.Library.Load<T>(path);
+        if (file is Font font)
+        {
+            // Its fallbacks are the world's own, and all labels must see the same ones: it stays.
+            _made[path] = font = font.Copy();
+            return (T)(object)font;
+        }
+        if (file is not null)
+            _files.Add((path, typeof(T)), file);
+        return file;
     }
+
+    /// <summary>Lets go of what was loaded from a file. Who still uses it keeps it.</summary>
+    public void Release(string path)
+    {
+        foreach (var key in _files.Keys)
+            if (key.Path == path)
+                _files.Remove(key);
+    }
+
+    internal void FreeUnused() => _files.Clear();
 }

@@ -126,6 +126,11 @@ public abstract class Component : EngineObject
     {
     }
 
+    /// <summary>The object's rectangle may have another size. Told once until the size is read again.</summary>
+    internal virtual void Resized()
+    {
+    }
+
     internal void Place(SceneObject onto)
     {
         _object = onto;

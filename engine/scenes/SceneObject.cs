@@ -49,7 +49,7 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>Where it stands.</summary>
-    public Transform Transform { get; }
+    public Transform Transform { get; internal set; }
 
     /// <inheritdoc/>
     public override SceneObject Object => this;
@@ -75,6 +75,7 @@ public sealed class SceneObject : EngineObject
             var above = Transform.Parent?.Object.IsActiveInScene ?? true;
             if (above)
                 SetActiveInScene(value);
+            Transform.Parent?.Rearranged();
         }
     }
 
@@ -174,7 +175,7 @@ public sealed class SceneObject : EngineObject
     public SceneObject AddChild(string name) => World.Create(name, Transform);
 
     /// <summary>Adds a child that a build function furnishes. Such a child can be copied on its own.</summary>
-    public SceneObject AddChild(string name, Action<SceneObject> build) => World.Furnish(World.Unfurnished(name, Transform, new Transform()), build);
+    public SceneObject AddChild(string name, Action<SceneObject> build) => World.Furnish(World.Unfurnished(name, Transform, Transform.NewChild()), build);
 
     /// <summary>Keeps the whole tree that this object belongs to when scenes are replaced.</summary>
     public void Keep() => World.MoveToScene(Root, World.Kept);

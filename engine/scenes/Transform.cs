@@ -144,7 +144,7 @@ public class Transform : EngineObject
             if (!siblings.Remove(this))
                 return;
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
-            Rearranged();
+            Parent?.Rearranged();
         }
     }
 
@@ -170,6 +170,7 @@ public class Transform : EngineObject
         Siblings.Add(this);
         Object.SetScene(parent?.Object.Scene ?? Object.Scene);
         Moved();
+        Reparented();
         if (keepWorld)
         {
             Position = position;
@@ -179,7 +180,7 @@ public class Transform : EngineObject
         Object.SetActiveInScene(parent?.Object.IsActiveInScene ?? true);
         if (!Object.IsAwake && (parent?.Object.IsAwake ?? Object.Scene.IsLive))
             Object.Wake();
-        Rearranged();
+        parent?.Rearranged();
     }
 
     /// <summary>A point of this object's space in the world.</summary>
@@ -187,6 +188,15 @@ public class Transform : EngineObject
     {
         Update();
         return _position + Vector3.Transform(local * _scale, _rotation);
+    }
+
+    /// <summary>The matrix that takes points of this object's space to the world.</summary>
+    internal Matrix4x4 ToMatrix()
+    {
+        Update();
+        var matrix = Matrix4x4.CreateScale(_scale) * Matrix4x4.CreateFromQuaternion(_rotation);
+        matrix.Translation = _position;
+        return matrix;
     }
 
     /// <summary>A point of the world in this object's space.</summary>
@@ -208,6 +218,15 @@ public class Transform : EngineObject
     {
         Position = position;
         Rotation = rotation;
+    }
+
+    /// <summary>Sets the whole local placement in one go.</summary>
+    internal void SetLocal(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        LocalPosition = position;
+        _localRotation = rotation;
+        _localScale = scale;
+        Moved();
     }
 
     /// <summary>The first direct child of a name, or one below it by a path with "/"; null if there is none.</summary>
@@ -233,6 +252,23 @@ public class Transform : EngineObject
         Parent = parent;
         Siblings.Add(this);
         _isStale = true;
+        parent?.Rearranged();
+    }
+
+    /// <summary>Hands object, parent, children and local placement over to another transform.</summary>
+    internal void GiveWayTo(Transform next)
+    {
+        next.Place(Object);
+        next.Parent = Parent;
+        Siblings[Siblings.IndexOf(this)] = next;
+        next._children.AddRange(_children);
+        foreach (var child in _children)
+            child.Parent = next;
+        _children.Clear();
+        next.PlacementChanged = PlacementChanged;
+        next._isStale = false;
+        next.CopyPlacement(this);
+        Object.Transform = next;
     }
 
     /// <summary>Takes this out of its parent's children. It still knows its parent, so that it stands where it stood.</summary>
@@ -245,6 +281,9 @@ public class Transform : EngineObject
     /// <summary>A new transform of the same kind, for a copy.</summary>
     internal virtual Transform NewEmpty() => new();
 
+    /// <summary>A transform for a new object below this one.</summary>
+    internal virtual Transform NewChild() => new();
+
     /// <summary>Takes over the local placement of another transform of the same kind.</summary>
     internal virtual void CopyPlacement(Transform from)
     {
@@ -254,8 +293,13 @@ public class Transform : EngineObject
         Moved();
     }
 
-    /// <summary>Children came, went or changed places.</summary>
-    private protected virtual void Rearranged()
+    /// <summary>Children came, went, changed places or were switched on or off.</summary>
+    internal virtual void Rearranged()
+    {
+    }
+
+    /// <summary>This stands under another parent.</summary>
+    private protected virtual void Reparented()
     {
     }
 

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Tests.House;
 
-/// <summary>The walls of the house: which folder may name what.</summary>
+/// <summary>The walls of the house that the projects do not build themselves: which folder may name what.</summary>
 public class WhoMayKnowWhom
 {
     static readonly string _root = FindRoot();
@@ -19,14 +19,6 @@ public class WhoMayKnowWhom
     }
 
     [Fact]
-    public void TheEngineNeverNamesTheGame()
-    {
-        var gameTypes = Declared(Sources("game"));
-        gameTypes.ExceptWith(Declared(Sources("engine")));
-        Assert.Empty(Uses(Sources("engine"), gameTypes));
-    }
-
-    [Fact]
     public void WhatAServerNeedsNeverNamesWhatAPlayerSees()
     {
         var playerTypes = Declared(Sources(_playerSide));
@@ -36,7 +28,8 @@ public class WhoMayKnowWhom
 
     static IEnumerable<string> Uses(IEnumerable<string> files, HashSet<string> types) =>
         from file in files
-        from Match word in Regex.Matches(Code(file), @"\b[A-Z]\w+\b")
+        // A name before a bracket is a method, unless something new is made.
+        from Match word in Regex.Matches(Code(file), @"(?<=\bnew\s+)[A-Z]\w+\b|\b[A-Z]\w+\b(?!\s*\()")
         where types.Contains(word.Value)
         select $"{file} names {word.Value}";
 

@@ -1,0 +1,20 @@
+"""Run by art/build inside Blender's Python."""
+import importlib
+import os
+import sys
+
+here = os.path.dirname(os.path.dirname(os.path.abspath(__file__)))
+sys.path.insert(0, here)
+sys.dont_write_bytecode = True
+content = os.path.join(os.path.dirname(here), "content")
+wanted = sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else []
+
+names = sorted(name[:-3] for name in os.listdir(os.path.join(here, "pieces")) if name.endswith(".py"))
+unknown = [name for name in wanted if name not in names]
+if unknown:
+    sys.exit(f"art/build: no piece named {', '.join(unknown)}. There are: {', '.join(names)}")
+for name in wanted or names:
+    piece = importlib.import_module("pieces." + name)
+    path = os.path.join(content, piece.NAME + ".glb")
+    piece.build(path)
+    print(f"{name}: content/{piece.NAME}.glb, {os.path.getsize(path) // 1024} KB")

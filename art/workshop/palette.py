@@ -1,0 +1,25 @@
+"""The colours of the world. Written as on a screen (sRGB), used as light (linear), which is what the model files hold."""
+
+COLORS = {
+    # Dress and gear of the soldiers
+    "slate": "7d8790", "slate_dark": "4b545d", "sand": "ab9a7c", "sand_dark": "8a744f", "olive": "767c58", "olive_dark": "4c5140",
+    "plate": "c9cdcf", "plate_dark": "8d959b", "charcoal": "3c4046", "strap": "5d4f3e", "sole": "26282b", "glove": "4a4f55",
+    # Weapons and machines
+    "steel": "9aa3aa", "gunmetal": "4b525b", "black": "24272b", "rubber": "1f2124", "brass": "c79a4b",
+    "signal": "f2b31c", "ivory": "d9d3c5", "wood": "a5713f", "red": "c8402f",
+    # Buildings and ground
+    "concrete": "b9b2a6", "concrete_dark": "8f897e", "floor": "a59a88", "asphalt": "6f6a63", "rust": "a8623a",
+    # Parts whose colour comes from their material alone
+    "white": "ffffff",
+}
+
+
+def linear(color):
+    """A name of the palette, "rrggbb" or three numbers (already linear)."""
+    if not isinstance(color, str):
+        return tuple(color)
+    text = COLORS.get(color, color)
+    if len(text) != 6:
+        raise ValueError(f"The palette has no colour {color!r}.")
+    values = [int(text[i:i + 2], 16) / 255 for i in (0, 2, 4)]
+    return tuple(v / 12.92 if v <= 0.04045 else ((v + 0.055) / 1.055) ** 2.4 for v in values)

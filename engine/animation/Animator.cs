@@ -1,0 +1,217 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Moves the objects below its own by a graph of clips. While it is disabled they keep their last pose, so that others can
+/// move them; <see cref="Advance"/> still works then.
+/// </summary>
+public sealed class Animator : Component, IAnimated
+{
+    readonly List<Share> _shares = [];
+    readonly HashSet<string> _missing = [];
+    AnimatorGraph? _graph;
+    double[] _values = [];
+    bool[] _used = [];
+    Skeleton? _skeleton;
+    LayerPlayer[] _layers = [];
+    IkSolver? _ik;
+
+    /// <summary>What it plays. Another graph begins anew.</summary>
+    public AnimatorGraph? Graph
+    {
+        get => _graph;
+        set
+        {
+            _graph = value;
+            _values = new double[value?.Parameters.Count ?? 0];
+            _used = new bool[_values.Length];
+            _skeleton = null;
+        }
+    }
+
+    /// <summary>The clips that the graph names, usually all of one model. Others begin anew.</summary>
+    public IReadOnlyList<AnimationClip> Clips
+    {
+        get;
+        set
+        {
+            field = value;
+            _skeleton = null;
+        }
+    } = [];
+
+    /// <summary>The objects that look-at and hand goals turn; without them goals do nothing.</summary>
+    public IkBones? IkBones
+    {
+        get;
+        set
+        {
+            field = value;
+            _skeleton = null;
+        }
+    }
+
+    /// <summary>How fast it plays: 1 is normal.</summary>
+    public float Speed { get; set; } = 1;
+
+    /// <summary>Sets a bool.</summary>
+    public void SetBool(string name, bool value) => Set(name, ParameterKind.Bool, value ? 1 : 0);
+
+    /// <summary>Sets an int.</summary>
+    public void SetInt(string name, int value) => Set(name, ParameterKind.Int, value);
+
+    /// <summary>Sets a float.</summary>
+    public void SetFloat(string name, float value) => Set(name, ParameterKind.Float, value);
+
+    /// <summary>Sets a trigger. It stays set until a transition uses it up.</summary>
+    public void SetTrigger(string name) => Set(name, ParameterKind.Trigger, 1);
+
+    /// <summary>Takes a trigger back.</summary>
+    public void ResetTrigger(string name) => Set(name, ParameterKind.Trigger, 0);
+
+    /// <summary>The value of a bool; false if there is none.</summary>
+    public bool GetBool(string name) => Find(name, ParameterKind.Bool) is var place and >= 0 && _values[place] != 0;
+
+    /// <summary>The value of an int; 0 if there is none.</summary>
+    public int GetInt(string name) => Find(name, ParameterKind.Int) is var place and >= 0 ? (int)_values[place] : 0;
+
+    /// <summary>The value of a float; 0 if there is none.</summary>
+    public float GetFloat(string name) => Find(name, ParameterKind.Float) is var place and >= 0 ? (float)_values[place] : 0;
+
+    void Set(string name, ParameterKind kind, double value)
+    {
+        if (Find(name, kind) is not (var place and >= 0))
+            return;
+        _values[place] = value;
+        // Set anew by a state hook, a trigger counts again.
+        _used[place] = false;
+    }
+
+    int Find(string name, ParameterKind kind)
+    {
+        var place = _graph?.Find(name, kind) ?? -1;
+        if (place < 0)
+            Miss(name, kind.ToString().ToLowerInvariant());
+        return place;
+    }
+
+    void Miss(string name, string kind)
+    {
+        if (_missing.Add(name))
+            World.Report(new KeyNotFoundException($"The animator of {Object.Name} has no {kind} \"{name}\"."), this);
+    }
+
+    /// <summary>How much a layer covers of those below it, 0 to 1.</summary>
+    public void SetLayerWeight(string layer, float weight)
+    {
+        if (FindLayer(layer) is { } found)
+            found.Weight = Math.Clamp(weight, 0, 1);
+    }
+
+    /// <summary>How much a layer covers of those below it; 0 if there is none.</summary>
+    public float GetLayerWeight(string layer) => FindLayer(layer)?.Weight ?? 0;
+
+    /// <summary>The name of the state that a layer plays, or null.</summary>
+    public string? GetState(string layer) => FindLayer(layer)?.Current?.Name;
+
+    LayerPlayer? FindLayer(string name)
+    {
+        Bind();
+        for (var i = 0; i < _layers.Length; i++)
+            if (_graph!.Layers[i].Name == name)
+                return _layers[i];
+        Miss(name, "layer");
+        return null;
+    }
+
+    /// <summary>Goes to a state at once, at a time where 1 is its end, and puts the bones there.</summary>
+    public void Show(string state, float normalizedTime = 0)
+    {
+        Bind();
+        for (var i = 0; i < _layers.Length; i++)
+            if (_graph!.Layers[i].States.Find(candidate => candidate.Name == state) is { } found)
+            {
+                _layers[i].Enter(found, 0, normalizedTime);
+                Advance(0);
+                return;
+            }
+        Miss(state, "state");
+    }
+
+    /// <summary>
+    /// Goes on by some seconds and puts the bones there at once. Of any length: 2³¹ seconds end whatever is running, in no more
+    /// time than a short step takes.
+    /// </summary>
+    public void Advance(float seconds)
+    {
+        if (!Bind())
+            return;
+        // An endless speed may meet no time at all.
+        var time = (double)seconds * Speed;
+        time = time > 0 ? Math.Min(time, 1e12) : 0;
+        foreach (var layer in _layers)
+            layer.Advance(time, _values, _used);
+        for (var i = 0; i < _used.Length; i++)
+            if (_used[i])
+                (_used[i], _values[i]) = (false, 0);
+        if (Transform.Position.Y > World.OutOfSight)
+            return;
+        _skeleton!.Rest();
+        foreach (var layer in _layers)
+            layer.Mix(_shares);
+        _skeleton.Write();
+        if (_ik is null)
+            return;
+        for (var i = 0; i < Object.Components.Count; i++)
+            if (Object.Components[i] is IPoseListener listener)
+                listener.SetGoals(this);
+        _ik.Solve();
+    }
+
+    bool Bind()
+    {
+        if (_graph is null)
+            return false;
+        if (_skeleton is not null)
+            return true;
+        _skeleton = new Skeleton(Transform, Clips);
+        _layers = new LayerPlayer[_graph.Layers.Count];
+        for (var i = 0; i < _layers.Length; i++)
+            _layers[i] = new LayerPlayer(this, _graph.Layers[i], _skeleton, Clips);
+        // Last: with a bone missing it fails once, and the clips play on without goals.
+        _ik = null;
+        _ik = IkBones is { } bones ? new IkSolver(Transform, bones) : null;
+        return true;
+    }
+
+    /// <summary>Turns body and head towards a point of the world: overall weight, and how much of it is the body's and the head's.</summary>
+    public void SetLookAt(Vector3 point, float weight, float body, float head) => _ik?.SetLookAt(point, weight * body, weight * head);
+
+    /// <summary>Pulls a hand to a place in the world. Holds until it is set anew; weight 0 leaves the hand to the clips.</summary>
+    public void SetGoalPosition(IkGoal goal, Vector3 position, float weight) => _ik?.SetPosition(goal, position, weight);
+
+    /// <summary>Turns a hand to a rotation in the world. Holds until it is set anew; weight 0 leaves the hand to the clips.</summary>
+    public void SetGoalRotation(IkGoal goal, Quaternion rotation, float weight) => _ik?.SetRotation(goal, rotation, weight);
+
+    void IAnimated.Step(float seconds) => Advance(seconds);
+
+    /// <summary>Finds its bones while they still stand at rest.</summary>
+    protected internal override void Woken() => Bind();
+
+    /// <inheritdoc/>
+    protected internal override void Enabled() => World.JoinAnimated(this);
+
+    /// <inheritdoc/>
+    protected internal override void Disabled() => World.LeaveAnimated(this);
+}
+
+/// <summary>Sets the goals of an animator on the same object, each time its clips have put the bones in place.</summary>
+public interface IPoseListener
+{
+    /// <summary>
+    /// The bones stand as the clips want them; what is set now pulls them from there. A look moves the hands along, and what they
+    /// hold: a goal on the held weapon is best taken from where it ended in the step before.
+    /// </summary>
+    void SetGoals(Animator animator);
+}

@@ -1,0 +1,45 @@
+namespace Engine;
+
+/// <summary>One thing that a layer can play.</summary>
+public sealed class AnimatorState
+{
+    internal AnimatorState(AnimatorLayer layer, string name, ClipBlend? blend, bool loops)
+    {
+        Layer = layer;
+        Name = name;
+        Blend = blend;
+        Loops = loops;
+        if (blend?.X is { } x)
+            blend.XPlace = layer.Graph.FindOrAdd(x, ParameterKind.Float);
+        if (blend?.Y is { } y)
+            blend.YPlace = layer.Graph.FindOrAdd(y, ParameterKind.Float);
+    }
+
+    internal AnimatorLayer Layer { get; }
+
+    internal ClipBlend? Blend { get; }
+
+    internal bool Loops { get; }
+
+    internal List<AnimatorTransition> Ways { get; } = [];
+
+    internal List<StateHook> Hooks { get; } = [];
+
+    /// <summary>Its name in the graph.</summary>
+    public string Name { get; }
+
+    /// <summary>A way to another state, or anew into this one. Of several that are open the first one is taken.</summary>
+    public AnimatorTransition To(AnimatorState next, float blendSeconds = 0.1f)
+    {
+        var transition = new AnimatorTransition(Layer.Graph, next, blendSeconds);
+        Ways.Add(transition);
+        return transition;
+    }
+
+    /// <summary>Lets somebody know when this state is entered, goes on and is left.</summary>
+    public AnimatorState Hook(StateHook hook)
+    {
+        Hooks.Add(hook);
+        return this;
+    }
+}

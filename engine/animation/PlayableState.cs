@@ -1,0 +1,98 @@
+namespace Engine;
+
+/// <summary>A state with the clips of one animator.</summary>
+sealed class PlayableState
+{
+    readonly Animator _animator;
+    readonly (AnimationClip Clip, ClipTrack?[] Tracks)[] _clips;
+    readonly float[] _weights;
+
+    public PlayableState(Animator animator, AnimatorState state, Skeleton skeleton, IReadOnlyList<AnimationClip> clips)
+    {
+        _animator = animator;
+        State = state;
+        var found = new List<(AnimationClip, ClipTrack?[])>();
+        foreach (var (_, name) in state.Blend?.Clips ?? [])
+        {
+            if (clips.FirstOrDefault(clip => clip.Name == name) is { } clip)
+                found.Add((clip, skeleton.TracksOf(clip)));
+            else
+                animator.World.Report(new KeyNotFoundException(
+                    $"{animator.Object.Name} has no clip \"{name}\" for its state \"{state.Name}\" and stands still there. It has: {string.Join(", ", clips.Select(clip => clip.Name))}."), animator);
+        }
+        // With a clip missing, the places of the others would no longer fit.
+        _clips = found.Count == state.Blend?.Clips.Count ? [.. found] : [];
+        _weights = new float[_clips.Length];
+        if (_weights.Length == 1)
+            _weights[0] = 1;
+    }
+
+    public AnimatorState State { get; }
+
+    /// <summary>Length of the mixture as it was last weighed.</summary>
+    public double Seconds { get; private set; } = 1;
+
+    public void Weigh(ReadOnlySpan<double> values)
+    {
+        if (_clips.Length == 0)
+            return;
+        if (_clips.Length > 1)
+            State.Blend!.Weigh(values, _weights);
+        Seconds = 0;
+        for (var i = 0; i < _clips.Length; i++)
+            Seconds += _weights[i] * _clips[i].Clip.Seconds;
+    }
+
+    public void Add(List<Share> shares, double time, float weight)
+    {
+        var part = (float)(State.Loops ? time - Math.Floor(time) : Math.Min(time, 1));
+        for (var i = 0; i < _clips.Length; i++)
+            if (_weights[i] * weight > 0.0001f)
+                shares.Add(new Share(_clips[i].Tracks, part, _weights[i] * weight));
+    }
+
+    /// <summary>Tells the components beside the animator what the strongest clip calls out between two times, each text once.</summary>
+    public void CallOut(double from, double to)
+    {
+        if (_clips.Length == 0)
+            return;
+        var strongest = 0;
+        for (var i = 1; i < _clips.Length; i++)
+            if (_weights[i] > _weights[strongest])
+                strongest = i;
+        Call(_animator, _clips[strongest].Clip, from, to, State.Loops);
+    }
+
+    public static void Call(Component animator, AnimationClip clip, double from, double to, bool loops)
+    {
+        if (clip.Events.IsEmpty)
+            return;
+        // A jump over many rounds calls out one of them.
+        from = loops ? Math.Max(from, to - 1) : from;
+        var round = loops ? Math.Floor(from) : 0;
+        CallRound(animator, clip, from - round, to - round);
+        if (loops && to > round + 1)
+            CallRound(animator, clip, 0, to - round - 1);
+    }
+
+    static void CallRound(Component animator, AnimationClip clip, double from, double to)
+    {
+        foreach (var call in clip.Events.Span)
+        {
+            // What lies at the very end must come before a loop begins anew.
+            var at = Math.Min(call.Seconds / clip.Seconds, 0.9999);
+            if (at < from || at >= to)
+                continue;
+            for (var i = 0; i < animator.Object.Components.Count; i++)
+                if (animator.Object.Components[i] is IClipListener listener)
+                    listener.ClipEvent(call.Text);
+        }
+    }
+}
+
+/// <summary>Hears what clips call out while an animator or clip player on the same object plays them.</summary>
+public interface IClipListener
+{
+    /// <summary>A clip has come to a place that carries a text.</summary>
+    void ClipEvent(string text);
+}

@@ -1,0 +1,79 @@
+namespace Engine;
+
+/// <summary>Lets sounds be heard from where its object is. Disabled it is silent.</summary>
+public sealed class AudioSource : Component
+{
+    /// <summary>The sound. Another one is heard from the next <see cref="Play(double)"/> on.</summary>
+    public SoundClip? Clip { get; set; }
+
+    /// <summary>Loudness, 0 to 1.</summary>
+    public float Volume
+    {
+        get;
+        set => field = Math.Clamp(value, 0, 1);
+    } = 1;
+
+    /// <summary>True if the sound begins again at its end.</summary>
+    public bool Loops { get; set; }
+
+    /// <summary>True if it gets quieter with the distance and comes from its side; false if it is heard alike everywhere.</summary>
+    public bool IsSpatial { get; set; }
+
+    /// <summary>Metres up to which a spatial sound has its full volume.</summary>
+    public float FullDistance { get; set; } = 2;
+
+    /// <summary>Metres from which on it can't be heard.</summary>
+    public float MostDistance { get; set; } = 60;
+
+    /// <summary>True from <see cref="Play(double)"/> on, even while data is still being loaded, to the end or <see cref="Stop"/>.</summary>
+    public bool IsPlaying => World.Sounds.IsPlaying(this);
+
+    /// <summary>Plays from the beginning, also if it is playing; after some seconds if told so. Without a clip, or disabled, it stays silent.</summary>
+    public void Play(double delay = 0)
+    {
+        World.Sounds.Stop(this, main: true);
+        if (IsRunning && Clip is { } clip)
+            World.Sounds.Start(this, clip, delay, main: true);
+    }
+
+    /// <summary>Plays a sound once beside whatever the source is playing.</summary>
+    public void PlayOnce(SoundClip clip)
+    {
+        if (IsRunning)
+            World.Sounds.Start(this, clip, delay: 0, main: false);
+    }
+
+    /// <summary>Falls silent at once.</summary>
+    public void Stop()
+    {
+        World.Sounds.Stop(this, main: true);
+        World.Sounds.Stop(this, main: false);
+    }
+
+    /// <inheritdoc/>
+    protected internal override void Disabled() => Stop();
+
+    /// <summary>How loud it is at the listener (0 to 1), and from which side (−1 left, 1 right).</summary>
+    internal (float Volume, float Pan) HeardFrom(Transform? ears)
+    {
+        if (!IsSpatial || ears is null)
+            return (Volume, 0);
+        var way = ears.ToLocal(Transform.Position);
+        var distance = way.Length();
+        if (distance >= MostDistance)
+            return (0, 0);
+        // Half as loud at twice the distance, and nothing left at the end.
+        var loudness = distance <= FullDistance ? 1 : FullDistance / distance * (MostDistance - distance) / (MostDistance - FullDistance);
+        return (Volume * loudness, way.X / MathF.Max(distance, MathF.Max(FullDistance, 0.01f)));
+    }
+}
+
+/// <summary>The ears: spatial sounds are heard from here. One is enough; of several the first that was enabled counts.</summary>
+public sealed class AudioListener : Component
+{
+    /// <inheritdoc/>
+    protected internal override void Enabled() => World.Sounds.Listeners.Add(this);
+
+    /// <inheritdoc/>
+    protected internal override void Disabled() => World.Sounds.Listeners.Remove(this);
+}

@@ -1,0 +1,99 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Keyboard, mouse and touch screen. Without a window there are none.</summary>
+public interface IDevices
+{
+    /// <summary>Reports what has happened since the last call, in its order. Called once a step.</summary>
+    void Report(InputFeed feed);
+
+    /// <summary>Hides the cursor and holds it in the window, or lets it go.</summary>
+    void CaptureCursor(bool captured);
+
+    /// <summary>The text that other programs can paste, or have copied.</summary>
+    string Clipboard { get; set; }
+}
+
+/// <summary>Takes in what devices and tests report, for the next step. Pixels count from the lower left.</summary>
+public sealed class InputFeed
+{
+    internal const int AllFingers = int.MinValue;
+
+    readonly bool[] _isDown = new bool[InputState.KeyCount];
+    Vector2? _mouse;
+
+    internal InputFeed()
+    {
+    }
+
+    internal readonly record struct Change(Key Key, bool IsDown, bool IsLost);
+
+    internal readonly record struct Stroke(char Character, Key Key);
+
+    internal readonly record struct Report(int FingerId, TouchPhase Phase, Vector2 Position);
+
+    internal List<Change> Changes { get; } = [];
+
+    internal List<Stroke> Strokes { get; } = [];
+
+    internal List<Report> Fingers { get; } = [];
+
+    internal Vector2 MousePosition { get; private set; } = new(-1);
+
+    internal Vector2 MouseMovement { get; set; }
+
+    internal float Wheel { get; set; }
+
+    /// <summary>A key or mouse button is down or up now. Saying it again changes nothing.</summary>
+    public void Set(Key key, bool isDown) => Set(key, isDown, isLost: false);
+
+    void Set(Key key, bool isDown, bool isLost)
+    {
+        if (_isDown[(int)key] == isDown)
+            return;
+        _isDown[(int)key] = isDown;
+        Changes.Add(new Change(key, isDown, isLost));
+        if (isDown)
+            Strokes.Add(new Stroke('\0', key));
+    }
+
+    /// <summary>A key that is held repeats itself, as keys do while typing.</summary>
+    public void Repeat(Key key) => Strokes.Add(new Stroke('\0', key));
+
+    /// <summary>A character has been typed.</summary>
+    public void Type(char character) => Strokes.Add(new Stroke(character, Key.None));
+
+    /// <summary>The mouse is at a pixel now.</summary>
+    public void MoveMouse(Vector2 position)
+    {
+        if (_mouse is { } before)
+            MouseMovement += position - before;
+        _mouse = MousePosition = position;
+    }
+
+    /// <summary>The mouse has moved by some pixels. For a captured one, which has no place but moves on.</summary>
+    public void TurnMouse(Vector2 movement)
+    {
+        MouseMovement += movement;
+        ForgetMouse();
+    }
+
+    /// <summary>The wheel has turned by some notches, away from the hand positive.</summary>
+    public void TurnWheel(float notches) => Wheel += notches;
+
+    /// <summary>A finger has come down, moved, gone up or been taken away.</summary>
+    public void Touch(int fingerId, TouchPhase phase, Vector2 position) => Fingers.Add(new Report(fingerId, phase, position));
+
+    /// <summary>The window has lost the keyboard: all that is held is released.</summary>
+    public void LoseFocus()
+    {
+        for (var key = 0; key < _isDown.Length; key++)
+            Set((Key)key, isDown: false, isLost: true);
+        Fingers.Add(new Report(AllFingers, TouchPhase.Canceled, default));
+        ForgetMouse();
+    }
+
+    /// <summary>The way from here to the mouse's next place is no movement.</summary>
+    internal void ForgetMouse() => _mouse = null;
+}

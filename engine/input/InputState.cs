@@ -1,0 +1,102 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What the player's hands do in this step. Stays the same from the fixed steps to the next reading.</summary>
+public sealed class InputState
+{
+    internal static readonly int KeyCount = Enum.GetValues<Key>().Length;
+
+    readonly World _world;
+    readonly Fingers _fingers = new();
+    readonly bool[] _held = new bool[KeyCount];
+    readonly bool[] _changed = new bool[KeyCount];
+    Vector2 _look;
+
+    internal InputState(World world) => _world = world;
+
+    /// <summary>Takes reports by hand, as from a device: they show in the next step.</summary>
+    public InputFeed Feed { get; } = new();
+
+    /// <summary>The pixel that the mouse is at, from the lower left; outside the window until it is known.</summary>
+    public Vector2 MousePosition { get; private set; } = new(-1);
+
+    /// <summary>Notches that the wheel has turned in this step, away from the hand positive.</summary>
+    public float Wheel { get; private set; }
+
+    /// <summary>Each finger once, in the order in which they came down. The mouse is never among them.</summary>
+    public IReadOnlyList<Touch> Touches => _fingers.Touches;
+
+    /// <summary>True to hide the cursor and hold it in the window. The mouse then works no elements.</summary>
+    public bool CursorCaptured
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Feed.ForgetMouse();
+            _world.Host.Devices?.CaptureCursor(value);
+        }
+    }
+
+    /// <summary>True while a key or mouse button is down, at least for one step.</summary>
+    public bool IsHeld(Key key) => _held[(int)key];
+
+    /// <summary>True in the step in which it came down.</summary>
+    public bool IsPressed(Key key) => _held[(int)key] && _changed[(int)key];
+
+    /// <summary>True in the step in which it went up.</summary>
+    public bool IsReleased(Key key) => !_held[(int)key] && _changed[(int)key];
+
+    /// <summary>
+    /// Movement of the mouse in this step: "Horizontal" as a fraction of the window's width, right positive, "Vertical" of its
+    /// height, up positive.
+    /// </summary>
+    public float GetAxis(string name) => name switch
+    {
+        "Horizontal" => _look.X,
+        "Vertical" => _look.Y,
+        _ => throw new ArgumentException($"There is no axis \"{name}\", only \"Horizontal\" and \"Vertical\".", nameof(name)),
+    };
+
+    /// <summary>What has been typed in this step, in its order: characters, and keys that came down or repeated themselves.</summary>
+    internal List<InputFeed.Stroke> Strokes { get; } = [];
+
+    /// <summary>True if the mouse was taken away while its button was held: that is no click.</summary>
+    internal bool IsMouseLost { get; private set; }
+
+    internal void Step()
+    {
+        _world.Host.Devices?.Report(Feed);
+
+        // A key changes once a step: one that was only tapped is still seen as held.
+        Array.Clear(_changed);
+        IsMouseLost = false;
+        var rest = 0;
+        for (var i = 0; i < Feed.Changes.Count; i++)
+        {
+            var change = Feed.Changes[i];
+            if (_changed[(int)change.Key])
+            {
+                Feed.Changes[rest++] = change;
+                continue;
+            }
+            _changed[(int)change.Key] = true;
+            _held[(int)change.Key] = change.IsDown;
+            IsMouseLost |= change is { Key: Key.MouseLeft, IsLost: true };
+        }
+        Feed.Changes.RemoveRange(rest, Feed.Changes.Count - rest);
+
+        Strokes.Clear();
+        Strokes.AddRange(Feed.Strokes);
+        Feed.Strokes.Clear();
+        MousePosition = Feed.MousePosition;
+        var window = _world.Host.Screen.Size;
+        _look = window is { X: >= 1, Y: >= 1 } ? Feed.MouseMovement / window : Vector2.Zero;
+        Wheel = Feed.Wheel;
+        (Feed.MouseMovement, Feed.Wheel) = (Vector2.Zero, 0);
+        _fingers.Step(Feed.Fingers);
+    }
+}

@@ -1,0 +1,34 @@
+namespace Engine;
+
+/// <summary>Colours along a way from 0 to 1, straight from one to the next.</summary>
+public sealed class Gradient
+{
+    readonly (float At, Color Color)[] _keys;
+
+    /// <summary>A gradient of one colour or more, each at its place, in their order.</summary>
+    public Gradient(params (float At, Color Color)[] keys)
+    {
+        if (keys.Length == 0)
+            throw new ArgumentException("A gradient needs at least one colour.", nameof(keys));
+        _keys = keys;
+    }
+
+    /// <summary>From one colour to another.</summary>
+    public Gradient(Color from, Color to) : this((0, from), (1, to))
+    {
+    }
+
+    /// <summary>The colour at a place; beyond the first and last key theirs goes on.</summary>
+    public Color At(float place)
+    {
+        var next = 0;
+        while (next < _keys.Length && _keys[next].At <= place)
+            next++;
+        if (next == 0)
+            return _keys[0].Color;
+        if (next == _keys.Length)
+            return _keys[^1].Color;
+        var (before, after) = (_keys[next - 1], _keys[next]);
+        return Color.Lerp(before.Color, after.Color, (place - before.At) / (after.At - before.At));
+    }
+}

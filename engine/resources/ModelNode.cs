@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>One object of a model.</summary>
+sealed class ModelNode
+{
+    public required string Name { get; init; }
+
+    /// <summary>Its place in the model's list, −1 for one at the top.</summary>
+    public required int Parent { get; init; }
+
+    public required NodeNotes Notes { get; init; }
+
+    public Vector3 Position { get; init; }
+
+    public Quaternion Rotation { get; init; }
+
+    public Vector3 Scale { get; init; }
+
+    public Mesh? Mesh { get; init; }
+
+    public Material[] Materials { get; init; } = [];
+
+    /// <summary>The nearest object above a skinned mesh that has its bones below it; −1 if there is none.</summary>
+    public int BonesBelow { get; init; } = -1;
+
+    /// <summary>Gives an object what this one has; the ones made before it are handed in.</summary>
+    public void Furnish(SceneObject target, SceneObject?[] made)
+    {
+        target.Tag = Notes.Tag;
+        target.Layer = Notes.LayerName is { } layer ? target.World.Layers[layer] : Notes.Layer;
+        if (Notes.AddCollider is { } addCollider)
+            addCollider(target);
+        else if (Mesh is { Bones.IsEmpty: false })
+            target.Add<SkinnedMeshRenderer>(shown =>
+            {
+                (shown.Mesh, shown.Materials) = (Mesh, Materials);
+                shown.Root = BonesBelow < 0 ? null : made[BonesBelow]?.Transform;
+            });
+        else if (Mesh is not null)
+            target.Add<MeshRenderer>(shown => (shown.Mesh, shown.Materials) = (Mesh, Materials));
+        if (Notes.Marker is not { } kind)
+            return;
+        var marker = target.Add<Marker>(marker => (marker.Kind, marker.Values) = (kind, Notes.Values));
+        target.World.Host.Library.Turn(marker);
+    }
+}

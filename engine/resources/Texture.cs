@@ -1,0 +1,73 @@
+namespace Engine;
+
+/// <summary>A picture that can be drawn. Its size is known without decoding it.</summary>
+public class Texture
+{
+    readonly byte[] _pixels = [];
+    readonly PngFile? _file;
+    WeakReference<byte[]>? _decoded;
+
+    /// <summary>A picture of four bytes a pixel (red, green, blue, alpha), the upper row first.</summary>
+    public Texture(string name, int width, int height, byte[] pixels) : this(name, width, height)
+    {
+        if (pixels.Length != width * height * 4)
+            throw new ArgumentException($"The texture \"{name}\" needs {width * height * 4} bytes for {width} × {height} pixels, not {pixels.Length}.", nameof(pixels));
+        _pixels = pixels;
+    }
+
+    Texture(string name, PngFile file) : this(name, file.Width, file.Height) => _file = file;
+
+    private protected Texture(string name, int width, int height)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
+        Name = name;
+        Width = width;
+        Height = height;
+    }
+
+    /// <summary>The name it has in its file.</summary>
+    public string Name { get; }
+
+    /// <summary>Pixels from left to right.</summary>
+    public int Width { get; }
+
+    /// <summary>Pixels from top to bottom.</summary>
+    public int Height { get; }
+
+    /// <summary>True if pixels blend into each other when enlarged, false if they stay squares.</summary>
+    public bool IsSmooth { get; init; } = true;
+
+    /// <summary>True if the picture repeats beyond its edges, false if its edge goes on.</summary>
+    public bool Repeats { get; init; }
+
+    /// <summary>
+    /// Four bytes a pixel (red, green, blue, alpha), the upper row first; nothing for what is drawn into. A file is decoded when
+    /// this is first asked for, on any thread, and again once nobody has used the pixels for a while.
+    /// </summary>
+    public ReadOnlyMemory<byte> Pixels
+    {
+        get
+        {
+            if (_file is null)
+                return _pixels;
+            if (_decoded is null || !_decoded.TryGetTarget(out var pixels))
+                _decoded = new WeakReference<byte[]>(pixels = _file.ReadPixels());
+            return pixels;
+        }
+    }
+
+    internal static Texture FromPng(string name, byte[] file) => FromPng(name, file, repeats: false);
+
+    internal static Texture FromPng(string name, byte[] file, bool repeats) => new(name, new PngFile(file)) { Repeats = repeats };
+}
+
+/// <summary>A texture that cameras draw into. Exists at once, opaque black, with 32 bits of colour and 16 of depth.</summary>
+public sealed class RenderTexture(int width, int height) : Texture("", width, height)
+{
+    /// <summary>True once nobody needs it any more: its memory may go.</summary>
+    public bool IsReleased { get; private set; }
+
+    /// <summary>Gives its memory back. A second time does nothing.</summary>
+    public void Release() => IsReleased = true;
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What can be seen of an object. On a server, and wherever nobody draws, it does nothing.</summary>
+public abstract class Renderer : Component
+{
+    Matrix4x4 _matrix;
+    bool _isStale = true;
+
+    private protected Renderer()
+    {
+    }
+
+    /// <summary>One material for each part of what is drawn; the last one serves for all parts that have none.</summary>
+    public IReadOnlyList<Material> Materials { get; set; } = [];
+
+    /// <summary>The first material. Setting it leaves no other.</summary>
+    public Material? Material
+    {
+        get => Materials.Count > 0 ? Materials[0] : null;
+        set => Materials = value is null ? [] : [value];
+    }
+
+    /// <summary>True if it keeps the sun from what stands behind it.</summary>
+    public bool CastsShadow { get; set; } = true;
+
+    /// <summary>The box in the world that holds all of it.</summary>
+    public abstract Bounds Bounds { get; }
+
+    internal int PlaceInVisuals { get; set; }
+
+    /// <summary>From the object's space to the world.</summary>
+    internal Matrix4x4 Matrix
+    {
+        get
+        {
+            if (_isStale)
+            {
+                _isStale = false;
+                _matrix = Transform.ToMatrix();
+                Measure(_matrix);
+            }
+            return _matrix;
+        }
+    }
+
+    /// <summary>The object, or what is shown of it, has changed its place or size.</summary>
+    private protected void Spoil() => _isStale = true;
+
+    /// <summary>Works out what is kept until the next change.</summary>
+    private protected virtual void Measure(in Matrix4x4 matrix)
+    {
+    }
+
+    /// <summary>Adds what a view sees of it.</summary>
+    internal abstract void Draw(DrawList list, in View view);
+
+    /// <inheritdoc/>
+    protected internal override void Woken() => Transform.PlacementChanged += Spoil;
+
+    /// <inheritdoc/>
+    protected internal override void Enabled() => World.Visuals.Add(this);
+
+    /// <inheritdoc/>
+    protected internal override void Disabled() => World.Visuals.Remove(this);
+}

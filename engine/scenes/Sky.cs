@@ -1,0 +1,35 @@
+namespace Engine;
+
+/// <summary>What surrounds a scene: the colours of its sky, the soft light that comes from everywhere, and fog.</summary>
+public sealed class Sky : Component
+{
+    /// <summary>The sky straight above.</summary>
+    public Color Zenith { get; set; } = Color.Hex("#4E86C6");
+
+    /// <summary>The sky where it meets the ground; distant things fade to it.</summary>
+    public Color Horizon { get; set; } = Color.Hex("#CFE0EA");
+
+    /// <summary>Below the horizon.</summary>
+    public Color Ground { get; set; } = Color.Hex("#8C8478");
+
+    /// <summary>Soft light on what faces up.</summary>
+    public Color LightFromAbove { get; set; } = Color.Hex("#8FA6C4");
+
+    /// <summary>Soft light on what faces down.</summary>
+    public Color LightFromBelow { get; set; } = Color.Hex("#6E6258");
+
+    /// <summary>Metres at which fog begins.</summary>
+    public float FogStart { get; set; } = 40;
+
+    /// <summary>Metres at which fog hides everything it is allowed to.</summary>
+    public float FogEnd { get; set; } = 400;
+
+    /// <summary>How much of a distant thing fog may hide, 0 to 1.</summary>
+    public float FogMost { get; set; } = 0.8f;
+
+    /// <inheritdoc/>
+    protected internal override void Enabled() => World.Visuals.Add(this);
+
+    /// <inheritdoc/>
+    protected internal override void Disabled() => World.Visuals.Remove(this);
+}

@@ -1,0 +1,95 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>What there is to see in a world. The lists hold good until something comes or goes.</summary>
+public sealed class Visuals
+{
+    readonly List<Camera> _cameras = [];
+    readonly List<Camera> _drawing = [];
+    readonly List<Light> _lights = [];
+    readonly List<Sky> _skies = [];
+    readonly List<VirtualCamera> _virtualCameras = [];
+    readonly List<Renderer> _renderers = [];
+
+    internal Visuals()
+    {
+    }
+
+    /// <summary>The cameras that draw now, in their order; those that need a target and have none are left out.</summary>
+    public ReadOnlySpan<Camera> Cameras
+    {
+        get
+        {
+            _drawing.Clear();
+            foreach (var camera in _cameras)
+            {
+                if (camera.NeedsTarget && camera.Target is null)
+                    continue;
+                var place = _drawing.Count;
+                while (place > 0 && _drawing[place - 1].DrawOrder > camera.DrawOrder)
+                    place--;
+                _drawing.Insert(place, camera);
+            }
+            return CollectionsMarshal.AsSpan(_drawing);
+        }
+    }
+
+    /// <summary>The lights that shine now.</summary>
+    public ReadOnlySpan<Light> Lights => CollectionsMarshal.AsSpan(_lights);
+
+    /// <summary>The sky that was enabled last, or null.</summary>
+    public Sky? Sky => _skies.Count > 0 ? _skies[^1] : null;
+
+    /// <summary>All renderers that are enabled, seen or not, in no order.</summary>
+    public ReadOnlySpan<Renderer> Renderers => CollectionsMarshal.AsSpan(_renderers);
+
+    /// <summary>The virtual camera of the highest priority; of several, the one that got it last. Null if there is none.</summary>
+    public VirtualCamera? LiveVirtualCamera
+    {
+        get
+        {
+            VirtualCamera? live = null;
+            foreach (var camera in _virtualCameras)
+                if (live is null || camera.Priority >= live.Priority)
+                    live = camera;
+            return live;
+        }
+    }
+
+    internal void Add(VirtualCamera camera) => _virtualCameras.Add(camera);
+
+    internal void Remove(VirtualCamera camera) => _virtualCameras.Remove(camera);
+
+    internal void Raise(VirtualCamera camera)
+    {
+        Remove(camera);
+        Add(camera);
+    }
+
+    internal void Add(Camera camera) => _cameras.Add(camera);
+
+    internal void Remove(Camera camera) => _cameras.Remove(camera);
+
+    internal void Add(Light light) => _lights.Add(light);
+
+    internal void Remove(Light light) => _lights.Remove(light);
+
+    internal void Add(Sky sky) => _skies.Add(sky);
+
+    internal void Remove(Sky sky) => _skies.Remove(sky);
+
+    internal void Add(Renderer renderer)
+    {
+        renderer.PlaceInVisuals = _renderers.Count;
+        _renderers.Add(renderer);
+    }
+
+    internal void Remove(Renderer renderer)
+    {
+        var last = _renderers[^1];
+        last.PlaceInVisuals = renderer.PlaceInVisuals;
+        _renderers[last.PlaceInVisuals] = last;
+        _renderers.RemoveAt(_renderers.Count - 1);
+    }
+}

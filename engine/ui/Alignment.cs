@@ -1,0 +1,40 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Where something stands in the room that it has.</summary>
+public enum Alignment
+{
+    /// <summary>Above, to the left.</summary>
+    UpperLeft,
+
+    /// <summary>Above, in the middle.</summary>
+    UpperCenter,
+
+    /// <summary>Above, to the right.</summary>
+    UpperRight,
+
+    /// <summary>Half-way up, to the left.</summary>
+    MiddleLeft,
+
+    /// <summary>In the middle.</summary>
+    MiddleCenter,
+
+    /// <summary>Half-way up, to the right.</summary>
+    MiddleRight,
+
+    /// <summary>Below, to the left.</summary>
+    LowerLeft,
+
+    /// <summary>Below, in the middle.</summary>
+    LowerCenter,
+
+    /// <summary>Below, to the right.</summary>
+    LowerRight,
+}
+
+static class Alignments
+{
+    /// <summary>The point of an area that an alignment names, 0 to 1 from the lower left.</summary>
+    public static Vector2 Point(this Alignment alignment) => new((int)alignment % 3 / 2f, 1 - (int)alignment / 3 / 2f);
+}

@@ -1,0 +1,82 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>What a quad is painted with.</summary>
+public enum QuadKind
+{
+    /// <summary>Its colours alone.</summary>
+    Plain,
+
+    /// <summary>Its colours times the batch's texture.</summary>
+    Textured,
+
+    /// <summary>Its colours where the glyph sheet says that the letter is; beyond the quad's edge other letters lie on the sheet.</summary>
+    Glyph,
+
+    /// <summary>Its colours, except behind the equal shape that casts it: that may let things shine through.</summary>
+    Shadow,
+}
+
+/// <summary>
+/// One shape of the canvases' picture, in pixels from the lower left. Laid out so that an array of them can go to the graphics
+/// card as it is, one instance a quad.
+/// </summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct CanvasQuad
+{
+    /// <summary>The middle.</summary>
+    public Vector2 Center;
+
+    /// <summary>From the middle to the middle of the right edge.</summary>
+    public Vector2 Right;
+
+    /// <summary>From the middle to the middle of the upper edge.</summary>
+    public Vector2 Up;
+
+    /// <summary>How far a clock's hand has turned that uncovers it from the top on, 0 to 1; 1 for all of it.</summary>
+    public float Turn;
+
+    /// <summary>A <see cref="QuadKind"/>.</summary>
+    public float Kind;
+
+    /// <summary>Place on the texture or on the glyph sheet, 0 to 1: left, upper, right, lower edge. For a shadow, X and Y lead from its middle to that of what casts it.</summary>
+    public Vector4 Source;
+
+    /// <summary>The upper left, upper right, lower right and lower left corner: a radius if positive, a cut if negative.</summary>
+    public Vector4 Corners;
+
+    /// <summary>The part that is seen, 0 to 1 of the quad from its lower left: left, lower, right, upper edge.</summary>
+    public Vector4 Part;
+
+    /// <summary>The pixels outside of which nothing is seen: left, lower, right, upper edge.</summary>
+    public Vector4 Clip;
+
+    /// <summary>Colour of the upper left corner, as all colours here a byte each for red (the lowest), green, blue and alpha.</summary>
+    public uint UpperLeft;
+
+    /// <summary>Colour of the upper right corner.</summary>
+    public uint UpperRight;
+
+    /// <summary>Colour of the lower right corner.</summary>
+    public uint LowerRight;
+
+    /// <summary>Colour of the lower left corner.</summary>
+    public uint LowerLeft;
+
+    /// <summary>Colour of a shape's outline.</summary>
+    public uint OutlineColor;
+
+    /// <summary>Width of a shape's outline, inwards from its edge; for a letter, how far it is grown beyond its edge.</summary>
+    public float OutlineWidth;
+
+    /// <summary>Width over which the edge fades, half of it outside; 0 for a sharp edge.</summary>
+    public float Blur;
+
+    /// <summary>For a letter: pixels from the lowest to the highest value of the glyph sheet.</summary>
+    public float Spread;
+}
+
+/// <summary>A run of quads that one call can draw. Without a texture none of them needs one; without a material the canvas' own serves.</summary>
+public readonly record struct CanvasBatch(int First, int Count, Texture? Texture, Material? Material);

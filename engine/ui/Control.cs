@@ -1,0 +1,128 @@
+namespace Engine;
+
+/// <summary>Something that a pointer works. A press on it selects it, a press on anything else ends that.</summary>
+public abstract class Control : Component, IPointerListener
+{
+    const float FadeSeconds = 0.15f;
+
+    int _presses;
+
+    private protected Control()
+    {
+    }
+
+    /// <summary>False if it can't be worked now; it then is dimmed.</summary>
+    public bool IsUsable { get; set; } = true;
+
+    /// <summary>True while a pointer holds it down.</summary>
+    public bool IsPressed => _presses > 0;
+
+    /// <summary>True while the mouse is over it.</summary>
+    public bool IsHovered => World.Pointers.Hovered == this;
+
+    /// <summary>What lights up when it is hovered and darkens when it is pressed; the object's own element unless set.</summary>
+    public Drawable? Face { get; set; }
+
+    PointerKinds IPointerListener.Wanted => PointerKinds.Down | PointerKinds.Up | PointerKinds.Clicked | WantedToo;
+
+    private protected virtual PointerKinds WantedToo => PointerKinds.None;
+
+    void IPointerListener.Hear(PointerKinds kind, Pointer pointer)
+    {
+        if (kind == PointerKinds.Down)
+            _presses++;
+        else if (kind == PointerKinds.Up)
+            _presses = Math.Max(0, _presses - 1);
+        if (IsUsable)
+            Hear(kind, pointer);
+    }
+
+    private protected virtual void Hear(PointerKinds kind, Pointer pointer)
+    {
+    }
+
+    /// <summary>It was selected and no longer is.</summary>
+    internal virtual void Deselected()
+    {
+    }
+
+    /// <inheritdoc/>
+    protected internal override void Frame()
+    {
+        if ((Face ??= Object.Get<Drawable>()) is not { } face)
+            return;
+        var glow = !IsUsable ? -0.5f : IsPressed ? -0.2f : IsHovered ? 0.12f : 0;
+        var step = World.FrameTime / FadeSeconds * 0.3f;
+        // A press shows at once, or a short one would not be seen.
+        face.Glow = IsPressed ? glow : Math.Clamp(glow, face.Glow - step, face.Glow + step);
+    }
+
+    /// <inheritdoc/>
+    protected internal override void Disabled()
+    {
+        _presses = 0;
+        if (World.Pointers.Selected == this)
+            World.Pointers.Selected = null;
+        World.Pointers.Forget(Object);
+    }
+}
+
+/// <summary>A control that is clicked.</summary>
+public sealed class Button : Control
+{
+    /// <summary>Once for each click.</summary>
+    public event Action? Clicked;
+
+    private protected override void Hear(PointerKinds kind, Pointer pointer)
+    {
+        if (kind == PointerKinds.Clicked)
+            Clicked?.Invoke();
+    }
+}
+
+/// <summary>A switch that is on or off.</summary>
+public sealed class Toggle : Control
+{
+    bool _isOn;
+
+    /// <summary>On or off. Setting another value raises <see cref="Changed"/>.</summary>
+    public bool IsOn
+    {
+        get => _isOn;
+        set
+        {
+            if (_isOn == value)
+                return;
+            SetSilently(value);
+            Changed?.Invoke(value);
+        }
+    }
+
+    /// <summary>What is seen only while it is on.</summary>
+    public Drawable? Mark
+    {
+        get;
+        set
+        {
+            field = value;
+            SetSilently(_isOn);
+        }
+    }
+
+    /// <summary>After each change, with the new value.</summary>
+    public event Action<bool>? Changed;
+
+    /// <summary>Sets the value without raising <see cref="Changed"/>.</summary>
+    public void SetSilently(bool isOn)
+    {
+        _isOn = isOn;
+        if (Mark is { } mark)
+            mark.IsEnabled = isOn;
+    }
+
+    private protected override void Hear(PointerKinds kind, Pointer pointer)
+    {
+        if (kind == PointerKinds.Clicked)
+            IsOn = !IsOn;
+    }
+}

@@ -1,0 +1,125 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Shows one option and, when clicked, the list of all.</summary>
+public sealed class Dropdown : Control
+{
+    readonly List<SceneObject> _shown = [];
+    int _index = -1;
+
+    /// <summary>What can be chosen.</summary>
+    public IReadOnlyList<string> Options
+    {
+        get;
+        set
+        {
+            field = value;
+            SetSilently(_index);
+        }
+    } = [];
+
+    /// <summary>The chosen option, or −1 for none. Setting another one raises <see cref="Changed"/>.</summary>
+    public int Index
+    {
+        get => _index;
+        set
+        {
+            var before = _index;
+            SetSilently(value);
+            if (_index != before)
+                Changed?.Invoke(_index);
+        }
+    }
+
+    /// <summary>The text of the chosen option, or empty.</summary>
+    public string Text => _index < 0 ? "" : Options[_index];
+
+    /// <summary>The label that shows the chosen option.</summary>
+    public Label? Caption
+    {
+        get;
+        set
+        {
+            field = value;
+            SetSilently(_index);
+        }
+    }
+
+    /// <summary>The panel with the list: an inactive object below this one, shown in front of everything while the list is open.</summary>
+    public SceneObject? List { get; set; }
+
+    /// <summary>What each option is copied from: an inactive object within the list, made by a build function, with a button and a label.</summary>
+    public SceneObject? Option { get; set; }
+
+    /// <summary>True while the list is shown.</summary>
+    public bool IsOpen => _shown.Count > 0;
+
+    /// <summary>After each change of the choice, with the new index.</summary>
+    public event Action<int>? Changed;
+
+    /// <summary>Chooses without raising <see cref="Changed"/>. What is no option counts as none.</summary>
+    public void SetSilently(int index)
+    {
+        _index = index >= 0 && index < Options.Count ? index : -1;
+        if (Caption is { } caption)
+            caption.Text = Text;
+    }
+
+    private protected override void Hear(PointerKinds kind, Pointer pointer)
+    {
+        if (kind == PointerKinds.Clicked && !IsOpen)
+            Open();
+    }
+
+    void Open()
+    {
+        if (List is not { } list || Option is not { } option)
+            return;
+        // A press beside the list closes it and reaches nothing else.
+        var beside = Object.AddChild("Beside the list");
+        beside.Rectangle.SizeDelta = new Vector2(100_000);
+        beside.Rectangle.IgnoresLayout = true;
+        beside.Rectangle.IsInFront = true;
+        beside.Rectangle.SetFirst();
+        beside.Add<Image>().Color = Color.Clear;
+        beside.Add<PointerEvents>().Down += _ => Close();
+        _shown.Add(beside);
+
+        list.Rectangle.IsInFront = true;
+        list.Active = true;
+        for (var i = 0; i < Options.Count; i++)
+        {
+            var (index, shown) = (i, World.Copy(option, option.Transform.Parent));
+            shown.Active = true;
+            if (shown.GetBelow<Label>() is { } label)
+                label.Text = Options[i];
+            if (shown.GetBelow<Button>() is { } button)
+                button.Clicked += () => Choose(index);
+            _shown.Add(shown);
+        }
+    }
+
+    void Choose(int index)
+    {
+        Close();
+        Index = index;
+    }
+
+    void Close()
+    {
+        foreach (var shown in _shown)
+            shown.Destroy();
+        _shown.Clear();
+        if (List.Exists())
+            List.Active = false;
+    }
+
+    /// <inheritdoc/>
+    protected internal override void Disabled()
+    {
+        base.Disabled();
+        if (IsOpen)
+            Close();
+    }
+}

@@ -1,0 +1,28 @@
+namespace Engine;
+
+/// <summary>What all elements of an object and below it have in common.</summary>
+public sealed class Group : Component
+{
+    /// <summary>Opacity, times that of the groups above.</summary>
+    public float Alpha
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (IsRunning)
+                World.CanvasPicture.Spoil();
+        }
+    } = 1;
+
+    /// <summary>False if pointers pass through the whole group.</summary>
+    public bool BlocksPointer { get; set; } = true;
+
+    /// <inheritdoc/>
+    protected internal override void Enabled() => World.CanvasPicture.SpoilOrder();
+
+    /// <inheritdoc/>
+    protected internal override void Disabled() => World.CanvasPicture.SpoilOrder();
+}

@@ -1,0 +1,106 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>The mouse or a finger, as an event finds it. Valid during the event only.</summary>
+public sealed class Pointer
+{
+    /// <summary>The number of the mouse, which is no finger's.</summary>
+    public const int Mouse = int.MinValue;
+
+    internal Pointer(int id) => Id = id;
+
+    /// <summary>The finger's number, or <see cref="Mouse"/>.</summary>
+    public int Id { get; }
+
+    /// <summary>The pixel it is at, from the lower left.</summary>
+    public Vector2 Position { get; internal set; }
+
+    /// <summary>Pixels moved since the last event, right and up positive. A drag begins with all movement since the press.</summary>
+    public Vector2 Delta { get; internal set; }
+
+    /// <summary>The pixel where it was pressed.</summary>
+    public Vector2 PressPosition { get; internal set; }
+
+    // Who hears of this press. Each is forgotten as soon as it leaves the screen.
+    internal SceneObject? DownTarget, DragPossibleTarget, DragTarget, UpTarget, ClickTarget;
+    internal bool IsDown, IsDragging;
+}
+
+[Flags]
+enum PointerKinds
+{
+    None = 0,
+    Down = 1,
+    DragPossible = 2,
+    DragBegan = 4,
+    Dragged = 8,
+    DragEnded = 16,
+    Up = 32,
+    Clicked = 64,
+    Drags = DragBegan | Dragged | DragEnded,
+}
+
+/// <summary>A component that pointers can reach.</summary>
+interface IPointerListener
+{
+    /// <summary>The events that it wants now. Those it does not want go to somebody above it.</summary>
+    PointerKinds Wanted { get; }
+
+    void Hear(PointerKinds kind, Pointer pointer);
+}
+
+/// <summary>
+/// Hears pointers on an element and on all below it. Can be added to any element at any time. Each kind of event goes to the
+/// topmost element that catches the pointer or, if that does not listen to it, to the first above it in the hierarchy that does.
+/// </summary>
+public sealed class PointerEvents : Component, IPointerListener
+{
+    /// <summary>Pressed.</summary>
+    public event Action<Pointer>? Down;
+
+    /// <summary>Pressed, so that a drag may follow.</summary>
+    public event Action<Pointer>? DragPossible;
+
+    /// <summary>Moved by more than 8 units since the press.</summary>
+    public event Action<Pointer>? DragBegan;
+
+    /// <summary>Moved on during a drag.</summary>
+    public event Action<Pointer>? Dragged;
+
+    /// <summary>Released after a drag; comes after <see cref="Up"/> and <see cref="Clicked"/>.</summary>
+    public event Action<Pointer>? DragEnded;
+
+    /// <summary>Released, wherever it is now, or lost to a drag that somebody else took.</summary>
+    public event Action<Pointer>? Up;
+
+    /// <summary>Pressed and released on this listener, unless somebody else took a drag.</summary>
+    public event Action<Pointer>? Clicked;
+
+    PointerKinds IPointerListener.Wanted =>
+        (Down is null ? 0 : PointerKinds.Down) |
+        (DragPossible is null ? 0 : PointerKinds.DragPossible) |
+        (DragBegan is null ? 0 : PointerKinds.DragBegan) |
+        (Dragged is null ? 0 : PointerKinds.Dragged) |
+        (DragEnded is null ? 0 : PointerKinds.DragEnded) |
+        (Up is null ? 0 : PointerKinds.Up) |
+        (Clicked is null ? 0 : PointerKinds.Clicked);
+
+    void IPointerListener.Hear(PointerKinds kind, Pointer pointer)
+    {
+        var heard = kind switch
+        {
+            PointerKinds.Down => Down,
+            PointerKinds.DragPossible => DragPossible,
+            PointerKinds.DragBegan => DragBegan,
+            PointerKinds.Dragged => Dragged,
+            PointerKinds.DragEnded => DragEnded,
+            PointerKinds.Up => Up,
+            _ => Clicked,
+        };
+        heard?.Invoke(pointer);
+    }
+
+    /// <inheritdoc/>
+    protected internal override void Disabled() => World.Pointers.Forget(Object);
+}

@@ -1,0 +1,224 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What the pointers of a world do on its canvases.</summary>
+public sealed class Pointers
+{
+    const float DragThreshold = 8;
+
+    readonly World _world;
+    readonly Pointer _mouse = new(Pointer.Mouse);
+    readonly List<Pointer> _fingers = [];
+    int _changesSeen;
+    Vector2 _hoverSeen;
+
+    internal Pointers(World world) => _world = world;
+
+    /// <summary>The control that was pressed last, unless something else has been pressed since or it can't be seen any more; or null.</summary>
+    public Control? Selected
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            var before = field;
+            field = value;
+            if (before is not null)
+                _world.Guard(before, static control => ((Control)control).Deselected());
+        }
+    }
+
+    /// <summary>The control that the mouse is over, or null.</summary>
+    internal Control? Hovered { get; private set; }
+
+    /// <summary>The topmost element that catches a pointer at a pixel, or null.</summary>
+    public Drawable? Find(Vector2 pixel) => _world.CanvasPicture.Find(pixel);
+
+    internal void Step()
+    {
+        var input = _world.Input;
+        if (input.CursorCaptured || input.IsMouseLost)
+            Cancel(_mouse);
+        else
+        {
+            Move(_mouse, input.MousePosition);
+            if (input.IsPressed(Key.MouseLeft))
+                Press(_mouse);
+            else if (input.IsReleased(Key.MouseLeft))
+                Release(_mouse);
+        }
+        Hover(input);
+
+        for (var i = 0; i < input.Touches.Count; i++)
+            Follow(input.Touches[i]);
+    }
+
+    /// <summary>If an object has left the screen, the rest of a press on it reaches nobody, even if the object comes back at once.</summary>
+    internal void Forget(SceneObject target)
+    {
+        if (target.IsActiveInScene)
+            return;
+        Forget(_mouse, target);
+        foreach (var finger in _fingers)
+            Forget(finger, target);
+
+        static void Forget(Pointer pointer, SceneObject target)
+        {
+            Drop(ref pointer.DownTarget, target);
+            Drop(ref pointer.DragPossibleTarget, target);
+            Drop(ref pointer.DragTarget, target);
+            Drop(ref pointer.UpTarget, target);
+            Drop(ref pointer.ClickTarget, target);
+        }
+
+        static void Drop(ref SceneObject? held, SceneObject target) => held = held == target ? null : held;
+    }
+
+    void Follow(Touch touch)
+    {
+        var pointer = FingerOf(touch.FingerId);
+        Move(pointer, touch.Position);
+        switch (touch.Phase)
+        {
+            case TouchPhase.Began: Press(pointer); break;
+            case TouchPhase.Ended: Release(pointer); break;
+            case TouchPhase.Canceled: Cancel(pointer); break;
+        }
+    }
+
+    Pointer FingerOf(int id)
+    {
+        foreach (var finger in _fingers)
+            if (finger.Id == id)
+                return finger;
+        _fingers.Add(new Pointer(id));
+        return _fingers[^1];
+    }
+
+    void Hover(InputState input)
+    {
+        var changes = _world.CanvasPicture.Changes;
+        if (input.CursorCaptured || input.MousePosition.X < 0)
+            Hovered = null;
+        else if (input.MousePosition != _hoverSeen || changes != _changesSeen)
+            Hovered = Find(input.MousePosition)?.Object.GetAbove<Control>();
+        (_hoverSeen, _changesSeen) = (input.MousePosition, changes);
+    }
+
+    void Press(Pointer pointer)
+    {
+        pointer.PressPosition = pointer.Position;
+        pointer.Delta = Vector2.Zero;
+        pointer.IsDown = true;
+        pointer.IsDragging = false;
+
+        // All are found before the first one hears: it may close the screen, and nobody behind it is meant.
+        var hit = Find(pointer.Position)?.Object;
+        pointer.DownTarget = Listener(hit, PointerKinds.Down);
+        pointer.DragPossibleTarget = Listener(hit, PointerKinds.DragPossible);
+        pointer.UpTarget = Listener(hit, PointerKinds.Up);
+        pointer.ClickTarget = Listener(hit, PointerKinds.Clicked);
+        pointer.DragTarget = Listener(hit, PointerKinds.Drags);
+        Selected = hit?.GetAbove<Control>() is { IsUsable: true, IsRunning: true } control ? control : null;
+
+        Tell(pointer.DownTarget, PointerKinds.Down, pointer);
+        Tell(pointer.DragPossibleTarget, PointerKinds.DragPossible, pointer);
+    }
+
+    void Move(Pointer pointer, Vector2 position)
+    {
+        if (pointer.Position == position)
+            return;
+        if (!pointer.IsDown)
+        {
+            pointer.Position = position;
+            return;
+        }
+        if (!pointer.IsDragging)
+        {
+            var scale = _world.Host.Screen.Size.Y / Canvas.Height;
+            pointer.Position = position;
+            if (pointer.DragTarget is null || Vector2.Distance(position, pointer.PressPosition) <= DragThreshold * scale)
+                return;
+            pointer.IsDragging = true;
+            pointer.Delta = position - pointer.PressPosition;
+            if (pointer.UpTarget != pointer.DragTarget)
+            {
+                Tell(pointer.UpTarget, PointerKinds.Up, pointer);
+                pointer.UpTarget = null;
+            }
+            if (pointer.ClickTarget != pointer.DragTarget)
+                pointer.ClickTarget = null;
+            Tell(pointer.DragTarget, PointerKinds.DragBegan, pointer);
+        }
+        else
+        {
+            pointer.Delta = position - pointer.Position;
+            pointer.Position = position;
+        }
+        Tell(pointer.DragTarget, PointerKinds.Dragged, pointer);
+    }
+
+    void Release(Pointer pointer)
+    {
+        if (!pointer.IsDown)
+            return;
+        pointer.Delta = Vector2.Zero;
+        var under = pointer.ClickTarget is null ? null : Listener(Find(pointer.Position)?.Object, PointerKinds.Clicked);
+        Tell(pointer.UpTarget, PointerKinds.Up, pointer);
+        if (pointer.ClickTarget == under)
+            Tell(pointer.ClickTarget, PointerKinds.Clicked, pointer);
+        End(pointer);
+    }
+
+    /// <summary>Ends a press without a click.</summary>
+    void Cancel(Pointer pointer)
+    {
+        if (!pointer.IsDown)
+            return;
+        pointer.Delta = Vector2.Zero;
+        Tell(pointer.UpTarget, PointerKinds.Up, pointer);
+        End(pointer);
+    }
+
+    void End(Pointer pointer)
+    {
+        if (pointer.IsDragging)
+            Tell(pointer.DragTarget, PointerKinds.DragEnded, pointer);
+        pointer.IsDown = pointer.IsDragging = false;
+        pointer.UpTarget = pointer.ClickTarget = pointer.DragTarget = null;
+    }
+
+    /// <summary>The first object from an element upwards on which something listens to some of these events.</summary>
+    static SceneObject? Listener(SceneObject? from, PointerKinds kinds)
+    {
+        for (var at = from?.Transform; at is not null; at = at.Parent)
+        {
+            var components = at.Object.Components;
+            for (var i = 0; i < components.Count; i++)
+                if (components[i] is { IsRunning: true } and IPointerListener listener && (listener.Wanted & kinds) != 0)
+                    return at.Object;
+        }
+        return null;
+    }
+
+    void Tell(SceneObject? target, PointerKinds kind, Pointer pointer)
+    {
+        for (var i = 0; target.Exists() && target.IsActiveInScene && i < target.Components.Count; i++)
+        {
+            var component = target.Components[i];
+            if (component is not IPointerListener listener || !component.IsRunning || (listener.Wanted & kind) == 0)
+                continue;
+            try
+            {
+                listener.Hear(kind, pointer);
+            }
+            catch (Exception error)
+            {
+                _world.Report(error, component);
+            }
+        }
+    }
+}

@@ -1,0 +1,195 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A line of text that can be typed into while it is selected.</summary>
+public sealed class TextField : Control
+{
+    string _text = "";
+    int _cursor;
+    int _other;
+    double _blinksFrom;
+
+    /// <summary>What stands in it. Setting another text raises <see cref="Changed"/>.</summary>
+    public string Text
+    {
+        get => _text;
+        set
+        {
+            var before = _text;
+            SetSilently(value);
+            if (_text != before)
+                Changed?.Invoke(_text);
+        }
+    }
+
+    /// <summary>The most characters that it takes, or 0 for any number.</summary>
+    public int MostCharacters { get; set; }
+
+    /// <summary>The label that shows the text.</summary>
+    public Label? Label
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
+
+    /// <summary>What is seen while the text is empty.</summary>
+    public Drawable? Hint
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
+
+    /// <summary>After each edit, with the new text.</summary>
+    public event Action<string>? Changed;
+
+    /// <summary>On Enter or when it is no longer selected, with the text.</summary>
+    public event Action<string>? Ended;
+
+    /// <summary>Sets the text without raising <see cref="Changed"/>.</summary>
+    public void SetSilently(string text)
+    {
+        _text = MostCharacters > 0 && text.Length > MostCharacters ? text[..MostCharacters] : text;
+        _cursor = Math.Min(_cursor, _text.Length);
+        _other = Math.Min(_other, _text.Length);
+        Show();
+    }
+
+    private protected override PointerKinds WantedToo => PointerKinds.Drags;
+
+    private protected override void Hear(PointerKinds kind, Pointer pointer)
+    {
+        if (kind is not (PointerKinds.Down or PointerKinds.Dragged) || Label is not { } label)
+            return;
+        var local = label.Rectangle.ToLocal(new Vector3(pointer.Position, 0));
+        _cursor = label.PlaceAt(new Vector2(local.X, local.Y));
+        if (kind == PointerKinds.Down)
+            _other = _cursor;
+        _blinksFrom = World.GameTime;
+    }
+
+    /// <inheritdoc/>
+    protected internal override void Frame()
+    {
+        base.Frame();
+        if (World.Pointers.Selected == this)
+        {
+            foreach (var stroke in World.Input.Strokes)
+            {
+                Take(stroke);
+                if (World.Pointers.Selected != this)
+                    return;
+            }
+        }
+        ShowCursor();
+    }
+
+    internal override void Deselected()
+    {
+        ShowCursor();
+        Ended?.Invoke(_text);
+    }
+
+    void Take(InputFeed.Stroke stroke)
+    {
+        _blinksFrom = World.GameTime;
+        if (stroke.Key == Key.None)
+        {
+            if (!char.IsControl(stroke.Character))
+                Replace(stroke.Character.ToString());
+            return;
+        }
+        var input = World.Input;
+        var marks = input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift);
+        if (input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl) || input.IsHeld(Key.LeftCommand) || input.IsHeld(Key.RightCommand))
+        {
+            TakeCommand(stroke.Key);
+            return;
+        }
+        switch (stroke.Key)
+        {
+            case Key.Left: MoveTo(marks || _cursor == _other ? Beside(-1) : Math.Min(_cursor, _other), marks); break;
+            case Key.Right: MoveTo(marks || _cursor == _other ? Beside(1) : Math.Max(_cursor, _other), marks); break;
+            case Key.Home: MoveTo(0, marks); break;
+            case Key.End: MoveTo(_text.Length, marks); break;
+            case Key.Backspace: Delete(-1); break;
+            case Key.Delete: Delete(1); break;
+            case Key.Enter or Key.KeypadEnter or Key.Escape: World.Pointers.Selected = null; break;
+        }
+    }
+
+    void TakeCommand(Key key)
+    {
+        var (from, to) = (Math.Min(_cursor, _other), Math.Max(_cursor, _other));
+        if (key == Key.A)
+            (_other, _cursor) = (0, _text.Length);
+        if (World.Host.Devices is not { } devices)
+            return;
+        if (key is Key.C or Key.X && from < to)
+            devices.Clipboard = _text[from..to];
+        if (key == Key.X)
+            Replace("");
+        if (key == Key.V)
+            Replace(string.Concat(devices.Clipboard.Where(character => !char.IsControl(character))));
+    }
+
+    void MoveTo(int place, bool marks)
+    {
+        _cursor = place;
+        if (!marks)
+            _other = place;
+    }
+
+    void Delete(int side)
+    {
+        if (_cursor == _other)
+            _other = Beside(side);
+        Replace("");
+    }
+
+    /// <summary>The place before or after the character at the cursor, which may be two long.</summary>
+    int Beside(int side)
+    {
+        var place = Math.Clamp(_cursor + side, 0, _text.Length);
+        return place > 0 && place < _text.Length && char.IsLowSurrogate(_text[place]) ? place + side : place;
+    }
+
+    /// <summary>Puts a text in place of what is marked.</summary>
+    void Replace(string with)
+    {
+        var (from, to) = (Math.Min(_cursor, _other), Math.Max(_cursor, _other));
+        if (MostCharacters > 0)
+            with = with[..Math.Clamp(MostCharacters - (_text.Length - (to - from)), 0, with.Length)];
+        if (from == to && with.Length == 0)
+            return;
+        var text = string.Concat(_text.AsSpan(0, from), with, _text.AsSpan(to));
+        _cursor = _other = from + with.Length;
+        Text = text;
+    }
+
+    void Show()
+    {
+        if (Label is { } label)
+            label.Text = _text;
+        if (Hint is { } hint)
+            hint.IsEnabled = _text.Length == 0;
+    }
+
+    void ShowCursor()
+    {
+        if (Label is not { } label)
+            return;
+        var isSelected = World.Pointers.Selected == this;
+        label.Marked = isSelected ? (Math.Min(_cursor, _other), Math.Max(_cursor, _other)) : default;
+        label.Cursor = isSelected && (World.GameTime - _blinksFrom) % 1 < 0.5 ? _cursor : -1;
+        label.Reveal(isSelected ? _cursor : 0);
+    }
+}

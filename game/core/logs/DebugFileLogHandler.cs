@@ -1,0 +1,64 @@
+using System.Globalization;
+using Engine;
+
+namespace Core.Logging;
+
+/// <summary>Debug files of the servers. A record is on disk when the call returns; every 18,000 records a new file begins.</summary>
+public class DebugFileLogHandler(string logsPath, string logPrefix = "") : ILogHandler
+{
+    const int RecordsPerFile = 18000;
+
+    string _path = "";
+    int _limit = RecordsPerFile;
+    bool _failureReported;
+
+    public void Init() => CreateNewLogFile();
+
+    public void Uninit() { }
+
+    public bool UseFiltering() => true;
+
+    public void Log(string tag, int logLevel, string message)
+    {
+        try
+        {
+            if (_limit == 0)
+            {
+                CreateNewLogFile();
+                _limit = RecordsPerFile;
+            }
+            File.AppendAllText(_path, LogRecord.ToLogLine(DateTime.Now, tag, logLevel, message) + Environment.NewLine);
+            _limit--;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            if (!_failureReported)
+                new MessageConsole().Error($"Log records are lost, {_path} cannot be written: {error.Message}");
+            _failureReported = true;
+        }
+    }
+
+    void CreateNewLogFile()
+    {
+        Directory.CreateDirectory(logsPath);
+        var time = DateTime.Now.ToString("yyyyMMdd.HHmmss", CultureInfo.InvariantCulture);
+        var name = $"{logsPath}/{logPrefix}log_{time}.{Environment.ProcessId}";
+        _path = $"{name}.log";
+        // Several handlers may begin their files within one second.
+        for (var number = 2; !TryCreate(_path); number++)
+            _path = $"{name}.{number}.log";
+    }
+
+    static bool TryCreate(string path)
+    {
+        try
+        {
+            new FileStream(path, FileMode.CreateNew).Dispose();
+            return true;
+        }
+        catch (IOException) when (File.Exists(path))
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+using Engine;
+
+namespace EngineCore.Pool;
+
+public class EnginePoolSettings : PoolSettings
+{
+    public EnginePoolSettings() { }
+
+    public EnginePoolSettings(PoolSettings other) => PreloadCount = other.PreloadCount;
+
+    /// <summary>The template that is copied: a scene object, or the component of it that users want.</summary>
+    public EngineObject? Context;
+
+    /// <summary>Where items are made and hide; without one, at the root of the scene.</summary>
+    public Transform? Root;
+}
+
+/// <summary>Sits on a pooled scene object and brings it back.</summary>
+public class EnginePoolableObject : Component, IPoolable
+{
+    EngineObject? _target;
+
+    public event Action<IPoolable>? OnDispose;
+
+    public object Target
+    {
+        get => _target ?? Object;
+        set => _target = (EngineObject)value;
+    }
+
+    public virtual void Use() { }
+
+    public void Dispose()
+    {
+        PreDispose();
+        OnDispose?.Invoke(this);
+    }
+
+    protected virtual void PreDispose() { }
+
+    /// <summary>Returns whatever came out of a pool: the poolable, the scene object or one of its components.</summary>
+    public static void DisposeAny(object? target)
+    {
+        if (target is null or EngineObject { IsDestroyed: true })
+            throw new PoolableException(null, "Engine Object dispose exception. Target can not be null");
+        var poolable = target as IPoolable ?? (target as EngineObject)?.Object.Get<EnginePoolableObject>();
+        if (poolable is null)
+            throw new PoolableException(null, "Engine Object dispose exception. Can't dispose object {0} of type {1}, cos it's niether {2} nor {3} or {4}",
+                target, target.GetType().Name, nameof(IPoolable), nameof(SceneObject), nameof(Component));
+        poolable.Dispose();
+    }
+}
+
+/// <summary>
+/// Copies of a template. A returned one stays active, far above the world: that costs less than to switch it off and on.
+/// Whoever takes one puts it in its place.
+/// </summary>
+public class EngineObjectsPool<T> : AbstractPool<T> where T : EngineObject
+{
+    const float HideShift = 100000;
+
+    T? _context;
+
+    Transform? Root => GetSettings<EnginePoolSettings>()?.Root;
+
+    public override void Init(PoolSettings? settings)
+    {
+        if (settings is not EnginePoolSettings engineSettings)
+            throw new PoolException(this, "Settings type have to be {0} to use it with {1}, but it's real type is {2}", typeof(EnginePoolSettings), typeof(T), settings?.GetType());
+        _context = engineSettings.Context as T;
+        if (!_context.Exists())
+            throw new PoolException(this, "Pool context is NULL");
+        base.Init(settings);
+    }
+
+    protected override T CustomCreateItem(out IPoolable poolable)
+    {
+        if (!_context.Exists())
+            throw new PoolException(this, "Pool context is NULL");
+        var item = _context.Object.World.Copy(_context, Root);
+        poolable = MakePoolableComponent(item);
+        return item;
+    }
+
+    protected virtual IPoolable MakePoolableComponent(T target)
+    {
+        var poolable = target.Object.Get<EnginePoolableObject>() ?? target.Object.Add<EnginePoolableObject>();
+        poolable.Target = target;
+        return poolable;
+    }
+
+    protected override void FirstInitLogic(IPoolable item) => Hide(item);
+
+    protected override void DisposeLogic(IPoolable item)
+    {
+        if (Settings.Pooling)
+            Hide(item);
+        else
+            ((EngineObject)item.Target).Object.Destroy();
+    }
+
+    void Hide(IPoolable item)
+    {
+        var transform = ((EngineObject)item.Target).Object.Transform;
+        transform.SetParent(Root, keepWorld: false);
+        transform.LocalPosition = new Vector3(0, HideShift, 0);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Collections;
+using EngineCore.Aggregators;
+
+namespace MiniFsm;
+
+public abstract class FsmBaseState
+{
+    /// <summary>Its subscriptions end when the state is left.</summary>
+    public SubscribeAggregator SubscribeAggregator { get; } = new();
+
+    internal event Action<string>? OnChangeState;
+
+    public void Enter() => CustomEnter();
+
+    public void Exit()
+    {
+        SubscribeAggregator.Unsubscribe();
+        CustomExit();
+    }
+
+    public IEnumerator Execute()
+    {
+        yield return CustomExecute();
+    }
+
+    /// <summary>Makes the machine change at once, inside this call.</summary>
+    public void ChangeState(string stateName) => OnChangeState?.Invoke(stateName);
+
+    public void ChangeState(Enum stateName) => ChangeState(stateName.ToString());
+
+    /// <summary>What is to run between this state and the next one. Asked for once, at registration.</summary>
+    public virtual IReadOnlyList<FsmTransitionSettings>? GetTransitionActions() => null;
+
+    /// <summary>The routine of the state, which stays current after its end.</summary>
+    protected abstract IEnumerator? CustomExecute();
+
+    protected virtual void CustomEnter() { }
+
+    protected virtual void CustomExit() { }
+}
+
+public abstract class FsmContextedBaseState<T>(T context) : FsmBaseState
+{
+    protected T Context { get; } = context;
+}
+
+public delegate IEnumerator? ShortExecuteState(FsmSimpleState state);
+
+/// <summary>A state made of what its owner hands in.</summary>
+public sealed class FsmSimpleState(Action? enterHandler, ShortExecuteState? executeProcess, Action? exitHandler) : FsmBaseState
+{
+    protected override void CustomEnter() => enterHandler?.Invoke();
+
+    protected override void CustomExit() => exitHandler?.Invoke();
+
+    protected override IEnumerator? CustomExecute() => executeProcess?.Invoke(this);
+}

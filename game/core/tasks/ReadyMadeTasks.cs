@@ -1,0 +1,57 @@
+using System.Collections;
+using EngineCore.CoroutineSystem;
+using EngineCore.TaskSystem;
+
+namespace Core.StateMachine;
+
+/// <summary>Runs a routine as a task.</summary>
+public class DoIEnumeratorTask : BaseTask
+{
+    Func<IEnumerator>? _getIEnumerator;
+
+    public DoIEnumeratorTask SetContent(Func<IEnumerator> getIEnumerator)
+    {
+        _getIEnumerator = getIEnumerator;
+        return this;
+    }
+
+    protected override IEnumerator Execute()
+    {
+        yield return _getIEnumerator!();
+    }
+}
+
+/// <inheritdoc/>
+public class DoIEnumeratorTask<T> : BaseTask
+{
+    Func<T, IEnumerator>? _getIEnumerator;
+    T _arg = default!;
+
+    public DoIEnumeratorTask<T> SetContent(Func<T, IEnumerator> getIEnumerator, T arg)
+    {
+        _getIEnumerator = getIEnumerator;
+        _arg = arg;
+        return this;
+    }
+
+    protected override IEnumerator Execute()
+    {
+        yield return _getIEnumerator!(_arg);
+    }
+}
+
+public class DoWaitForSecondTask : BaseTask
+{
+    float _time;
+
+    public DoWaitForSecondTask SetContent(float time)
+    {
+        _time = time;
+        return this;
+    }
+
+    protected override IEnumerator Execute()
+    {
+        yield return new CoroutineSystemWaitForSeconds(_time);
+    }
+}

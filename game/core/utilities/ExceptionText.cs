@@ -1,0 +1,21 @@
+using System.Text;
+
+namespace Game.Utilities;
+
+public static partial class Utils
+{
+    /// <summary>All that an exception tells, the innermost cause first.</summary>
+    public static string GetTextForException(Exception exception)
+    {
+        var text = new StringBuilder();
+        if (exception.InnerException is { } cause)
+            text.AppendLine(GetTextForException(cause));
+        return text
+            .AppendLine($"---Exception---: {exception.GetType().FullName}")
+            .AppendLine($"---Message---: {exception.Message}")
+            .AppendLine($"---StackTrace---: {exception.StackTrace}")
+            .AppendLine()
+            .AppendLine()
+            .ToString();
+    }
+}

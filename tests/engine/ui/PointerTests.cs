@@ -1,0 +1,182 @@
+using System.Numerics;
+using Engine;
+
+namespace Tests.EngineLayer;
+
+public class PointerTests
+{
+    readonly Stage _stage = new();
+    readonly List<string> _heard = [];
+
+    PointerEvents Listen(Image on, string name = "")
+    {
+        var events = on.Object.Add<PointerEvents>();
+        events.Down += _ => _heard.Add(name + "down");
+        events.DragPossible += _ => _heard.Add(name + "drag possible");
+        events.DragBegan += pointer => _heard.Add($"{name}drag began {pointer.Delta.X}");
+        events.Dragged += pointer => _heard.Add($"{name}dragged {pointer.Delta.X}");
+        events.DragEnded += _ => _heard.Add(name + "drag ended");
+        events.Up += _ => _heard.Add(name + "up");
+        events.Clicked += _ => _heard.Add(name + "clicked");
+        return events;
+    }
+
+    [Fact]
+    public void APressIsHeardFromDownToTheEndOfItsDrag()
+    {
+        Listen(_stage.Box("Box", 0, 0, 100, 100));
+        _stage.Click(50, 50);
+        Assert.Equal(["down", "drag possible", "up", "clicked"], _heard);
+        _heard.Clear();
+        _stage.Press(50, 50);
+        _stage.Drag(57, 50);
+        _stage.Drag(60, 50);
+        _stage.Drag(75, 50);
+        _stage.Release();
+        Assert.Equal(["down", "drag possible", "drag began 10", "dragged 10", "dragged 15", "up", "clicked", "drag ended"], _heard);
+        _heard.Clear();
+        _stage.Press(50, 50);
+        _stage.Drag(150, 50);
+        _stage.Release();
+        Assert.Equal(["up", "drag ended"], _heard[^2..]);
+    }
+
+    [Fact]
+    public void EachKindOfEventGoesToTheFirstWhoListens()
+    {
+        var outer = _stage.Box("Outer", 0, 0, 200, 200);
+        var inner = _stage.Box("Inner", 0, 0, 100, 100, outer.Transform);
+        Listen(outer, "outer ");
+        var events = inner.Object.Add<PointerEvents>();
+        void Hear(Pointer pointer) => _heard.Add("inner clicked");
+        events.Clicked += Hear;
+        _stage.Click(50, 50);
+        Assert.Equal(["outer down", "outer drag possible", "outer up", "inner clicked"], _heard);
+        events.Clicked -= Hear;
+        _stage.Click(50, 50);
+        Assert.Equal("outer clicked", _heard[^1]);
+        _heard.Clear();
+
+        // What lies in front catches the pointer, unless it or its group lets it pass.
+        var cover = _stage.Box("Cover", 0, 0, 200, 200);
+        _stage.Click(50, 50);
+        Assert.Empty(_heard);
+        cover.Object.Add<Group>().BlocksPointer = false;
+        _stage.Click(50, 50);
+        Assert.Equal(4, _heard.Count);
+    }
+
+    [Theory]
+    [InlineData(false, 1)] // a trembling finger keeps its click
+    [InlineData(true, 0)] // a swipe through a list does not click
+    public void AMoveOfTwelveUnits(bool inList, int clicks)
+    {
+        var list = _stage.Box("List", 0, 0, 200, 200);
+        var content = _stage.Box("Content", 0, 0, 200, 1000, list.Transform);
+        var button = _stage.Box("Button", 0, 0, 200, 200, content.Transform).Object.Add<Button>();
+        if (inList)
+            list.Object.Add<ScrollView>().Content = content.Rectangle;
+        var clicked = 0;
+        button.Clicked += () => clicked++;
+        _stage.Press(50, 50);
+        Assert.True(button.IsPressed);
+        _stage.Drag(50, 62);
+        Assert.Equal(!inList, button.IsPressed);
+        _stage.Release();
+        Assert.Equal(clicks, clicked);
+    }
+
+    [Fact]
+    public void APressOnAnythingButAControlFreesTheJoystick()
+    {
+        var button = _stage.Box("Button", 0, 0, 100, 100).Object.Add<Button>();
+        _stage.Box("Joystick", 200, 0, 100, 100);
+        _stage.Click(50, 50);
+        Assert.Equal(button, _stage.World.Pointers.Selected);
+
+        // A finger comes down: nothing is selected any more when the frame callbacks see it.
+        var selected = new List<Control?>();
+        _stage.World.Create("Reader").Add<Reader>().Read = world => selected.Add(world.Pointers.Selected);
+        _stage.Hands.Touch(3, TouchPhase.Began, new Vector2(250, 50));
+        _stage.Step();
+        Assert.Equal([null], selected);
+
+        _stage.Click(50, 50);
+        button.Object.Active = false;
+        Assert.Null(_stage.World.Pointers.Selected);
+    }
+
+    sealed class Reader : Component
+    {
+        public Action<World>? Read;
+
+        protected override void Frame() => Read?.Invoke(World);
+    }
+
+    [Theory]
+    [InlineData("down", false)]
+    [InlineData("up", false)]
+    [InlineData("clicked", true)]
+    public void WhoClosesItsScreenHearsNoMoreOfThatPress(string closes, bool destroys)
+    {
+        var behind = _stage.Box("Behind", 0, 0, 200, 200);
+        Listen(behind, "behind ");
+        var screen = _stage.Box("Screen", 0, 0, 200, 200);
+        var events = Listen(screen);
+        void Close(Pointer pointer)
+        {
+            if (destroys)
+            {
+                screen.Object.Destroy();
+                return;
+            }
+            // A pool hands the same screen out again at once.
+            screen.Object.Active = false;
+            screen.Object.Active = true;
+        }
+        if (closes == "down")
+            events.Down += Close;
+        else if (closes == "up")
+            events.Up += Close;
+        else
+            events.Clicked += Close;
+        _stage.Press(50, 50);
+        _stage.Drag(80, 50);
+        _stage.Release();
+        Assert.Equal(closes, _heard[^1]);
+    }
+
+    [Fact]
+    public void FingersAreSeparateAndACapturedMouseIsNone()
+    {
+        Listen(_stage.Box("Left", 0, 0, 100, 100), "left ");
+        Listen(_stage.Box("Right", 100, 0, 100, 100), "right ");
+        _stage.Hands.Touch(0, TouchPhase.Began, new Vector2(50, 50));
+        _stage.Hands.Touch(1, TouchPhase.Began, new Vector2(150, 50));
+        _stage.Step();
+        _stage.Hands.Touch(1, TouchPhase.Ended, new Vector2(150, 50));
+        _stage.Hands.Touch(0, TouchPhase.Canceled, new Vector2(50, 50));
+        _stage.Step();
+        Assert.Equal(["left down", "left drag possible", "right down", "right drag possible", "left up", "right up", "right clicked"], _heard);
+        _heard.Clear();
+
+        _stage.Press(50, 50);
+        _stage.World.Input.CursorCaptured = true;
+        _stage.Step();
+        Assert.Equal("left up", _heard[^1]);
+        _stage.Release();
+        _stage.Click(50, 50);
+        Assert.Equal(3, _heard.Count);
+    }
+
+    [Fact]
+    public void AnErrorInOneListenerStopsNobodyElse()
+    {
+        var box = _stage.Box("Box", 0, 0, 100, 100);
+        box.Object.Add<Button>().Clicked += () => throw new InvalidOperationException("broken");
+        Listen(box);
+        _stage.Click(50, 50);
+        Assert.Equal("clicked", _heard[^1]);
+        Assert.Single(_stage.Errors);
+    }
+}
