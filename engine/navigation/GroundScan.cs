@@ -16,7 +16,7 @@ sealed class GroundScan
     /// <summary>Steps to the sides: right, forward, left, back.</summary>
     public static readonly (int X, int Z)[] Sides = [(1, 0), (0, 1), (-1, 0), (0, -1)];
 
-    const int MostColumns = 6_000_000;
+    const int MostColumns = 3_000_000;
     const float Slack = 0.02f;
     const float LeastStep = 0.06f; // lower ones nobody feels
 

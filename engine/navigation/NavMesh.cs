@@ -1,31 +1,32 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 
 namespace Engine;
 
 /// <summary>A place on a field, in cells.</summary>
-readonly record struct Place(double X, double Z, int Field)
+readonly record struct NavPlace(double X, double Z, int Field)
 {
-    public static double Distance(Place a, Place b) => Math.Sqrt((a.X - b.X) * (a.X - b.X) + (a.Z - b.Z) * (a.Z - b.Z));
+    public static double Distance(NavPlace a, NavPlace b) => Math.Sqrt((a.X - b.X) * (a.X - b.X) + (a.Z - b.Z) * (a.Z - b.Z));
 
     /// <summary>Above 0 if one turns left at the second place to reach the third.</summary>
-    public static double Turn(Place a, Place b, Place c) => (b.X - a.X) * (c.Z - a.Z) - (b.Z - a.Z) * (c.X - a.X);
+    public static double Turn(NavPlace a, NavPlace b, NavPlace c) => (b.X - a.X) * (c.Z - a.Z) - (b.Z - a.Z) * (c.X - a.X);
 }
 
 /// <summary>A rectangle of cells that one can cross in every direction. Sides are counted in cells, heights in metres.</summary>
-struct Field
+struct NavField
 {
     public const int Nowhere = -1;
 
     public int Left, Back, Right, Front;
     public float Low, High;
     public int FirstDoor, Doors;
-    public int IsSafe; // 1 if a walker has room there; 0 if straight ways may only brush it
+    public bool IsSafe; // whether a walker has room there; else straight ways may brush it, but end elsewhere
     public int Island; // fields that one can walk between share it; or nowhere
 }
 
 /// <summary>A stretch of a field's side that leads on to another field.</summary>
-struct Door
+struct NavDoor
 {
     public int To;
     public int Side; // of the field, as in GroundScan.Sides
@@ -33,22 +34,22 @@ struct Door
 }
 
 /// <summary>A corner that a way can bend around, between two stretches of border.</summary>
-struct Corner
+struct NavBend
 {
-    public Place At, Before, After;
+    public NavPlace At, Before, After;
     public int FirstWay, Ways;
 
     /// <summary>True if a straight way from a place only brushes the corner there, as the shortest ways do.</summary>
-    public readonly bool IsBrushed(Place from)
+    public readonly bool IsBrushed(NavPlace from)
     {
-        var (before, after) = (Place.Turn(from, At, Before), Place.Turn(from, At, After));
-        var slack = Place.Distance(from, At);
+        var (before, after) = (NavPlace.Turn(from, At, Before), NavPlace.Turn(from, At, After));
+        var slack = NavPlace.Distance(from, At);
         return before >= -slack && after >= -slack || before <= slack && after <= slack;
     }
 }
 
 /// <summary>A straight way from a corner to another.</summary>
-readonly record struct StraightWay(int To, float Length);
+readonly record struct NavWay(int To, float Length);
 
 /// <summary>The walkable ground of a level: fields and the doors between them, corners and the straight ways between those, and the level itself for exact heights. Never changes.</summary>
 sealed class NavMesh
@@ -77,7 +78,7 @@ sealed class NavMesh
     Vector3 At(double x, double z, float y) => new((float)(Data.Origin.X + x * Data.Cell), y, (float)(Data.Origin.Y + z * Data.Cell));
 
     /// <summary>Where a place lies in the world, on the ground of the level.</summary>
-    public Vector3 OnGround(Place place)
+    public Vector3 OnGround(NavPlace place)
     {
         ref readonly var field = ref Data.Fields[place.Field];
         // A field is less high than a storey, so the highest ground within its reach is its own.
@@ -97,18 +98,18 @@ sealed class NavMesh
     }
 
     /// <summary>The walkable place nearest to a point of the world; null if there is none within the radius.</summary>
-    public (Place Place, Vector3 Point)? Nearest(Vector3 point, float radius)
+    public (NavPlace Place, Vector3 Point)? Nearest(Vector3 point, float radius)
     {
-        (Place, Vector3)? best = null;
+        (NavPlace, Vector3)? best = null;
         var x = (point.X - Data.Origin.X) / (double)Data.Cell;
         var z = (point.Z - Data.Origin.Y) / (double)Data.Cell;
         var walk = _fieldTree.Within(new Bounds(point, point).Grown(radius));
         while (walk.MoveNext())
         {
             ref readonly var field = ref Data.Fields[walk.Current];
-            if (field.IsSafe == 0 || field.Island == Field.Nowhere)
+            if (!field.IsSafe || field.Island == NavField.Nowhere)
                 continue;
-            var place = new Place(Math.Clamp(x, field.Left, field.Right), Math.Clamp(z, field.Back, field.Front), walk.Current);
+            var place = new NavPlace(Math.Clamp(x, field.Left, field.Right), Math.Clamp(z, field.Back, field.Front), walk.Current);
             // The least it can be, before the exact height is looked up.
             if (Vector3.Distance(point, At(place.X, place.Z, Math.Clamp(point.Y, field.Low, field.High))) > radius + _walker.StepHeight)
                 continue;
@@ -124,14 +125,14 @@ sealed class NavMesh
 }
 
 /// <summary>What is baked and kept of a <see cref="NavMesh"/>.</summary>
-sealed record NavData(float Cell, Vector2 Origin, Field[] Fields, Door[] Doors, Corner[] Corners, StraightWay[] Ways)
+sealed record NavData(float Cell, Vector2 Origin, NavField[] Fields, NavDoor[] Doors, NavBend[] Corners, NavWay[] Ways)
 {
     const int Version = 1;
     const double Tiny = 1e-6;
     const float StoreyApart = 0.4f;
 
     /// <summary>True if one can walk straight from a place to another.</summary>
-    public bool IsStraight(Place from, Place to)
+    public bool IsStraight(NavPlace from, NavPlace to)
     {
         var (wayX, wayZ) = (to.X - from.X, to.Z - from.Z);
         var at = from.Field;
@@ -158,13 +159,13 @@ sealed record NavData(float Cell, Vector2 Origin, Field[] Fields, Door[] Doors, 
     }
 
     /// <summary>True if two fields that share a place there are on the same storey.</summary>
-    static bool IsBeside(in Field one, in Field other) => one.Low < other.High + StoreyApart && other.Low < one.High + StoreyApart;
+    static bool IsBeside(in NavField one, in NavField other) => one.Low < other.High + StoreyApart && other.Low < one.High + StoreyApart;
 
     /// <summary>The part of the way after which it leaves a stretch.</summary>
     static double Leaves(double from, double way, int low, int high) =>
         Math.Abs(way) < Tiny ? double.PositiveInfinity : ((way > 0 ? high : low) - from) / way;
 
-    int Through(in Field field, int side, double along)
+    int Through(in NavField field, int side, double along)
     {
         for (var i = field.FirstDoor; i < field.FirstDoor + field.Doors; i++)
             if (Doors[i].Side == side && along >= Doors[i].From - Tiny && along <= Doors[i].Until + Tiny)
@@ -172,6 +173,7 @@ sealed record NavData(float Cell, Vector2 Origin, Field[] Fields, Door[] Doors, 
         return GroundScan.None;
     }
 
+    /// <summary>All of it as bytes, behind their checksum.</summary>
     public byte[] Save()
     {
         using var stream = new MemoryStream();
@@ -184,23 +186,20 @@ sealed record NavData(float Cell, Vector2 Origin, Field[] Fields, Door[] Doors, 
         Write(writer, Doors);
         Write(writer, Corners);
         Write(writer, Ways);
-        return stream.ToArray();
+        var content = stream.ToArray();
+        return [.. SHA256.HashData(content), .. content];
     }
 
-    /// <summary>What <see cref="Save"/> kept, or null if it is of another version or not whole.</summary>
+    /// <summary>What <see cref="Save"/> kept, or null if it is damaged or of another version.</summary>
     public static NavData? Load(byte[] saved)
     {
-        using var reader = new BinaryReader(new MemoryStream(saved));
-        try
-        {
-            return reader.ReadInt32() != Version ? null : new NavData(
-                reader.ReadSingle(), new Vector2(reader.ReadSingle(), reader.ReadSingle()),
-                Read<Field>(reader), Read<Door>(reader), Read<Corner>(reader), Read<StraightWay>(reader));
-        }
-        catch (EndOfStreamException)
-        {
+        const int Sum = SHA256.HashSizeInBytes;
+        if (saved.Length <= Sum || !SHA256.HashData(saved.AsSpan(Sum)).AsSpan().SequenceEqual(saved.AsSpan(0, Sum)))
             return null;
-        }
+        using var reader = new BinaryReader(new MemoryStream(saved, Sum, saved.Length - Sum));
+        return reader.ReadInt32() != Version ? null : new NavData(
+            reader.ReadSingle(), new Vector2(reader.ReadSingle(), reader.ReadSingle()),
+            Read<NavField>(reader), Read<NavDoor>(reader), Read<NavBend>(reader), Read<NavWay>(reader));
     }
 
     static void Write<T>(BinaryWriter writer, T[] items) where T : unmanaged
@@ -211,11 +210,7 @@ sealed record NavData(float Cell, Vector2 Origin, Field[] Fields, Door[] Doors, 
 
     static T[] Read<T>(BinaryReader reader) where T : unmanaged
     {
-        var count = reader.ReadInt32();
-        var left = reader.BaseStream.Length - reader.BaseStream.Position;
-        if (count < 0 || count > left / System.Runtime.CompilerServices.Unsafe.SizeOf<T>())
-            throw new EndOfStreamException();
-        var items = new T[count];
+        var items = new T[reader.ReadInt32()];
         reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(items.AsSpan()));
         return items;
     }

@@ -8,7 +8,7 @@ public sealed class Navigation
     const float Snap = 1;
 
     readonly PathSearch _search = new();
-    readonly List<Place> _way = [];
+    readonly List<NavPlace> _way = [];
 
     internal Navigation()
     {

@@ -12,7 +12,7 @@ sealed class PathSearch
     (int From, bool IsReached)[] _corners = [];
 
     /// <summary>Fills the list with the places between which the way is straight, both ends included. False if there is no way.</summary>
-    public bool Find(NavData ground, Place start, Place end, List<Place> way)
+    public bool Find(NavData ground, NavPlace start, NavPlace end, List<NavPlace> way)
     {
         way.Clear();
         if (ground.Fields[start.Field].Island != ground.Fields[end.Field].Island)
@@ -33,8 +33,8 @@ sealed class PathSearch
         for (var i = 0; i < corners.Length; i++)
             if (corners[i].IsBrushed(start))
             {
-                var gone = Place.Distance(start, corners[i].At);
-                _open.Enqueue((i, Start, gone), gone + Place.Distance(corners[i].At, end));
+                var gone = NavPlace.Distance(start, corners[i].At);
+                _open.Enqueue((i, Start, gone), gone + NavPlace.Distance(corners[i].At, end));
             }
 
         while (_open.TryDequeue(out var next, out _))
@@ -59,14 +59,14 @@ sealed class PathSearch
             _corners[here] = (from, true);
             if (corner.IsBrushed(end))
             {
-                var whole = gone + Place.Distance(corner.At, end);
+                var whole = gone + NavPlace.Distance(corner.At, end);
                 _open.Enqueue((goal, here, whole), whole);
             }
             for (var i = corner.FirstWay; i < corner.FirstWay + corner.Ways; i++)
             {
                 var to = ground.Ways[i];
                 if (!_corners[to.To].IsReached)
-                    _open.Enqueue((to.To, here, gone + to.Length), gone + to.Length + Place.Distance(corners[to.To].At, end));
+                    _open.Enqueue((to.To, here, gone + to.Length), gone + to.Length + NavPlace.Distance(corners[to.To].At, end));
             }
         }
         return false;

@@ -14,8 +14,8 @@ sealed class Paving
     readonly GroundScan _scan;
     readonly int[] _squares;
     readonly List<int> _firstSpots = [];
-    readonly List<Field> _fields = [];
-    readonly List<Door> _doors = [];
+    readonly List<NavField> _fields = [];
+    readonly List<NavDoor> _doors = [];
 
     public Paving(GroundScan scan)
     {
@@ -32,15 +32,15 @@ sealed class Paving
         NumberIslands();
     }
 
-    public Field[] Fields => [.. _fields];
+    public NavField[] Fields => [.. _fields];
 
-    public Door[] Doors => [.. _doors];
+    public NavDoor[] Doors => [.. _doors];
 
     /// <summary>The field of each spot, or none.</summary>
     public int[] FieldOf { get; }
 
     /// <summary>True if an open spot belongs to an island that counts.</summary>
-    public bool IsPlace(int spot) => _fields[FieldOf[spot]].Island != Field.Nowhere;
+    public bool IsPlace(int spot) => _fields[FieldOf[spot]].Island != NavField.Nowhere;
 
     void Lay(int size)
     {
@@ -79,7 +79,7 @@ sealed class Paving
 
     void Lay(int x, int z, int spot, int width, int depth)
     {
-        var field = new Field { IsSafe = _scan.IsSafe[spot] ? 1 : 0, Left = x, Back = z, Right = x + width, Front = z + depth, Low = float.PositiveInfinity, High = float.NegativeInfinity };
+        var field = new NavField { IsSafe = _scan.IsSafe[spot], Left = x, Back = z, Right = x + width, Front = z + depth, Low = float.PositiveInfinity, High = float.NegativeInfinity };
         for (var (row, j) = (spot, 0); j < depth; row = _scan.Next(row, 1), j++)
             for (var (at, i) = (row, 0); i < width; at = _scan.Next(at, 0), i++)
             {
@@ -138,7 +138,7 @@ sealed class Paving
             for (var across = side switch { 0 => field.Right - field.Left, 1 => field.Front - field.Back, _ => 1 }; across > 1; across--)
                 spot = _scan.Next(spot, side);
             var (from, until) = side % 2 == 0 ? (field.Back, field.Front) : (field.Left, field.Right);
-            var door = new Door { To = None };
+            var door = new NavDoor { To = None };
             for (var at = from; at < until; at++, spot = _scan.Next(spot, side % 2 == 0 ? 1 : 0))
             {
                 var beyond = _scan.Next(spot, side);
@@ -147,7 +147,7 @@ sealed class Paving
                     continue;
                 if (door.To != None)
                     _doors.Add(door with { Until = at });
-                door = new Door { To = to, Side = side, From = at };
+                door = new NavDoor { To = to, Side = side, From = at };
             }
             if (door.To != None)
                 _doors.Add(door with { Until = until });
@@ -187,6 +187,6 @@ sealed class Paving
         var least = sizes.Max() / LeastShare;
         foreach (ref var field in fields)
             if (sizes[field.Island] < least)
-                field.Island = Field.Nowhere;
+                field.Island = NavField.Nowhere;
     }
 }

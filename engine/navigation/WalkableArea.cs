@@ -41,6 +41,11 @@ public sealed class WalkableArea : Component
             collider.CatchUp();
             collider.Collect(collider.Bounds, level);
         }
+        if (level.Count == 0)
+        {
+            Mesh = null;
+            return Task.CompletedTask;
+        }
         var walker = new Walker(Radius, Height, StepHeight, SlopeLimit);
         var folder = Path.Combine(World.Host.Folders.User, "navigation");
         return Task.Run(() => Mesh = Bake([.. level], walker, folder));
@@ -59,8 +64,8 @@ public sealed class WalkableArea : Component
             return new NavMesh(level, tree, walker, known);
         var scan = new GroundScan(level, tree, walker);
         var paving = new Paving(scan);
-        var data = new NavData(scan.Cell, scan.Origin, paving.Fields, paving.Doors, [.. new Outline(scan, paving).Corners], []);
-        data = data with { Ways = Outline.Connect(data) };
+        var data = new NavData(scan.Cell, scan.Origin, paving.Fields, paving.Doors, [.. new GroundBorder(scan, paving).Corners], []);
+        data = data with { Ways = GroundBorder.Connect(data) };
         try
         {
             StoredFile.Write(file, data.Save());

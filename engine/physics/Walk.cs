@@ -45,9 +45,9 @@ ref struct Walk
         var aside = displacement.Length() + _reach;
         var up = _step + _reach - _radius + MathF.Tan(limit) * aside;
         var box = Bounds.Of(feet, feet + new Vector3(0, displacement.Y, 0));
-        _obstacles = mover.World.Physics.ObstaclesIn(
+        _obstacles = mover.Object.Scene.Physics.ObstaclesIn(
             new Bounds(box.Min - new Vector3(aside, up, aside), box.Max + new Vector3(aside, up + _height, aside)),
-            mover.World.Physics.SolidTo(mover.Object.Layer));
+            mover.Object.Scene.Physics.SolidTo(mover.Object.Layer));
     }
 
     readonly Vector3 Low => _feet + new Vector3(0, _radius, 0);

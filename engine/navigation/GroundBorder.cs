@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Follows the border of the safe ground and picks out the corners that the shortest ways bend around.</summary>
-sealed class Outline
+sealed class GroundBorder
 {
     const int None = GroundScan.None;
     const double StepSize = 1.1; // cells; slanting walls have steps of this size that are no corners
@@ -12,7 +12,7 @@ sealed class Outline
     readonly Paving _paving;
     readonly bool[] _isSeen;
 
-    public Outline(GroundScan scan, Paving paving)
+    public GroundBorder(GroundScan scan, Paving paving)
     {
         (_scan, _paving) = (scan, paving);
         _isSeen = new bool[scan.IsSafe.Length * 4];
@@ -23,12 +23,12 @@ sealed class Outline
                         PickCorners(Follow(column % scan.Width, column / scan.Width, spot, side));
     }
 
-    public List<Corner> Corners { get; } = [];
+    public List<NavBend> Corners { get; } = [];
 
     /// <summary>Finds the straight ways between corners, as far as they only brush the corners at their ends.</summary>
-    public static StraightWay[] Connect(NavData ground)
+    public static NavWay[] Connect(NavData ground)
     {
-        var ways = new List<StraightWay>[ground.Corners.Length];
+        var ways = new List<NavWay>[ground.Corners.Length];
         Parallel.For(0, ways.Length, i =>
         {
             ways[i] = [];
@@ -38,10 +38,10 @@ sealed class Outline
                 ref readonly var other = ref ground.Corners[j];
                 if (i != j && ground.Fields[corner.At.Field].Island == ground.Fields[other.At.Field].Island &&
                     corner.IsBrushed(other.At) && other.IsBrushed(corner.At) && ground.IsStraight(corner.At, other.At))
-                    ways[i].Add(new StraightWay(j, (float)Place.Distance(corner.At, other.At)));
+                    ways[i].Add(new NavWay(j, (float)NavPlace.Distance(corner.At, other.At)));
             }
         });
-        var all = new List<StraightWay>();
+        var all = new List<NavWay>();
         for (var i = 0; i < ways.Length; i++)
         {
             (ground.Corners[i].FirstWay, ground.Corners[i].Ways) = (all.Count, ways[i].Count);
@@ -96,7 +96,7 @@ sealed class Outline
             var (before, here, after) = (border[kept[(i + kept.Count - 1) % kept.Count]], border[kept[i]], border[kept[(i + 1) % kept.Count]]);
             // With the ground to the left, what sticks out into it makes the border turn right.
             if (Turn(before, here, after) < 0)
-                Corners.Add(new Corner { At = new Place(here.X, here.Z, _paving.FieldOf[here.Spot]), Before = new Place(before.X, before.Z, 0), After = new Place(after.X, after.Z, 0) });
+                Corners.Add(new NavBend { At = new NavPlace(here.X, here.Z, _paving.FieldOf[here.Spot]), Before = new NavPlace(before.X, before.Z, 0), After = new NavPlace(after.X, after.Z, 0) });
         }
     }
 
