@@ -16,8 +16,8 @@ public class ManagerControllerCharacters : ManagerControllersMapObjectsBase<Mode
     {
         ValidateCreateCharacterData(initializeData);
         var character = (ControllerCharacter)CreateNetworkController(initializeData.DefinitionID);
-        character.CharacterObjectsSettings.CharacterCollider.Object.Layer = PhysicsLayers.ServerMovement;
-        character.CharacterObjectsSettings.HitboxModelRoot.Object.SetLayerBelow(PhysicsLayers.ServerHitBoxes);
+        character.CharacterSceneObjectsSettings.CharacterCollider.Object.Layer = PhysicsLayers.ServerMovement;
+        character.CharacterSceneObjectsSettings.HitboxModelRoot.Object.SetLayerBelow(PhysicsLayers.ServerHitBoxes);
         character.Move(initializeData.SpawnPosition);
         character.SetLookDirection(initializeData.Rotation);
         character.SetTeam(initializeData.Team);

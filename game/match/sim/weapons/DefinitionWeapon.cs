@@ -14,3 +14,11 @@ public class DefinitionWeapon : DefinitionBase
 
 /// <summary>A weapon's figures at one level.</summary>
 public class WeaponInfo;
+
+/// <summary>A weapon that is used up: one grenade at a time.</summary>
+public class DefinitionWeaponGrenadeHandThrower : DefinitionWeapon
+{
+    public override Type GetModelType() => typeof(ModelWeaponGrenadeHandThrower);
+
+    public override ModelNetworkBase CreateModel() => new ModelWeaponGrenadeHandThrower();
+}

@@ -13,8 +13,9 @@ public interface IControllerWeapon
     /// <summary>Of its current level.</summary>
     WeaponInfo LevelWeaponInfo { get; }
 
-    bool CanShooting { get; }
-    bool CanReload { get; }
+    bool CanShooting();
+
+    bool CanReload();
 
     /// <summary>Taken in hand.</summary>
     void Activate();
