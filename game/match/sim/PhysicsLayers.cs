@@ -9,6 +9,10 @@ public static class PhysicsLayers
     public const int ClientMovement = 10;
     public const int ServerHitBoxes = 12;
     public const int ClientHitBoxes = 15;
+
+    /// <summary>Things that tell which of the server's bodies stands in them.</summary>
+    public const int ServerTriggers = 16;
+
     public const int ServerMovement = 17;
     public const int ServerLevel = 20;
 
@@ -17,5 +21,6 @@ public static class PhysicsLayers
     {
         physics.Meet(ClientMovement, Level);
         physics.Meet(ServerMovement, ServerLevel);
+        physics.Meet(ServerMovement, ServerTriggers);
     }
 }

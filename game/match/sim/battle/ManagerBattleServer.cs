@@ -5,9 +5,9 @@ using NotEngineApplication.Network.UDP;
 namespace Game.Match;
 
 /// <summary>
-/// The server's side of a battle. Its time stands still but for the steps of the server.
+/// The server's side of a battle. Its time stands still but for the steps of <see cref="ServerUpdater"/>.
 /// </summary>
-public abstract class ManagerBattleServer(Container appContext, GameInfo gameInfo) : ManagerBattleBase(appContext)
+public class ManagerBattleServer(Container appContext, GameInfo gameInfo) : ManagerBattleBase(appContext)
 {
     protected GameInfo GameInfo { get; } = gameInfo;
 
@@ -21,6 +21,7 @@ public abstract class ManagerBattleServer(Container appContext, GameInfo gameInf
         Container.Single<ManagerLocalModels>().AsSelf();
         Container.Single<ManagerServerGeneratorShortDefinitionID>().AsInterfaces();
         BindServerMapInitializer();
+        Container.Single<ManagerModelPlayerInput>().AsAll();
         Container.Single<ServerAggregatorManagersNetworkModels>().AsAll();
         Container.Single<ManagerServerGameTicks>().AsAll();
         Container.Single<ManagerServerTimeSynchronization>().AsAll();
@@ -29,6 +30,8 @@ public abstract class ManagerBattleServer(Container appContext, GameInfo gameInf
         RegisterModelsManagers(aggregator);
         BindGameManagers();
         Container.Single<ManagerNetworkServerSync>().AsAll();
+        Container.Single<ManagerWorldHistoryStates>().AsAll();
+        Container.Given(Container.Make<ServerUpdater>(TimeProvider)).AsInterfaces();
     }
 
     protected virtual void RegisterModelsManagers(ServerAggregatorManagersNetworkModels aggregator)
@@ -45,14 +48,23 @@ public abstract class ManagerBattleServer(Container appContext, GameInfo gameInf
 
     protected virtual void BindGameManagers()
     {
+        Container.Single<ManagerControllerRoles>().AsAll();
         Container.Single<ManagerControllerCharacters>().AsAll();
         Container.Single<ManagerControllerWeapons>().AsAll();
         Container.Single<ManagerPlayersBattle>().AsAll();
         Container.Single<ManagerPlayerBattleConnectDisconnectValidator>().AsAll();
+        Container.Single<ManagerControllersPlayerInputs>().AsAll();
         Container.Single<ManagerPlayersActivity>().AsAll();
         Container.Single<ManagerDropNotActivePlayers>().AsAll();
+        Container.Single<ManagerControllerMapObjects>().AsAll();
     }
 
-    /// <summary>Makes the level ready for the server before anything stands in it.</summary>
-    protected abstract void BindServerMapInitializer();
+    /// <summary>The level must be ready before anything stands in it.</summary>
+    protected virtual void BindServerMapInitializer()
+    {
+        if (GameInfo.isHost)
+            Container.Single<LocalHostServerStaticMapInitializer>().AsInterfaces();
+        else
+            Container.Single<ManagerServerStaticMapInitializer>().AsInterfaces();
+    }
 }
