@@ -1,3 +1,4 @@
+using System.Numerics;
 using App.Network;
 using Game.Match;
 using static Tests.Replication.Wire;
@@ -203,6 +204,22 @@ public class Snapshots
         Assert.Equal(managers, item.Value.Managers.Values);
         Assert.NotSame(Weapons, managers[0]);
         Assert.Single(((ManagerNetworkModelsWeapons)managers[0]).Models);
+    }
+
+    [Fact]
+    public void AGrenadeThatRollsSlowlyDoesNotStayBehind()
+    {
+        ModelGrenadeProjectile server = new(), client = new(), stored = new();
+        for (var step = 0; step < 100; step++)
+        {
+            var older = stored;
+            server.Position.Value.Value += new Vector3(0.01f, 0, 0);
+            stored = new();
+            stored.Deserialize(Reader(Hex(server.Serialize)));
+            client.DeserializeDelta(Reader(Hex(writer => server.SerializeDelta(older, writer))));
+        }
+
+        Assert.InRange(client.Position.Value.Value.X, 0.96f, 1.01f);
     }
 
     /// <summary>
