@@ -127,21 +127,20 @@ sealed class BattleClient
 {
     const int StepsBetweenRequests = 90;
 
-    readonly int _playerID;
     readonly ReceivedGameStates _states;
     readonly ManagerClientGameTicks _ticks;
+    int _playerID;
     int _untilRequest;
 
     public BattleClient(UDPNetworkClient network, IProcessAggregator processes, int playerID)
     {
-        _playerID = playerID;
         Network = network;
         _states = new(State.Container, State.Snapshot);
         _ticks = new(network, processes, State.Snapshot);
         network.Connected.OnValueChanged.AddSubscription((_, isConnected) =>
         {
             if (isConnected.Value)
-                network.SendMessageToServerByChannel(NetMsgType.ClientIdentification, new MessageIdentification { PlayerID = playerID }, Channels.SystemsMessages);
+                Identify(playerID);
         });
         network.RegisterNetworkHandler(NetMsgType.IdentificationResult, message =>
         {
@@ -166,6 +165,12 @@ sealed class BattleClient
 
     /// <summary>States that changed what the client has.</summary>
     public int StatesApplied { get; private set; }
+
+    public void Identify(int playerID)
+    {
+        _playerID = playerID;
+        Network.SendMessageToServerByChannel(NetMsgType.ClientIdentification, new MessageIdentification { PlayerID = playerID }, Channels.SystemsMessages);
+    }
 
     public void Frame()
     {

@@ -86,39 +86,22 @@ public class ManagerNetworkServerSync(
             server.SendMessageToClientByChannel(msgID, connectionID, channel, message);
     }
 
-    /// <summary>
-    /// Keeps what a client holds that missed nothing, not the live state: what is too little changed to be sent would add up
-    /// unnoticed otherwise.
-    /// </summary>
+    /// <summary>Through the wire's form, so that it holds what a client makes of it.</summary>
     void StoreSnapshot()
     {
         var tick = models.Tick;
         if (tick == 0)
             return;
-        var snapshot = _statePool.GetItem();
         _writer.SeekZero();
-        if (_newest is { } previous && models.CanDeltaSerialize(previous.Value))
-        {
-            models.DeltaSerialize(previous.Value, _writer);
-            snapshot.Value.Copy(previous.Value);
-            snapshot.Value.DeltaDeserialize(ReadWritten());
-        }
-        else
-        {
-            models.Serialize(_writer);
-            snapshot.Value.Deserialize(ReadWritten());
-        }
+        models.Serialize(_writer);
+        // The writer moves on to another array when one is too small.
+        _reader.ReplaceBuffer(_writer.Buffer, 0, _writer.Position);
+        var snapshot = _statePool.GetItem();
+        snapshot.Value.Deserialize(_reader);
         _stateSnapshots.Add(tick, snapshot);
         _newest = snapshot;
         if (_stateSnapshots.Count > netConfig.DeltaCompressionBufferSize && _stateSnapshots.Remove((ushort)(tick - netConfig.DeltaCompressionBufferSize), out var oldest))
             _statePool.DisposeItem(oldest);
-    }
-
-    SNetworkReader ReadWritten()
-    {
-        // The writer moves on to another array when one is too small.
-        _reader.ReplaceBuffer(_writer.Buffer, 0, _writer.Position);
-        return _reader;
     }
 
     void SendState(ushort connectionID, ModelServerPlayerBattle player, ConnectionInfo info)
