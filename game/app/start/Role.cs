@@ -43,6 +43,7 @@ public static class Role
     {
         var library = new Library(contentFolder);
         library.AddSettings("DefinitionHolder", DefinitionFiles.LoadProject);
+        MatchContent.Register(library);
         library.AddSettings("GameNetworkConfig", _ => new GameNetworkConfig());
         return library;
     }

@@ -1,18 +1,17 @@
-using System.Numerics;
+using Game.Match;
 using Xunit.Abstractions;
 namespace Tests.Simulation;
 public class Scratch(ITestOutputHelper output)
 {
     [Fact]
-    public void Jump()
+    public void Walk()
     {
-        using var arena = new Arena();
-        var body = arena.AddBody(new(0, 0, -27));
-        for (var i = 0; i < 5; i++) body.Step(new(0, 1));
-        for (var i = 0; i < 40; i++)
-        {
-            body.Step(new(0, 1), i == 0);
-            output.WriteLine($"{i} {body.Position} v{body.Velocity.Y:f4} g{body.IsGrounded} j{body.IsJumped.Value}");
-        }
+        using var battle = new ServerBattle();
+        var one = battle.Join(1, TeamNumber.First);
+        var two = battle.Join(2, TeamNumber.Second);
+        output.WriteLine($"{one.Character!.Position.Value} {two.Character!.Position.Value}");
+        one.Move = new System.Numerics.Vector2(0, 1);
+        battle.Run(1);
+        output.WriteLine($"{one.Character!.Position.Value} {two.Character!.Position.Value} {battle.Find(one).Model.Position.Value}");
     }
 }

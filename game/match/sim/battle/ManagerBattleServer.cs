@@ -7,7 +7,7 @@ namespace Game.Match;
 /// <summary>
 /// The server's side of a battle. Its time stands still but for the steps of <see cref="ServerUpdater"/>.
 /// </summary>
-public class ManagerBattleServer(Container appContext, GameInfo gameInfo) : ManagerBattleBase(appContext)
+public abstract class ManagerBattleServer(Container appContext, GameInfo gameInfo) : ManagerBattleBase(appContext)
 {
     protected GameInfo GameInfo { get; } = gameInfo;
 

@@ -1,0 +1,202 @@
+using System.Numerics;
+using App;
+using App.Network;
+using ApplicationSystems;
+using ApplicationSystems.DataModels;
+using Core.ErrorHandling;
+using Core.EventSystem;
+using Engine;
+using Game.Definitions;
+using Game.Match;
+using MasterServer;
+using NotEngineApplication.Network.UDP;
+using Tests.Net;
+
+namespace Tests.Simulation;
+
+/// <summary>
+/// A game server with a battle on the first arena, and its clients behind a lossy network, stepped by hand. Whoever joins gets a
+/// character.
+/// </summary>
+sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData, IDisposable
+{
+    static readonly Library _library = Role.OpenLibrary(Library.FindContentFolder()!);
+
+    readonly TestApplication _application;
+    readonly List<Fighter> _fighters = [];
+    readonly Dictionary<int, PlayerMatchMemberArgs> _matchMembers = [];
+
+    public ServerBattle(int seed = 1)
+    {
+        Rig = new(seed);
+        World = new(new Host { Clock = Rig.Clock, Library = _library });
+        _application = new(World, Rig.Server);
+        _application.Initialize();
+        _application.Container.Resolve<ErrorHandler>().OnErrorProcessStarted += (_, args) => Rig.Errors.Add(args.Exception);
+        _application.Container.Resolve<DefinitionHolderManual>().AddOrReplaceDefinition(new TestWeaponDefinition());
+        for (var load = World.Load("SceneGame_level_1"); !load.IsDone;)
+            World.Step(0);
+
+        Battle = MatchBuilder.CreateServerBattleManager(_application.Container, new GameInfo { matchType = "TeamFight" });
+        Battle.Container.Given<IManagerPeerToMasterLinker>(this);
+        Battle.Container.Given<IServerSenderGlobalData>(this);
+        Battle.Initialize();
+        // The rules of a mode would give its model a definition of their own.
+        Get<ManagerNetworkModelsMatchTeamFight>().Model.DefinitionID = "defRole";
+        Get<ManagerPlayersBattle>().OnCreatePlayer.AddSubscription((_, args) => CreateCharacter(args.value.MatchMember));
+    }
+
+    public NetworkRig Rig { get; }
+
+    public World World { get; }
+
+    public IBattleManager Battle { get; }
+
+    public IReadOnlyDictionary<int, PlayerMatchMemberArgs> MatchMembers => _matchMembers;
+
+    public IGameEvent<GameEventSimpleArg<GameInfo>> IntentInitGame => throw new NotSupportedException();
+
+    public IGameEvent<GameEventSimpleArg<MessagePeerRegister>> IntentPeerRegister => throw new NotSupportedException();
+
+    public IGameEvent<PlayerMatchMemberArgs> OnReceivePlayerMatchMember => throw new NotSupportedException();
+
+    public IGameEvent<GameEventArgs> OnStartMatch => throw new NotSupportedException();
+
+    public IGameEvent<GameEventSimpleArg<byte>> OnMatchMakingLeftSeconds => throw new NotSupportedException();
+
+    public T Get<T>() where T : class => Battle.Container.Resolve<T>();
+
+    /// <summary>A client whose player stands on the arena, knows it and can act.</summary>
+    public Fighter Join(int playerID, TeamNumber team)
+    {
+        ModelPlayerState state = new() { playerId = playerID };
+        state.nickName.Value = $"Player {playerID}";
+        _matchMembers.Add(playerID, new() { ID = playerID, Team = team, PlayerState = state });
+        var fighter = new Fighter(Rig.AddClient(), playerID, Get<IDefinitionHolder>());
+        _fighters.Add(fighter);
+        for (var steps = 0; fighter.Character is null; steps++)
+        {
+            Assert.True(steps < 300, $"Player {playerID} did not get a character. {string.Join("; ", Rig.Errors)}");
+            Step();
+        }
+        return fighter;
+    }
+
+    public ControllerCharacter Find(Fighter fighter) => Get<ManagerControllerRoles>().GetRoleByPlayerID(fighter.PlayerID)!.Character.Value!;
+
+    /// <summary>One step of the server, and one of each client after it.</summary>
+    public void Step()
+    {
+        Rig.Clock.Advance(World.FixedStep);
+        World.Step(World.FixedStep);
+        foreach (var fighter in _fighters)
+            fighter.Step();
+    }
+
+    public void Run(double seconds)
+    {
+        for (var steps = (int)Math.Round(seconds / World.FixedStep); steps > 0; steps--)
+            Step();
+    }
+
+    public void Dispose()
+    {
+        Battle.Dispose();
+        _application.Dispose();
+        World.Dispose();
+        Assert.Empty(Rig.Errors);
+    }
+
+    void CreateCharacter(PlayerMatchMemberArgs member)
+    {
+        var input = Get<ManagerControllersPlayerInputs>().CreateInputProcessor(member.ID);
+        var role = Get<ManagerControllerRoles>().CreateControllerCharacterRole(member.ID);
+        role.SetPlayerInputModel(input);
+        var side = member.Team == TeamNumber.First ? -1 : 1;
+        role.SetCharacter(Get<ManagerControllerCharacters>().CreateCharacter(new()
+        {
+            DefinitionID = "def_character",
+            SpawnPosition = new(member.ID * 2 - 10, 0, side * 27),
+            Rotation = new(0, 0, -side),
+            Team = member.Team,
+            Inventory = [new InventoryDescription(TestWeaponDefinition.ID)],
+            SkinDefinitionID = "defSkin1",
+            Name = member.PlayerState.nickName.Value!,
+        }));
+        role.ChangeEnabled(true);
+    }
+
+    void IServerSenderGlobalData.SendMessageToClient(ushort connectionID)
+    {
+    }
+
+    void IServerSenderGlobalData.Clear()
+    {
+    }
+
+    void IManagerPeerToMasterLinker.SendToMaster(short id, SMessageBase message) => throw new NotSupportedException();
+
+    void IInitializable.Initialize()
+    {
+    }
+
+    sealed class TestApplication(World world, UDPNetworkServer server) : ManagerApplicationBase(world)
+    {
+        protected override void AddBindingsInContext() => Container.Given<IUDPServer>(server).AsSelf();
+    }
+}
+
+/// <summary>A weapon that only notes what is asked of it.</summary>
+sealed class TestWeaponDefinition : DefinitionWeapon
+{
+    public const string ID = "test_weapon";
+
+    public TestWeaponDefinition() => definitionId = ID;
+
+    public override Type GetControllerType() => typeof(TestWeapon);
+}
+
+sealed class TestWeapon : ControllerBaseDefinitions<ModelWeapon, DefinitionWeapon>, IControllerWeapon
+{
+    public List<string> Log { get; } = [];
+
+    public Vector3 ShotFrom { get; private set; }
+
+    public bool IsEmpty { get; set; }
+
+    public WeaponInfo LevelWeaponInfo { get; } = new();
+
+    public bool CanShooting() => true;
+
+    public bool CanReload() => IsEmpty;
+
+    public void Activate() => Log.Add("take");
+
+    public void Deactivate() => Log.Add("put away");
+
+    public void Reload() => Log.Add("reload");
+
+    public void ReloadImmediately() => Log.Add("restore");
+
+    public void Restore()
+    {
+    }
+
+    public void Shooting(Vector3 shootingPosition, Vector3 shootingDirection, float dispersion, float visibleWorldTime, TeamNumber teamOwner)
+    {
+        ShotFrom = shootingPosition;
+        Log.Add("shoot");
+    }
+
+    public void StopShooting() => Log.Add("stop");
+
+    public void ChangeAim(bool isAim) => Model.IsAim.Value = isAim;
+
+    public void SetLevel(int level)
+    {
+    }
+
+    public void Setup(IInventoryDescription description)
+    {
+    }
+}
