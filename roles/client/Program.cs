@@ -1,2 +1,6 @@
-Console.Error.WriteLine("crossfray-client: there is nothing to show yet.");
-return 1;
+using Engine;
+using Engine.Desktop;
+
+using var window = new Window("Crossfray");
+using var world = new World(new Host { Screen = window });
+window.Run(world);
