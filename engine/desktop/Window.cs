@@ -11,6 +11,9 @@ namespace Engine.Desktop;
 /// </summary>
 public sealed unsafe class Window : IScreen, IDisposable
 {
+    readonly Textures _textures;
+    readonly WorldPainter _world;
+
     /// <summary>Opens a window of a size in pixels. Without a screen or OpenGL 3.3 the program ends here with code 1 and says what to do.</summary>
     public Window(string title, int width = 1280, int height = 720)
     {
@@ -21,6 +24,8 @@ public sealed unsafe class Window : IScreen, IDisposable
         Raylib.InitWindow(width, height, title);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(320, 240);
+        _textures = new Textures();
+        _world = new WorldPainter(_textures);
     }
 
     /// <inheritdoc/>
@@ -66,10 +71,27 @@ public sealed unsafe class Window : IScreen, IDisposable
     /// <inheritdoc/>
     public void Draw(World world)
     {
-        Gl.Viewport(0, 0, Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        Gl.ClearColor(0.1f, 0.12f, 0.15f, 1);
-        Gl.Clear(Gl.ColorBufferBit | Gl.DepthBufferBit);
+        Paint(world);
         Raylib.SwapScreenBuffer();
+    }
+
+    /// <summary>The picture that the window would show of a world now.</summary>
+    public Texture Capture(World world)
+    {
+        Paint(world);
+        var (width, height) = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        var pixels = new byte[width * height * 4];
+        Gl.PixelStorei(Gl.PackAlignment, 1);
+        for (var row = 0; row < height; row++)
+            fixed (byte* start = &pixels[(height - 1 - row) * width * 4])
+                Gl.ReadPixels(0, row, width, 1, Gl.Rgba, Gl.UnsignedByte, start);
+        return new Texture("picture", width, height, pixels);
+    }
+
+    void Paint(World world)
+    {
+        _textures.Tidy();
+        _world.Draw(world, Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
     }
 
     /// <summary>Closes the window.</summary>

@@ -39,4 +39,11 @@ sealed unsafe class GpuBuffer
         fixed (T* start = data)
             Gl.BufferSubData(_target, 0, size, start);
     }
+
+    /// <summary>Gives its memory back.</summary>
+    public void Delete()
+    {
+        var id = Id;
+        Gl.DeleteBuffers(1, &id);
+    }
 }

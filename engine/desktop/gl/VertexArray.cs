@@ -25,4 +25,11 @@ sealed unsafe class VertexArray
         if (isPerInstance)
             Gl.VertexAttribDivisor(input, 1);
     }
+
+    /// <summary>Forgets it.</summary>
+    public void Delete()
+    {
+        var id = Id;
+        Gl.DeleteVertexArrays(1, &id);
+    }
 }
