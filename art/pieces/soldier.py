@@ -7,9 +7,30 @@ from workshop.hand import GRIP, SCALE, fist
 from workshop.model import Chain, Model
 from workshop.motion import Figure
 from workshop.skeleton import Skeleton
-from workshop.turns import turn
+from workshop.turns import from_axes, turn
 
 NAME = "models/soldier"
+HALF = 0.5 ** 0.5
+# At rest the arms hang half-way out. All bones stand straight then (their own axes are those of the body), except the
+# hands: a hand without a turn holds a weapon that points forward, its fingers along Z, its thumb up.
+HAND = from_axes((HALF, HALF, 0), (0, 0, 1), (HALF, -HALF, 0))
+JOINTS = [
+    ("Hips", None, (0, 0.96, 0)),
+    ("Pelvis", "Hips", (0, 0.96, 0)),
+    ("Spine", "Hips", (0, 1.07, 0)),
+    ("Chest", "Spine", (0, 1.23, -0.01)),
+    ("Neck", "Chest", (0, 1.50, -0.01)),
+    ("Head", "Neck", (0, 1.57, 0.005)),
+    ("Shoulder_R", "Chest", (0.07, 1.45, 0)),
+    ("UpperArm_R", "Shoulder_R", (0.24, 1.435, -0.01)),
+    ("LowerArm_R", "UpperArm_R", (0.431, 1.244, -0.01)),
+    ("Hand_R", "LowerArm_R", (0.608, 1.067, 0.005), HAND),
+    ("Fingers_R", "Hand_R", (0.679, 0.996, 0.005), HAND),
+    ("UpperLeg_R", "Pelvis", (0.115, 0.92, 0)),
+    ("LowerLeg_R", "UpperLeg_R", (0.135, 0.51, 0.01)),
+    ("Foot_R", "LowerLeg_R", (0.145, 0.11, -0.02)),
+    ("Toes_R", "Foot_R", (0.15, 0.035, 0.125)),
+]
 MATERIALS = {
     "cloth": {"pbrMetallicRoughness": {"metallicFactor": 0.0, "roughnessFactor": 0.9}},
     "gear": {"pbrMetallicRoughness": {"metallicFactor": 0.0, "roughnessFactor": 0.45}},
@@ -198,7 +219,7 @@ def breacher(skeleton):
 
 
 def build(path):
-    skeleton = Skeleton()
+    skeleton = Skeleton(JOINTS)
     view = Node("SoldierView")
     view.add(skeleton.nodes["Hips"])
     skeleton.nodes["Hand_R"].add(Node("PivotWeapon", np.array(GRIP) * SCALE, marker="PivotWeapon"))

@@ -16,6 +16,7 @@ from workshop.palette import linear
 from workshop.turns import NONE, rotate
 
 SMOOTH = np.cos(np.radians(50))     # faces that meet at less share their light
+BURIED = 0.35                       # shade of a corner inside another shape
 EDGE_LIGHT = 1.35                   # how much brighter a bevel is than its shape
 
 
@@ -135,7 +136,7 @@ class Model:
         self.add(points, faces, at, turned, bevel, **pen)
 
     def add(self, points, faces, at=(0, 0, 0), turned=NONE, bevel=0.0, color=None, material=None, bone=None):
-        color, edge = linear(color or self.color), False
+        color = linear(color or self.color)
         faces = [(face, color) for face in faces]
         points = np.asarray(points, float)
         if bevel:
@@ -143,6 +144,7 @@ class Model:
         points = rotate(turned, points) + np.asarray(at, float)
         for place, rotation, scale in reversed(self.frame):
             points = rotate(rotation, points * scale) + place
+        faces = [(face, shade) for face, shade in faces if np.linalg.norm(face_normal(points[list(face)])) > 1e-10]
         first = len(self.points)
         self.points += list(points)
         self.bindings += [bone or self.bone] * len(points)
@@ -263,9 +265,10 @@ def open_sky(points, faces, normals, reach):
                 start = points[corner] + normal * reach * 0.01
                 shade = 0.0
                 for direction in directions:
-                    _, _, _, distance = tree.ray_cast(start, direction, reach)
+                    _, facing, _, distance = tree.ray_cast(start, direction, reach)
                     if distance is not None:
-                        shade += 1 - (distance / reach) ** 0.5 * 0.9
+                        # Corners that lie hidden inside another shape would blacken the faces that come out of it.
+                        shade += BURIED if facing.dot(direction) > 0 else 1 - (distance / reach) ** 0.5 * 0.9
                 known[key] = 1 - shade / len(RAYS)
             values.append(known[key])
         out.append(values)

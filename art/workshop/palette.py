@@ -2,11 +2,11 @@
 
 COLORS = {
     # Dress and gear of the soldiers
-    "slate": "6b6f73", "slate_dark": "45494e", "sand": "ab9a7c", "sand_dark": "8a744f", "olive": "767c58", "olive_dark": "4c5140",
-    "plate": "c9cdcf", "plate_dark": "8d959b", "charcoal": "3c4046", "strap": "5d4f3e", "sole": "26282b", "glove": "2f3338",
+    "slate": "868a8c", "slate_dark": "53585d", "sand": "ab9a7c", "sand_dark": "8a744f", "olive": "767c58", "olive_dark": "4c5140",
+    "plate": "c9cdcf", "plate_dark": "8d959b", "charcoal": "3c4046", "strap": "5d4f3e", "sole": "26282b", "glove": "4a4f55",
     # Weapons and machines
     "steel": "9aa3aa", "gunmetal": "4b525b", "black": "24272b", "rubber": "1f2124", "brass": "c79a4b",
-    "signal": "f2b31c", "ivory": "e8e2d4", "wood": "a5713f", "red": "c8402f",
+    "signal": "f2b31c", "ivory": "d9d3c5", "wood": "a5713f", "red": "c8402f",
     # Buildings and ground
     "concrete": "b9b2a6", "concrete_dark": "8f897e", "floor": "a59a88", "asphalt": "6f6a63", "rust": "a8623a",
     # Parts whose colour comes from their material alone

@@ -124,7 +124,14 @@ def hold(model, pose, weapon):
     pivot = pose[model.named("WeaponPivot" if first_person else "PivotWeapon")]
     root = weapon.named("ViewHands" if first_person else "ViewCharacter")
     placed = weapon.pose()
-    return weapon.shapes([pivot @ np.linalg.inv(placed[root]) @ place for place in placed], root)
+    placed = [pivot @ np.linalg.inv(placed[root]) @ place for place in placed]
+    if first_person:
+        # As in the game, magazine and slide take their places, not their turns, from the hands.
+        for i, node in enumerate(weapon.nodes):
+            follows = {"Magazine": "MagazinePivot", "Slide": "SliderPivot"}.get(node["name"])
+            if follows and weapon.below(i, root):
+                placed[i][:3, 3] = pose[model.named(follows)][:3, 3]
+    return weapon.shapes(placed, root)
 
 
 def main(out, name, clip=None, moment=None):
@@ -143,13 +150,14 @@ def main(out, name, clip=None, moment=None):
 
     if name.startswith("hands"):
         # As the player sees them, at some moments of the clip.
-        for moment in range(MOMENTS if clip else 1):
+        strip = clip and moment is None
+        for share in np.arange(MOMENTS) / MOMENTS if strip else [0]:
             bpy.ops.wm.read_factory_settings(use_empty=True)
             material.__defaults__[0].clear()
             stage(None)
-            pose = model.pose(clip, model.length(clip) * moment / MOMENTS if clip else 0)
-            show(list(model.shapes(pose, root)) + list(hold(model, pose, weapon)))
-            shot((0, 0, 0), (0, 0, 1), width=640 if clip else 1280, height=360 if clip else 720, angle=50)
+            pose = model.pose(clip, model.length(clip) * share if strip else float(moment or 0))
+            show(list(model.shapes(pose, root)) + list(hold(model, pose, weapon)), model.clips[clip].get("extras", {}).get("HandPositionOffsetAtZoom", (0, 0, 0)))
+            shot((0, 0, 0), (0, 0, 1), width=640 if strip else 1280, height=360 if strip else 720, angle=55)
         return
     if clip and moment is None:
         step = 1.5
@@ -169,7 +177,7 @@ def main(out, name, clip=None, moment=None):
     lying = high[1] - low[1] < high[2] - low[2]
     for angle in (30, 120, 210, 300):
         way = np.array([np.sin(np.radians(angle)), 0.35, np.cos(np.radians(angle))])
-        shot(centre + way * size * (1.05 if lying else 1.25), centre, width=800 if lying else 600, height=600 if lying else 800, angle=38)
+        shot(centre + way * size * (1.2 if lying else 1.25), centre, width=800 if lying else 600, height=600 if lying else 800, angle=38)
 
 
 def spun(degrees):

@@ -1,45 +1,20 @@
-"""The soldier's bones. The first-person hands use the arms of it.
-
-At rest the arms hang half-way out. Every bone stands straight at rest (its own axes are those of the body), except the
-hands: a hand with no rotation holds a weapon that points forward, with its fingers along Z and its thumb along Y.
-"""
+"""Bones, and how they share the points of a model."""
 import numpy as np
 
 from workshop.gltf import Node, Skin
-from workshop.turns import NONE, from_axes, inverse, matrix, rotate, times
-
-# bone, its parent, its joint in metres. What ends in _R exists on the left too.
-JOINTS = [
-    ("Hips", None, (0, 0.96, 0)),
-    ("Pelvis", "Hips", (0, 0.96, 0)),
-    ("Spine", "Hips", (0, 1.07, 0)),
-    ("Chest", "Spine", (0, 1.23, -0.01)),
-    ("Neck", "Chest", (0, 1.50, -0.01)),
-    ("Head", "Neck", (0, 1.57, 0.005)),
-    ("Shoulder_R", "Chest", (0.07, 1.45, 0)),
-    ("UpperArm_R", "Shoulder_R", (0.24, 1.435, -0.01)),
-    ("LowerArm_R", "UpperArm_R", (0.431, 1.244, -0.01)),
-    ("Hand_R", "LowerArm_R", (0.608, 1.067, 0.005)),
-    ("Fingers_R", "Hand_R", (0.679, 0.996, 0.005)),
-    ("UpperLeg_R", "Pelvis", (0.115, 0.92, 0)),
-    ("LowerLeg_R", "UpperLeg_R", (0.135, 0.51, 0.01)),
-    ("Foot_R", "LowerLeg_R", (0.145, 0.11, -0.02)),
-    ("Toes_R", "Foot_R", (0.15, 0.035, 0.125)),
-]
-
-
-HALF = 0.5 ** 0.5
-HAND_AT_REST = from_axes((HALF, HALF, 0), (0, 0, 1), (HALF, -HALF, 0))
+from workshop.turns import NONE, inverse, matrix, rotate, times
 
 
 class Skeleton:
-    def __init__(self):
+    """joints: (bone, its parent, its joint in metres, its turn at rest). What ends in _R is made on the left too."""
+
+    def __init__(self, joints):
         self.nodes, self.parent, self.joint, self.rest = {}, {}, {}, {}
-        for name, parent, joint in JOINTS:
+        for name, parent, joint, *turned in joints:
             for side in ("R", "L") if name.endswith("_R") else ("",):
                 bone = name[:-1] + side if side else name
                 above = parent[:-1] + side if parent and parent.endswith("_R") else parent
-                rotation = HAND_AT_REST if name.startswith(("Hand", "Fingers")) else NONE
+                rotation = turned[0] if turned else NONE
                 flip = side == "L"
                 self.parent[bone] = above
                 self.joint[bone] = np.array(joint, float) * ((-1, 1, 1) if flip else 1)

@@ -127,11 +127,3 @@ public sealed class Sounds
         _spareVoices.Push(voice);
     }
 }
-
-public sealed partial class World
-{
-    /// <summary>Loads and releases the data of sounds.</summary>
-    public Sounds Sounds => field ??= new(this);
-
-    partial void StepSounds() => Sounds.Step();
-}

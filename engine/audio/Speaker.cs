@@ -21,9 +21,3 @@ public interface ISpeaker
     /// <summary>Ends a sound. One that has ended is ignored.</summary>
     void Stop(int sound);
 }
-
-public sealed partial class Host
-{
-    /// <summary>The loudspeaker, if there is one.</summary>
-    public ISpeaker? Speaker { get; init; }
-}

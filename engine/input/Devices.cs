@@ -39,7 +39,7 @@ public sealed class InputFeed
 
     internal List<Report> Fingers { get; } = [];
 
-    internal Vector2 MousePosition { get; private set; }
+    internal Vector2 MousePosition { get; private set; } = new(-1);
 
     internal Vector2 MouseMovement { get; set; }
 

@@ -18,8 +18,8 @@ public sealed class InputState
     /// <summary>Takes reports by hand, as from a device: they show in the next step.</summary>
     public InputFeed Feed { get; } = new();
 
-    /// <summary>The pixel that the mouse is at, from the lower left.</summary>
-    public Vector2 MousePosition { get; private set; }
+    /// <summary>The pixel that the mouse is at, from the lower left; outside the window until it is known.</summary>
+    public Vector2 MousePosition { get; private set; } = new(-1);
 
     /// <summary>Notches that the wheel has turned in this step, away from the hand positive.</summary>
     public float Wheel { get; private set; }
@@ -99,23 +99,4 @@ public sealed class InputState
         (Feed.MouseMovement, Feed.Wheel) = (Vector2.Zero, 0);
         _fingers.Step(Feed.Fingers);
     }
-}
-
-public sealed partial class World
-{
-    /// <summary>Keys, mouse and fingers.</summary>
-    public InputState Input => field ??= new(this);
-
-    partial void ReadInput()
-    {
-        Input.Step();
-        LayOut();
-        Pointers.Step();
-    }
-}
-
-public sealed partial class Host
-{
-    /// <summary>Keyboard, mouse and touch screen, if there are any.</summary>
-    public IDevices? Devices { get; init; }
 }

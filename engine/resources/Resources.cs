@@ -37,6 +37,12 @@ public sealed class Resources
         if (_files.TryGetValue((path, typeof(T)), out var known))
             return (T)known;
         var file = _world.Host.Library.Load<T>(path);
+        if (file is Font font)
+        {
+            // Its fallbacks are the world's own, and all labels must see the same ones: it stays.
+            _made[path] = font = font.Copy();
+            return (T)(object)font;
+        }
         if (file is not null)
             _files.Add((path, typeof(T)), file);
         return file;

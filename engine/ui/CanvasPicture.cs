@@ -16,6 +16,7 @@ public sealed class CanvasPicture
     readonly List<(Rectangle Rectangle, int Group)> _inFront = [];
     readonly List<(Font Font, int Version)> _fonts = [];
     readonly List<CanvasBatch> _batches = [];
+    GlyphSheet? _glyphs;
     CanvasQuad[] _quads = [];
     int _quadCount;
     bool _isStale = true;
@@ -54,10 +55,10 @@ public sealed class CanvasPicture
         }
     }
 
-    /// <summary>The letters, once a label is shown.</summary>
-    public GlyphSheet Glyphs => field ??= new GlyphSheet(_world);
+    /// <summary>The letters.</summary>
+    public GlyphSheet Glyphs => _glyphs ??= new GlyphSheet(_world);
 
-    /// <summary>Changes whenever <see cref="Quads"/> or <see cref="Batches"/> do.</summary>
+    /// <summary>Changes whenever <see cref="Quads"/> or <see cref="Batches"/> do. Materials and textures may change without it.</summary>
     public int Version
     {
         get
@@ -156,9 +157,9 @@ public sealed class CanvasPicture
         // A full glyph sheet begins anew, and what has been painted so far shows the wrong letters.
         for (var attempts = 0; attempts < 2; attempts++)
         {
-            var epoch = Glyphs.Epoch;
+            var epoch = _glyphs?.Epoch;
             Paint();
-            if (epoch == Glyphs.Epoch)
+            if (epoch is null || epoch == Glyphs.Epoch)
                 break;
             SpoilLabels();
         }

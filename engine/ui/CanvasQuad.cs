@@ -12,7 +12,7 @@ public enum QuadKind
     /// <summary>Its colours times the batch's texture.</summary>
     Textured,
 
-    /// <summary>Its colours where the glyph sheet says that the letter is.</summary>
+    /// <summary>Its colours where the glyph sheet says that the letter is; beyond the quad's edge other letters lie on the sheet.</summary>
     Glyph,
 
     /// <summary>Its colours, except behind the equal shape that casts it: that may let things shine through.</summary>

@@ -25,10 +25,10 @@ public sealed class Dropdown : Control
         get => _index;
         set
         {
-            if (_index == value)
-                return;
+            var before = _index;
             SetSilently(value);
-            Changed?.Invoke(_index);
+            if (_index != before)
+                Changed?.Invoke(_index);
         }
     }
 

@@ -55,7 +55,7 @@ public sealed class Pointers
             Follow(input.Touches[i]);
     }
 
-    /// <summary>An object has left the screen, or one of its listeners has been switched off: the rest of a press on it reaches nobody.</summary>
+    /// <summary>If an object has left the screen, the rest of a press on it reaches nobody, even if the object comes back at once.</summary>
     internal void Forget(SceneObject target)
     {
         if (target.IsActiveInScene)
@@ -100,7 +100,7 @@ public sealed class Pointers
     void Hover(InputState input)
     {
         var changes = _world.CanvasPicture.Changes;
-        if (input.CursorCaptured)
+        if (input.CursorCaptured || input.MousePosition.X < 0)
             Hovered = null;
         else if (input.MousePosition != _hoverSeen || changes != _changesSeen)
             Hovered = Find(input.MousePosition)?.Object.GetAbove<Control>();
@@ -195,9 +195,12 @@ public sealed class Pointers
     static SceneObject? Listener(SceneObject? from, PointerKinds kinds)
     {
         for (var at = from?.Transform; at is not null; at = at.Parent)
-            foreach (var component in at.Object.Components)
-                if (component is IPointerListener listener && component.IsRunning && (listener.Wanted & kinds) != 0)
+        {
+            var components = at.Object.Components;
+            for (var i = 0; i < components.Count; i++)
+                if (components[i] is { IsRunning: true } and IPointerListener listener && (listener.Wanted & kinds) != 0)
                     return at.Object;
+        }
         return null;
     }
 

@@ -10,52 +10,30 @@ public sealed class Rectangle : Transform
 {
     static readonly Vector2 _half = new(0.5f);
 
-    Vector2 _anchorMin = _half;
-    Vector2 _anchorMax = _half;
-    Vector2 _pivot = _half;
     Vector3 _anchoredPosition;
-    Vector2 _sizeDelta = new(100);
     Vector2 _size;
     bool _isSizeStale = true;
 
     /// <summary>The point of the parent's rectangle, 0 to 1 from its lower left corner, that the own lower left corner keeps its distance to.</summary>
     public Vector2 AnchorMin
     {
-        get => _anchorMin;
-        set
-        {
-            if (_anchorMin == value)
-                return;
-            _anchorMin = value;
-            ChangeSize();
-        }
-    }
+        get;
+        set => Change(ref field, value);
+    } = _half;
 
     /// <summary>The point of the parent's rectangle that the own upper right corner keeps its distance to.</summary>
     public Vector2 AnchorMax
     {
-        get => _anchorMax;
-        set
-        {
-            if (_anchorMax == value)
-                return;
-            _anchorMax = value;
-            ChangeSize();
-        }
-    }
+        get;
+        set => Change(ref field, value);
+    } = _half;
 
     /// <summary>The own point, 0 to 1 from the lower left corner, that stands at the position and about which it turns and grows.</summary>
     public Vector2 Pivot
     {
-        get => _pivot;
-        set
-        {
-            if (_pivot == value)
-                return;
-            _pivot = value;
-            ChangeSize();
-        }
-    }
+        get;
+        set => Change(ref field, value);
+    } = _half;
 
     /// <summary>Place of the pivot, counted from the anchors.</summary>
     public Vector2 AnchoredPosition
@@ -80,15 +58,9 @@ public sealed class Rectangle : Transform
     /// <summary>How much larger it is than the room between its anchors.</summary>
     public Vector2 SizeDelta
     {
-        get => _sizeDelta;
-        set
-        {
-            if (_sizeDelta == value)
-                return;
-            _sizeDelta = value;
-            ChangeSize();
-        }
-    }
+        get;
+        set => Change(ref field, value);
+    } = new(100);
 
     /// <summary>The resulting width and height. Setting it changes <see cref="SizeDelta"/>.</summary>
     public Vector2 Size
@@ -97,9 +69,9 @@ public sealed class Rectangle : Transform
         {
             if (_isSizeStale)
             {
-                _size = _sizeDelta;
-                if (_anchorMin != _anchorMax && Parent is Rectangle parent)
-                    _size += parent.Size * (_anchorMax - _anchorMin);
+                _size = SizeDelta;
+                if (AnchorMin != AnchorMax && Parent is Rectangle parent)
+                    _size += parent.Size * (AnchorMax - AnchorMin);
                 _isSizeStale = false;
             }
             return _size;
@@ -119,7 +91,7 @@ public sealed class Rectangle : Transform
         get
         {
             var size = Size;
-            return new Area(-_pivot * size, (Vector2.One - _pivot) * size);
+            return new Area(-Pivot * size, (Vector2.One - Pivot) * size);
         }
     }
 
@@ -177,8 +149,8 @@ public sealed class Rectangle : Transform
         {
             if (Parent is not Rectangle parent)
                 return Vector3.Zero;
-            var anchor = _anchorMin + (_anchorMax - _anchorMin) * _pivot;
-            return new Vector3((anchor - parent._pivot) * parent.Size, 0);
+            var anchor = AnchorMin + (AnchorMax - AnchorMin) * Pivot;
+            return new Vector3((anchor - parent.Pivot) * parent.Size, 0);
         }
     }
 
@@ -204,7 +176,7 @@ public sealed class Rectangle : Transform
         AnchorMin = Vector2.Zero;
         AnchorMax = Vector2.One;
         SizeDelta = new Vector2(-left - right, -lower - upper);
-        AnchoredPosition = new Vector2(left, lower) + SizeDelta * _pivot;
+        AnchoredPosition = new Vector2(left, lower) + SizeDelta * Pivot;
         return this;
     }
 
@@ -217,18 +189,14 @@ public sealed class Rectangle : Transform
         base.CopyPlacement(from);
         if (from is Rectangle other)
         {
-            _anchorMin = other._anchorMin;
-            _anchorMax = other._anchorMax;
-            _pivot = other._pivot;
-            _sizeDelta = other._sizeDelta;
-            _anchoredPosition = other._anchoredPosition;
+            (AnchorMin, AnchorMax, Pivot, SizeDelta) = (other.AnchorMin, other.AnchorMax, other.Pivot, other.SizeDelta);
+            AnchoredPosition3 = other.AnchoredPosition3;
             IgnoresLayout = other.IgnoresLayout;
         }
         else
         {
-            _anchoredPosition = from.LocalPosition;
+            AnchoredPosition3 = from.LocalPosition;
         }
-        ChangeSize();
     }
 
     internal override void Rearranged()
@@ -238,6 +206,14 @@ public sealed class Rectangle : Transform
     }
 
     private protected override void Reparented() => ChangeSize();
+
+    void Change(ref Vector2 field, Vector2 value)
+    {
+        if (field == value)
+            return;
+        field = value;
+        ChangeSize();
+    }
 
     /// <summary>All that depends on the size is stale: here, in the layout above, and in what is stretched over this.</summary>
     void ChangeSize()
@@ -252,7 +228,7 @@ public sealed class Rectangle : Transform
         if (Parent is Rectangle { OwnLayout: { } layout })
             layout.Spoil();
         for (var i = 0; i < Children.Count; i++)
-            if (Children[i] is Rectangle child && child._anchorMin != child._anchorMax)
+            if (Children[i] is Rectangle child && child.AnchorMin != child.AnchorMax)
                 child.ChangeSize();
     }
 }

@@ -9,7 +9,6 @@ public sealed class TextField : Control
     int _cursor;
     int _other;
     double _blinksFrom;
-    bool _isEdited;
 
     /// <summary>What stands in it. Setting another text raises <see cref="Changed"/>.</summary>
     public string Text
@@ -17,10 +16,10 @@ public sealed class TextField : Control
         get => _text;
         set
         {
-            if (_text == value)
-                return;
+            var before = _text;
             SetSilently(value);
-            Changed?.Invoke(_text);
+            if (_text != before)
+                Changed?.Invoke(_text);
         }
     }
 
@@ -83,7 +82,6 @@ public sealed class TextField : Control
         base.Frame();
         if (World.Pointers.Selected == this)
         {
-            _isEdited = true;
             foreach (var stroke in World.Input.Strokes)
             {
                 Take(stroke);
@@ -97,9 +95,6 @@ public sealed class TextField : Control
     internal override void Deselected()
     {
         ShowCursor();
-        if (!_isEdited)
-            return;
-        _isEdited = false;
         Ended?.Invoke(_text);
     }
 

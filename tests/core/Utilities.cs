@@ -97,6 +97,9 @@ public class Utilities
         Assert.Equal(end, Utils.FindNearestPointOnLine(origin, end, new(9, 9)));
         Assert.Equal(origin, Utils.FindNearestPointOnLine(origin, origin, new(9, 9)));
 
+        RayHit[] hits = [.. new[] { 5f, 2, 2, 9 }.Select(x => new RayHit(null!, new(x, 0, 0), 0))];
+        Assert.Equal((1, -1), (Utils.GetIndexNearHit(default, hits), Utils.GetIndexNearHit(default, [])));
+
         RandomNumbers random = new(1);
         for (var i = 0; i < 100; i++)
         {

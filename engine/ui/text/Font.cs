@@ -5,8 +5,6 @@ namespace Engine;
 /// <summary>A typeface: widths and outlines of its letters, known without a window.</summary>
 public sealed class Font
 {
-    readonly Typeface _face;
-
     /// <summary>Reads a TrueType file. One that is broken or of another kind fails here, with the font's name.</summary>
     public Font(string name, ReadOnlyMemory<byte> file) : this(name, TrueType.Read(name, file))
     {
@@ -15,7 +13,7 @@ public sealed class Font
     Font(string name, Typeface face)
     {
         Name = name;
-        _face = face;
+        Face = face;
     }
 
     /// <summary>A plain typeface without a file, for when the real one is missing.</summary>
@@ -37,38 +35,41 @@ public sealed class Font
         }
     } = [];
 
+    /// <summary>The same letters with fallbacks of their own, for another world.</summary>
+    public Font Copy() => new(Name, Face) { Fallbacks = Fallbacks };
+
+    /// <summary>Where the letters come from.</summary>
+    internal Typeface Face { get; }
+
     /// <summary>Changes when letters may be found elsewhere than before.</summary>
     internal int Version { get; private set; }
 
     /// <summary>From the baseline up to the top of a line, in ems.</summary>
-    internal float Ascent => _face.Ascent;
+    internal float Ascent => Face.Ascent;
 
     /// <summary>From the baseline down to the bottom of a line, in ems.</summary>
-    internal float Descent => _face.Descent;
+    internal float Descent => Face.Descent;
 
     /// <summary>From one baseline to the next, in ems.</summary>
-    internal float LineHeight => _face.Ascent + _face.Descent + _face.LineGap;
+    internal float LineHeight => Face.Ascent + Face.Descent + Face.LineGap;
 
     /// <summary>Where a character is drawn from: this font, the first fallback that has it, the built-in one, or this font's sign for a missing letter.</summary>
     internal (Font Font, int Glyph) Find(Rune character)
     {
-        if (_face.Find(character.Value) is var own and > 0)
+        if (Face.Find(character.Value) is var own and > 0)
             return (this, own);
         var fallbacks = Fallbacks;
         for (var i = 0; i < fallbacks.Count; i++)
-            if (fallbacks[i]._face.Find(character.Value) is var found and > 0)
+            if (fallbacks[i].Face.Find(character.Value) is var found and > 0)
                 return (fallbacks[i], found);
-        return BuiltIn._face.Find(character.Value) is var plain and > 0 ? (BuiltIn, plain) : (this, 0);
+        return BuiltIn.Face.Find(character.Value) is var plain and > 0 ? (BuiltIn, plain) : (this, 0);
     }
 
     /// <summary>Distance from a letter to the next, in ems.</summary>
-    internal float Advance(int glyph) => _face.Advance(glyph);
+    internal float Advance(int glyph) => Face.Advance(glyph);
 
     /// <summary>What is added to that distance between two letters.</summary>
-    internal float Kerning(int left, int right) => _face.Kerning(left, right);
-
-    /// <summary>The lines that bound a letter, in ems from its place on the baseline.</summary>
-    internal GlyphPath Trace(int glyph) => _face.Trace(glyph);
+    internal float Kerning(int left, int right) => Face.Kerning(left, right);
 }
 
 /// <summary>Where a font has its letters from. Letters go by numbers; 0 is the sign for a missing one. All lengths are in ems.</summary>

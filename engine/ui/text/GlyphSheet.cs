@@ -17,7 +17,7 @@ public sealed class GlyphSheet
 
     readonly World _world;
     readonly byte[] _pixels = new byte[Size * Size];
-    readonly Dictionary<(Font Font, int Glyph), Slot> _slots = [];
+    readonly Dictionary<(Typeface Face, int Glyph), Slot> _slots = [];
     float[] _nearest = [];
     int[] _turns = [];
     int _x;
@@ -50,8 +50,8 @@ public sealed class GlyphSheet
 
     internal Slot Get(Font font, int glyph)
     {
-        if (!_slots.TryGetValue((font, glyph), out var slot))
-            _slots[(font, glyph)] = slot = Add(font, glyph);
+        if (!_slots.TryGetValue((font.Face, glyph), out var slot))
+            _slots[(font.Face, glyph)] = slot = Add(font, glyph);
         return slot;
     }
 
@@ -60,7 +60,7 @@ public sealed class GlyphSheet
         GlyphPath path;
         try
         {
-            path = font.Trace(glyph);
+            path = font.Face.Trace(glyph);
         }
         catch (InvalidDataException error)
         {

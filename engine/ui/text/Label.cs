@@ -24,7 +24,7 @@ public enum FitText
     /// <summary>The height, to hold all lines.</summary>
     Height,
 
-    /// <summary>Width and height, to hold the text.</summary>
+    /// <summary>Width and height, to hold the text; only the height if it wraps.</summary>
     Both,
 }
 
@@ -32,7 +32,7 @@ public enum FitText
 public sealed class Label : Drawable, IArranged
 {
     readonly TextLayout _layout = new();
-    (string Text, Markup Markup, Font Font, int FontVersion, float Size, float LineSpacing, float MostWidth) _laid;
+    (string Text, Markup Markup, Font Font, int FontVersion, float Size, float LineSpacing, float MostWidth) _laidFrom;
     bool _isFitStale;
 
     /// <summary>A label that lets pointers through.</summary>
@@ -109,7 +109,7 @@ public sealed class Label : Drawable, IArranged
     }
 
     /// <summary>Width and height that the text takes, in units; with <see cref="Wraps"/>, within the rectangle's width.</summary>
-    public Vector2 TextSize => Lines.Size;
+    public Vector2 TextSize => Laid.Size;
 
     bool IArranged.IsStale => _isFitStale;
 
@@ -134,15 +134,16 @@ public sealed class Label : Drawable, IArranged
         set => Change(ref field, value);
     }
 
-    TextLayout Lines
+    /// <summary>The text as it is set now.</summary>
+    TextLayout Laid
     {
         get
         {
             var font = Font ?? Font.BuiltIn;
             var wanted = (Text, Markup, font, font.Version, Size, LineSpacing, Wraps ? this.Rectangle.Width : float.MaxValue);
-            if (_laid != wanted)
+            if (_laidFrom != wanted)
             {
-                _laid = wanted;
+                _laidFrom = wanted;
                 _layout.Set(Text, Markup, font, Size, LineSpacing, wanted.Item7);
             }
             return _layout;
@@ -153,8 +154,8 @@ public sealed class Label : Drawable, IArranged
     {
         _isFitStale = false;
         var size = this.Rectangle.Size;
-        if (Fit == FitText.Both)
-            size.X = Wraps ? MathF.Min(size.X, TextSize.X) : TextSize.X;
+        if (Fit == FitText.Both && !Wraps)
+            size.X = TextSize.X;
         size.Y = TextSize.Y;
         this.Rectangle.Size = size;
     }
@@ -194,53 +195,65 @@ public sealed class Label : Drawable, IArranged
         _isFitStale = false;
     }
 
-    /// <summary>The place in the text that is nearest to a point of the rectangle's space.</summary>
+    /// <summary>The place in a text of one line that is nearest to a point of the rectangle's space.</summary>
     internal int PlaceAt(Vector2 point)
     {
-        var lines = Lines;
-        var line = 0;
-        while (line + 1 < lines.Lines.Count && point.Y < LineStart(lines, line).Y + lines.Lines[line].Baseline - lines.Lines[line + 1].Baseline + lines.Lines[line + 1].Height / 2)
-            line++;
-        var x = point.X - LineStart(lines, line).X;
-        for (var i = lines.Lines[line].First; i < lines.EndOfLine(line); i++)
-            if (x < lines.Letters[i].X + lines.Letters[i].Advance / 2)
-                return lines.Letters[i].At;
-        return line + 1 < lines.Lines.Count && lines.EndOfLine(line) < lines.Letters.Count ? lines.Letters[lines.EndOfLine(line)].At : Text.Length;
+        var x = point.X - LineStart(0).X;
+        foreach (var letter in Laid.Letters)
+            if (x < letter.X + letter.Advance / 2)
+                return letter.At;
+        return Text.Length;
+    }
+
+    /// <summary>Moves a line that is too long for its rectangle so that a place in it is seen.</summary>
+    internal void Reveal(int place)
+    {
+        var (room, x) = (this.Rectangle.Width, DistanceTo(place));
+        Moved = TextSize.X <= room ? null : Math.Clamp(Math.Clamp(Moved ?? 0, x - room, x), 0, TextSize.X - room);
+    }
+
+    /// <summary>How far along a line a place in it is.</summary>
+    float DistanceTo(int place)
+    {
+        var x = 0f;
+        foreach (var letter in Laid.Letters)
+            if (letter.At < place)
+                x = letter.X + letter.Advance;
+        return x;
     }
 
     /// <summary>Where the baseline of a line begins in the rectangle's space.</summary>
-    Vector2 LineStart(TextLayout layout, int line)
+    Vector2 LineStart(int line)
     {
-        var (area, align) = (this.Rectangle.Area, Alignment.Point());
-        var left = area.Min.X + (-Moved ?? (area.Size.X - layout.Lines[line].Width) * align.X);
-        var top = area.Max.Y - (area.Size.Y - layout.Size.Y) * (1 - align.Y);
-        return new Vector2(left, top - layout.Lines[line].Baseline);
+        var (area, align, laid) = (this.Rectangle.Area, Alignment.Point(), Laid);
+        var left = area.Min.X + (-Moved ?? (area.Size.X - laid.Lines[line].Width) * align.X);
+        var top = area.Max.Y - (area.Size.Y - laid.Size.Y) * (1 - align.Y);
+        return new Vector2(left, top - laid.Lines[line].Baseline);
     }
 
     private protected override void Draw()
     {
-        var lines = Lines;
-        World.CanvasPicture.Follow(_laid.Font);
         if (Marked.From < Marked.To)
-            DrawMarked(lines);
+            DrawBar(DistanceTo(Marked.From), DistanceTo(Marked.To), Color.Fade(0.3f));
         if (Shadow.Color.A > 0)
-            DrawLetters(lines, Shadow.Offset, Shadow.Color, 0, Shadow.Blur);
+            DrawLetters(Shadow.Offset, Shadow.Color, 0, Shadow.Blur);
         if (Outline.Width > 0)
-            DrawLetters(lines, Vector2.Zero, Outline.Color, Outline.Width, 0);
-        DrawLetters(lines, Vector2.Zero, null, 0, 0);
+            DrawLetters(Vector2.Zero, Outline.Color, Outline.Width, 0);
+        DrawLetters(Vector2.Zero, null, 0, 0);
         if (Cursor >= 0)
-            DrawCursor(lines);
+            DrawBar(DistanceTo(Cursor), DistanceTo(Cursor) + Size * 0.08f, Color);
+        World.CanvasPicture.Follow(_laidFrom.Font);
     }
 
-    void DrawLetters(TextLayout lines, Vector2 offset, Color? color, float growth, float blur)
+    void DrawLetters(Vector2 offset, Color? behind, float growth, float blur)
     {
-        var sheet = World.CanvasPicture.Glyphs;
-        for (var line = 0; line < lines.Lines.Count; line++)
+        var (laid, sheet) = (Laid, World.CanvasPicture.Glyphs);
+        for (var line = 0; line < laid.Lines.Count; line++)
         {
-            var start = LineStart(lines, line) + offset;
-            for (var i = lines.Lines[line].First; i < lines.EndOfLine(line); i++)
+            var start = LineStart(line) + offset;
+            for (var i = laid.Lines[line].First; i < laid.EndOfLine(line); i++)
             {
-                var letter = lines.Letters[i];
+                var letter = laid.Letters[i];
                 if (letter.IsSpace)
                     continue;
                 var slot = sheet.Get(letter.Font, letter.Glyph);
@@ -248,8 +261,8 @@ public sealed class Label : Drawable, IArranged
                     continue;
                 // The sheet knows distances up to half its spread only.
                 var reach = GlyphSheet.Spread * letter.Size * 0.48f;
-                ref var quad = ref Add(QuadKind.Glyph, start + new Vector2(letter.X, 0) + slot.Center * letter.Size, slot.HalfSize * letter.Size,
-                    color ?? Color with { R = letter.Color?.R ?? Color.R, G = letter.Color?.G ?? Color.G, B = letter.Color?.B ?? Color.B });
+                var color = (behind ?? letter.Color) is { } other ? other with { A = other.A * Color.A } : Color;
+                ref var quad = ref Add(QuadKind.Glyph, start + new Vector2(letter.X, 0) + slot.Center * letter.Size, slot.HalfSize * letter.Size, color);
                 quad.Source = slot.Source;
                 quad.Spread = GlyphSheet.Spread * letter.Size;
                 quad.OutlineWidth = MathF.Min(growth, reach);
@@ -258,39 +271,7 @@ public sealed class Label : Drawable, IArranged
         }
     }
 
-    void DrawMarked(TextLayout lines)
-    {
-        for (var line = 0; line < lines.Lines.Count; line++)
-        {
-            var start = LineStart(lines, line);
-            for (var i = lines.Lines[line].First; i < lines.EndOfLine(line); i++)
-                if (lines.Letters[i].At >= Marked.From && lines.Letters[i].At < Marked.To)
-                    Add(QuadKind.Plain, start + new Vector2(lines.Letters[i].X + lines.Letters[i].Advance / 2, Size * 0.3f), new Vector2(lines.Letters[i].Advance, Size * 1.2f) / 2, Color.Fade(0.3f));
-        }
-    }
-
-    void DrawCursor(TextLayout lines)
-    {
-        var (line, x) = Find(lines, Cursor);
-        Add(QuadKind.Plain, LineStart(lines, line) + new Vector2(x, Size * 0.3f), new Vector2(Size * 0.08f, Size * 1.1f) / 2, Color);
-    }
-
-    /// <summary>Moves a text that is too long for its rectangle so that a place in it is seen.</summary>
-    internal void Reveal(int place)
-    {
-        var room = this.Rectangle.Width;
-        var x = Find(Lines, place).X;
-        Moved = TextSize.X <= room ? null : Math.Clamp(Math.Clamp(Moved ?? 0, x - room, x), 0, TextSize.X - room);
-    }
-
-    /// <summary>The line of a place in the text, and how far along it that is.</summary>
-    static (int Line, float X) Find(TextLayout lines, int place)
-    {
-        var (line, x) = (lines.Lines.Count - 1, 0f);
-        while (line > 0 && (lines.Lines[line].First >= lines.Letters.Count || lines.Letters[lines.Lines[line].First].At > place))
-            line--;
-        for (var i = lines.Lines[line].First; i < lines.EndOfLine(line) && lines.Letters[i].At < place; i++)
-            x = lines.Letters[i].X + lines.Letters[i].Advance;
-        return (line, x);
-    }
+    /// <summary>Draws a bar as high as the line between two distances along it.</summary>
+    void DrawBar(float from, float to, Color color) =>
+        Add(QuadKind.Plain, LineStart(0) + new Vector2((from + to) / 2, Size * 0.3f), new Vector2(to - from, Size * 1.15f) / 2, color);
 }

@@ -51,13 +51,16 @@ sealed class TextLayout
             }
 
             Rune.DecodeFromUtf16(text[at..], out var character, out var length);
+            if (Rune.IsControl(character))
+                character = new Rune(' ');
             var found = font.Find(character);
             if (found.Font == before.Font && before.Glyph != 0)
                 x += found.Font.Kerning(before.Glyph, found.Glyph) * size * scale;
-            var advance = character.Value == '\r' ? 0 : found.Font.Advance(found.Glyph) * size * scale;
+            var advance = found.Font.Advance(found.Glyph) * size * scale;
 
-            var isSpace = character.Value is ' ' or '\t' or '\r';
-            if (x + advance > mostWidth && !isSpace && _letters.Count > start)
+            var isSpace = character.Value == ' ';
+            // A hair of tolerance: a text must fit into a rectangle made to its measure.
+            if (x + advance > mostWidth + 0.01f && !isSpace && _letters.Count > start)
             {
                 // Back to the last gap between words; a word longer than a line is cut.
                 var end = breakAt > start ? breakAt : _letters.Count;

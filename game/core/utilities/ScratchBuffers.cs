@@ -1,5 +1,6 @@
 using ApplicationSystems;
 using Core.EventSystem;
+using Engine;
 
 namespace Game.Utilities;
 
@@ -31,6 +32,12 @@ public static partial class Utils
 
     public static List<bool> CachedBoolList1 => Mine.BoolList;
 
+    public static RayHit[] RaycastHitBuffer => Mine.RaycastHits;
+
+    public static Collider[] CollidersBuffer => Mine.Colliders;
+
+    public static List<RayHit> CachedRaycastHitList => Mine.RaycastHitList;
+
     public static GameEventSimpleArg<bool> BoolArgs => Mine.BoolArgs;
 
     public static GameEventSimpleArg<float> FloatArgs => Mine.FloatArgs;
@@ -45,6 +52,9 @@ public static partial class Utils
         public readonly List<int> IntList = [];
         public readonly HashSet<int> IntHashSet = [];
         public readonly List<bool> BoolList = [];
+        public readonly RayHit[] RaycastHits = new RayHit[100];
+        public readonly Collider[] Colliders = new Collider[100];
+        public readonly List<RayHit> RaycastHitList = [];
         public readonly GameEventSimpleArg<bool> BoolArgs = new(false);
         public readonly GameEventSimpleArg<float> FloatArgs = new(0);
     }

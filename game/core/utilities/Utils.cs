@@ -27,6 +27,19 @@ public static partial class Utils
         return position + direction * random.Float(Math.Clamp(minProgressRadius, 0, 1) * radius, radius);
     }
 
+    /// <summary>The first of the nearest hits, or -1 if there are none.</summary>
+    public static int GetIndexNearHit(Vector3 position, ReadOnlySpan<RayHit> hits)
+    {
+        var (nearest, index) = (float.MaxValue, -1);
+        for (var i = 0; i < hits.Length; i++)
+        {
+            var distance = Vector3.DistanceSquared(position, hits[i].Point);
+            if (distance < nearest)
+                (nearest, index) = (distance, i);
+        }
+        return index;
+    }
+
     /// <summary>Counts the ids that only one of the sets holds.</summary>
     public static bool EqualIdHashSet(HashSet<ID> hs1, HashSet<ID> hs2, out int countChanges)
     {

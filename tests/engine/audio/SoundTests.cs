@@ -2,7 +2,7 @@ using System.Numerics;
 using System.Text;
 using Engine;
 
-namespace Tests.Engine.Audio;
+namespace Tests.EngineLayer;
 
 public class SoundTests
 {

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Tests.Engine.Input;
+namespace Tests.EngineLayer;
 
 public class InputTests
 {
@@ -56,12 +56,14 @@ public class InputTests
         Hands.MoveMouse(new Vector2(100, 100)); // where it is found is no movement
         _world.Step(0.02);
         Assert.Equal(0, _world.Input.GetAxis("Horizontal"));
+        Hands.Set(Key.MouseLeft, true);
         for (var i = 1; i <= 2; i++)
         {
             // Equal values in two steps are two movements.
             Hands.MoveMouse(new Vector2(100 + i * 10, 100 + i * 10));
             _world.Step(0.02);
             Assert.Equal((0.01f, 0.02f), (_world.Input.GetAxis("Horizontal"), _world.Input.GetAxis("Vertical")));
+            Assert.Empty(_world.Input.Touches); // it is no finger
         }
         _world.Input.CursorCaptured = true;
         Hands.TurnMouse(new Vector2(-500, 0));
@@ -71,7 +73,6 @@ public class InputTests
         Hands.MoveMouse(new Vector2(900, 400)); // set free, it comes back anywhere
         _world.Step(0.02);
         Assert.Equal(0, _world.Input.GetAxis("Horizontal"));
-        Assert.Empty(_world.Input.Touches);
     }
 
     [Fact]

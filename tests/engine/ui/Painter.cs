@@ -1,9 +1,8 @@
 using System.Buffers.Binary;
-using System.IO.Compression;
 using System.Numerics;
 using Engine;
 
-namespace Tests.Engine.UI;
+namespace Tests.EngineLayer;
 
 /// <summary>Paints a world's canvases into memory, point by point, as a graphics card would.</summary>
 sealed class Painter
@@ -46,6 +45,8 @@ sealed class Painter
                 var place = new Vector2(Vector2.Dot(way, quad.Right), Vector2.Dot(way, quad.Up)) / (half * half);
                 var part = (place + Vector2.One) / 2;
                 if (part.X < quad.Part.X && quad.Part.X > 0 || part.Y < quad.Part.Y && quad.Part.Y > 0 || part.X > quad.Part.Z && quad.Part.Z < 1 || part.Y > quad.Part.W && quad.Part.W < 1)
+                    continue;
+                if ((QuadKind)quad.Kind == QuadKind.Glyph && part != Vector2.Clamp(part, Vector2.Zero, Vector2.One))
                     continue;
                 if (quad.Turn < 1 && (MathF.Atan2(way.X, way.Y) / MathF.Tau + 1) % 1 > quad.Turn)
                     continue;
@@ -110,54 +111,5 @@ sealed class Painter
         var x = Math.Clamp((int)(uv.X * texture.Width), 0, texture.Width - 1);
         var y = Math.Clamp((int)(uv.Y * texture.Height), 0, texture.Height - 1);
         return Unpack(BinaryPrimitives.ReadUInt32LittleEndian(texture.Pixels.Span[((y * texture.Width + x) * 4)..]));
-    }
-
-    /// <summary>Writes the picture as a PNG file, for a look at it.</summary>
-    public void Save(string path)
-    {
-        var rows = new byte[_height * (_width * 3 + 1)];
-        var at = 0;
-        for (var y = _height - 1; y >= 0; y--)
-        {
-            at++;
-            for (var x = 0; x < _width; x++)
-                for (var channel = 0; channel < 3; channel++)
-                    rows[at++] = (byte)(Math.Clamp(_pixels[y * _width + x][channel], 0, 1) * 255 + 0.5f);
-        }
-        using var file = File.Create(path);
-        file.Write([0x89, 0x50, 0x4E, 0x47, 0x0D, 0x0A, 0x1A, 0x0A]);
-        var header = new byte[13];
-        BinaryPrimitives.WriteInt32BigEndian(header, _width);
-        BinaryPrimitives.WriteInt32BigEndian(header.AsSpan(4), _height);
-        (header[8], header[9]) = (8, 2);
-        Write("IHDR"u8, header);
-        using var packed = new MemoryStream();
-        using (var pack = new ZLibStream(packed, CompressionLevel.Fastest))
-            pack.Write(rows);
-        Write("IDAT"u8, packed.ToArray());
-        Write("IEND"u8, []);
-
-        void Write(ReadOnlySpan<byte> kind, byte[] data)
-        {
-            Span<byte> number = stackalloc byte[4];
-            BinaryPrimitives.WriteInt32BigEndian(number, data.Length);
-            file.Write(number);
-            byte[] body = [.. kind, .. data];
-            file.Write(body);
-            BinaryPrimitives.WriteUInt32BigEndian(number, Check(body));
-            file.Write(number);
-        }
-    }
-
-    static uint Check(byte[] data)
-    {
-        var sum = uint.MaxValue;
-        foreach (var value in data)
-        {
-            sum ^= value;
-            for (var bit = 0; bit < 8; bit++)
-                sum = sum >> 1 ^ (0xEDB88320 & (uint)-(int)(sum & 1));
-        }
-        return ~sum;
     }
 }

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Tests.Engine.UI;
+namespace Tests.EngineLayer;
 
 public class PictureTests
 {
@@ -106,11 +106,18 @@ public class PictureTests
             World.CanvasPicture.Batches.ToArray());
     }
 
-    sealed class Follower : Component
+    sealed class Mark : Component
     {
-        public Vector3 Target;
+        public static readonly Vector3 Target = new(3, 1, 10);
 
-        protected override void Late() => Transform.Position = Target;
+        public Camera? Camera;
+
+        protected override void Late() => Transform.Position = Camera!.ToScreen(Target);
+    }
+
+    sealed class Turning : Component
+    {
+        protected override void Frame() => Transform.Turn(Vector3.UnitY, 10);
     }
 
     sealed class Eye : IScreen
@@ -123,18 +130,21 @@ public class PictureTests
     }
 
     [Fact]
-    public void WhatALateCallbackMovesStandsRightInTheSamePicture()
+    public void AMarkOverTheWorldDoesNotLagBehindTheView()
     {
         var eye = new Eye();
         var world = new World(new Host { Screen = eye });
+        var camera = world.Create("Camera").Add<Camera>();
+        camera.Object.Add<Turning>();
         var mark = world.Create("Mark", world.Create("Canvas").Add<Canvas>().Transform);
         mark.Add<Image>();
-        var follower = mark.Add<Follower>();
-        foreach (var x in new[] { 10, 200, 30 })
+        mark.Add<Mark>().Camera = camera;
+        for (var i = 0; i < 3; i++)
         {
-            follower.Target = new Vector3(x, 50, 12);
             world.Step(0.02);
-            Assert.Equal(new Vector2(x, 50), eye.Seen, new Near(0.01f));
+            var expected = camera.ToScreen(Mark.Target);
+            Assert.Equal(new Vector2(expected.X, expected.Y), eye.Seen, new Near(0.01f));
+            Assert.Equal(expected, mark.Transform.Position, new Near(0.01f));
         }
     }
 

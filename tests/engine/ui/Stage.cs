@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Tests.Engine.UI;
+namespace Tests.EngineLayer;
 
 /// <summary>A world with one canvas and a mouse that is moved by hand.</summary>
 sealed class Stage

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Tests.Engine.UI;
+namespace Tests.EngineLayer;
 
 public class TextTests
 {
@@ -59,6 +59,19 @@ public class TextTests
         Assert.NotEqual(version, _stage.World.CanvasPicture.Version);
         font.Fallbacks = [Font.BuiltIn, TinyFont.Make("B")];
         Assert.Equal(plain, label.TextSize.X);
+    }
+
+    [Fact]
+    public void EachWorldHasFallbacksOfItsOwn()
+    {
+        var folder = Directory.CreateTempSubdirectory("fonts");
+        File.WriteAllBytes(Path.Combine(folder.FullName, "Main.ttf"), TinyFont.File());
+        var library = new Library(folder.FullName);
+        var (one, other) = (new World(new Host { Library = library }), new World(new Host { Library = library }));
+        one.Resources.Load<Font>("Main")!.Fallbacks = [TinyFont.Make()];
+        Assert.Single(one.Resources.Load<Font>("Main")!.Fallbacks);
+        Assert.Empty(other.Resources.Load<Font>("Main")!.Fallbacks);
+        folder.Delete(recursive: true);
     }
 
     [Fact]

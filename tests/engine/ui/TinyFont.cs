@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 using System.Text;
 using Engine;
 
-namespace Tests.Engine.UI;
+namespace Tests.EngineLayer;
 
 /// <summary>
 /// A TrueType file of 1000 units an em: "A" is a square of 500 units, "B" the same square by reference, moved right by 100 and

@@ -2,14 +2,14 @@ using System.Numerics;
 using BenchmarkDotNet.Attributes;
 using Engine;
 
-namespace Benchmarks.Engine;
+namespace Benchmarks.EngineLayer;
 
 /// <summary>
 /// A step of a world and its canvas' picture: a still screen, a battle's HUD with its marks on the move, and a list of 200 items
 /// (1,200 elements, 600 of them seen or heard) that is being scrolled.
 /// </summary>
 [MemoryDiagnoser, ShortRunJob]
-public class CanvasSpeed
+public class CanvasBenchmarks
 {
     readonly World _still = MakeWorld();
     readonly World _hud = MakeWorld();
@@ -18,7 +18,7 @@ public class CanvasSpeed
     readonly ScrollView _view;
     int _step;
 
-    public CanvasSpeed()
+    public CanvasBenchmarks()
     {
         Fill(Root(_still), 60);
         Fill(Root(_hud), 60);
