@@ -5,6 +5,6 @@ using Game.DevTools;
 var library = new Library(Library.FindContentFolder());
 Gallery.Register(library);
 using var window = new Window("Crossfray");
-using var world = new World(new Host { Screen = window, Library = library });
+using var world = new World(new Host { Screen = window, Devices = new DesktopDevices(), Library = library });
 world.Create("Gallery").Add<Gallery>();
 window.Run(world);

@@ -6,7 +6,7 @@ namespace Engine.Desktop;
 /// <summary>The shaders of canvases, each made when it is first needed.</summary>
 sealed unsafe class CanvasShaders(int glyphUnit)
 {
-    readonly Dictionary<(string Name, bool IsTextured, bool IsMultiplied), Shader> _made = [];
+    readonly Dictionary<(string Name, bool IsTextured, bool IsRendered), Shader> _made = [];
 
     /// <summary>A shader with the places of its values, which are asked for by the names that materials give them.</summary>
     sealed class Shader(GpuProgram program)
@@ -26,7 +26,6 @@ sealed unsafe class CanvasShaders(int glyphUnit)
     /// <summary>Gets the shader ready that a material asks for; the canvas' own without one. What it does not know is ignored.</summary>
     public void Use(Material? material, Texture? texture, Vector2 window)
     {
-        // Render textures hold their colours multiplied by their alpha.
         var kind = (material?.Shader ?? "", texture is not null, texture is RenderTexture);
         if (!_made.TryGetValue(kind, out var shader))
             _made.Add(kind, shader = Make(kind));
@@ -41,13 +40,13 @@ sealed unsafe class CanvasShaders(int glyphUnit)
 
     static void Set(Shader shader, string name, Vector4 value) => Gl.Uniform4fv(shader.PlaceOf(name), 1, (float*)&value);
 
-    Shader Make((string Name, bool IsTextured, bool IsMultiplied) kind)
+    Shader Make((string Name, bool IsTextured, bool IsRendered) kind)
     {
         var head = "#version 330 core\n";
         if (kind.IsTextured)
             head += "#define TEXTURED\n";
-        if (kind.IsMultiplied)
-            head += "#define IS_MULTIPLIED\n";
+        if (kind.IsRendered)
+            head += "#define RENDERED\n";
         if (kind.Name is Material.Gradient or Material.Hole)
             head += $"#define {kind.Name.ToUpperInvariant()}\n";
         var program = new GpuProgram("canvas " + kind.Name, head + Read("canvas.vert"), head + Read("canvas.frag"));

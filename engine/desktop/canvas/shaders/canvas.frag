@@ -60,9 +60,11 @@ void main()
 #endif
     vec4 light = multiplied(straight);
 #ifdef TEXTURED
-    vec4 texel = texture(mainTexture, onTexture);
-#ifndef IS_MULTIPLIED
-    texel = multiplied(texel);
+#ifdef RENDERED
+    // What cameras draw has its lowest row first and is multiplied already.
+    vec4 texel = texture(mainTexture, vec2(onTexture.x, 1 - onTexture.y));
+#else
+    vec4 texel = multiplied(texture(mainTexture, onTexture));
 #endif
     if (kind == Textured)
         light *= texel;

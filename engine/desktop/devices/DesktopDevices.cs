@@ -1,0 +1,99 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>Keyboard and mouse of the open window, and the clipboard.</summary>
+public sealed class DesktopDevices : IDevices
+{
+    static readonly (KeyboardKey Theirs, Key Ours)[] _keys = [.. Enum.GetValues<Key>().Select(key => (Find(key), key)).Where(pair => pair.Item1 != KeyboardKey.Null)];
+    static readonly (MouseButton Theirs, Key Ours)[] _buttons =
+        [(MouseButton.Left, Key.MouseLeft), (MouseButton.Right, Key.MouseRight), (MouseButton.Middle, Key.MouseMiddle)];
+
+    bool _hadFocus;
+    bool _isCaptured;
+
+    /// <inheritdoc/>
+    public string Clipboard
+    {
+        get => Raylib.GetClipboardText_();
+        set => Raylib.SetClipboardText(value);
+    }
+
+    /// <inheritdoc/>
+    public void CaptureCursor(bool captured)
+    {
+        _isCaptured = captured;
+        if (captured)
+            Raylib.DisableCursor();
+        else
+            Raylib.EnableCursor();
+    }
+
+    /// <inheritdoc/>
+    public void Report(InputFeed feed)
+    {
+        var hasFocus = Raylib.IsWindowFocused();
+        if (_hadFocus && !hasFocus)
+            feed.LoseFocus();
+        _hadFocus = hasFocus;
+        if (!hasFocus)
+            return;
+        ReportKeys(feed);
+        ReportMouse(feed);
+    }
+
+    static void ReportKeys(InputFeed feed)
+    {
+        while (Raylib.GetCharPressed() is var character and > 0)
+            foreach (var half in char.ConvertFromUtf32(character))
+                feed.Type(half);
+        // One that is up again by now was down all the same.
+        while (Raylib.GetKeyPressed() is var pressed and > 0)
+            foreach (var (theirs, ours) in _keys)
+                if ((int)theirs == pressed)
+                    feed.Set(ours, true);
+        foreach (var (theirs, ours) in _keys)
+        {
+            feed.Set(ours, Raylib.IsKeyDown(theirs));
+            if (Raylib.IsKeyPressedRepeat(theirs))
+                feed.Repeat(ours);
+        }
+    }
+
+    void ReportMouse(InputFeed feed)
+    {
+        var isHeld = false;
+        foreach (var (theirs, ours) in _buttons)
+        {
+            var isDown = Raylib.IsMouseButtonDown(theirs);
+            feed.Set(ours, isDown);
+            isHeld |= isDown;
+        }
+        feed.TurnWheel(Raylib.GetMouseWheelMove());
+        if (_isCaptured)
+            feed.TurnMouse(Raylib.GetMouseDelta() * new Vector2(1, -1));
+        else if (isHeld || Raylib.IsCursorOnScreen())
+            feed.MoveMouse(new Vector2(Raylib.GetMouseX(), Raylib.GetScreenHeight() - 1 - Raylib.GetMouseY()));
+        else
+            feed.LoseMouse();
+    }
+
+    static KeyboardKey Find(Key key) => key switch
+    {
+        >= Key.A and <= Key.Z => KeyboardKey.A + (key - Key.A),
+        >= Key.Digit0 and <= Key.Digit9 => KeyboardKey.Zero + (key - Key.Digit0),
+        >= Key.F1 and <= Key.F12 => KeyboardKey.F1 + (key - Key.F1),
+        >= Key.Keypad0 and <= Key.Keypad9 => KeyboardKey.Kp0 + (key - Key.Keypad0),
+        Key.KeypadAdd => KeyboardKey.KpAdd,
+        Key.KeypadSubtract => KeyboardKey.KpSubtract,
+        Key.KeypadMultiply => KeyboardKey.KpMultiply,
+        Key.KeypadDivide => KeyboardKey.KpDivide,
+        Key.KeypadDecimal => KeyboardKey.KpDecimal,
+        Key.KeypadEnter => KeyboardKey.KpEnter,
+        Key.LeftCommand => KeyboardKey.LeftSuper,
+        Key.RightCommand => KeyboardKey.RightSuper,
+        // All others have the same names.
+        _ => Enum.TryParse<KeyboardKey>(key.ToString(), out var same) ? same : KeyboardKey.Null,
+    };
+}
