@@ -31,7 +31,7 @@ sealed class Limiter
         {
             var peak = MathF.Max(MathF.Abs(frames[i]), MathF.Abs(frames[i + 1]));
             var wanted = peak > Most ? Most / peak : 1;
-            if (wanted <= _gain * Margin)
+            if (wanted < 1 && wanted <= _gain * Margin)
                 (_gain, _hold) = (MathF.Min(wanted, _gain), Ahead);
             else if (--_hold < 0)
                 _gain = MathF.Min(1, _gain * Recovery);

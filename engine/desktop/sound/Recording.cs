@@ -12,12 +12,18 @@ sealed class Recording
     /// <summary>Decodes a whole clip.</summary>
     public static Recording Read(SoundClip clip)
     {
-        using var reader = new SoundReader(clip, loops: false);
-        var samples = new List<short>((int)(clip.Length * SoundReader.Rate * reader.Channels) + 1024);
+        // Read on beyond the end, so that the last sample leads over to the first one if it is looped.
+        using var reader = new SoundReader(clip, loops: true);
+        var samples = new short[(int)Math.Round(clip.Length * SoundReader.Rate) * reader.Channels];
         Span<float> part = stackalloc float[1024];
-        while (reader.Read(part) is var count and > 0)
-            foreach (var sample in part[..count])
-                samples.Add((short)MathF.Round(Math.Clamp(sample, -1, 1) * short.MaxValue));
-        return new Recording([.. samples], reader.Channels);
+        for (var done = 0; done < samples.Length;)
+        {
+            var count = reader.Read(part[..Math.Min(part.Length, samples.Length - done)]);
+            if (count == 0)
+                throw new InvalidDataException("it ends too early");
+            for (var i = 0; i < count; i++)
+                samples[done++] = (short)MathF.Round(Math.Clamp(part[i], -1, 1) * short.MaxValue);
+        }
+        return new Recording(samples, reader.Channels);
     }
 }

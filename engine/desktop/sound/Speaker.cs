@@ -13,18 +13,16 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
     static Speaker? _open;
 
     readonly Dictionary<SoundClip, Task<Recording?>> _recordings = [];
-    readonly List<SoundStream> _streams = [];
+    readonly StreamFiller _streams;
     readonly Mixer _mixer = new();
     readonly MessageConsole _console;
-    readonly AutoResetEvent _isStreamWaiting = new(false);
     AudioStream _output;
-    volatile bool _isClosed;
 
     /// <summary>One that nobody hears: whoever wants to know what it plays asks <see cref="Mix(Span{float})"/>.</summary>
     public Speaker(MessageConsole console)
     {
         _console = console;
-        new Thread(FillStreams) { IsBackground = true, Name = "Music" }.Start();
+        _streams = new StreamFiller(Report);
     }
 
     /// <summary>The machine's loudspeaker. If there is none it says so on the console and gives null: sounds then run their length unheard.</summary>
@@ -42,6 +40,7 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
             return null;
         }
         _open = new Speaker(console) { _output = Raylib.LoadAudioStream(SoundReader.Rate, 32, 2) };
+        _open._streams.Start();
         Raylib.SetAudioStreamCallback(_open._output, &Mix);
         // What stands in the middle leaves the library at this part of its loudness.
         Raylib.SetAudioStreamVolume(_open._output, 1 / 0.6875f);
@@ -49,8 +48,15 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
         return _open;
     }
 
-    /// <summary>Fills frames of left and right, 48,000 of them a second, with what is heard next. An open loudspeaker does it by itself.</summary>
-    public void Mix(Span<float> frames) => _mixer.Mix(frames);
+    /// <summary>Fills frames of left and right, 48,000 of them a second, with what is heard next. Not for an open loudspeaker: that one asks by itself.</summary>
+    public void Mix(Span<float> frames)
+    {
+        for (; frames.Length > 0; frames = frames[Math.Min(frames.Length, 1024)..])
+        {
+            _streams.Fill();
+            _mixer.Mix(frames[..Math.Min(frames.Length, 1024)]);
+        }
+    }
 
     /// <inheritdoc/>
     public void Load(SoundClip clip)
@@ -88,9 +94,7 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
         if (clip.Length < StreamedFrom)
             return _recordings[clip].Result is { } recording ? _mixer.Start(recording, loops, volume, pan) : 0;
         var stream = new SoundStream(clip, loops);
-        lock (_streams)
-            _streams.Add(stream);
-        _isStreamWaiting.Set();
+        _streams.Add(stream);
         return _mixer.Start(stream, volume, pan);
     }
 
@@ -100,35 +104,13 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
     /// <inheritdoc/>
     public void Stop(int sound) => _mixer.Stop(sound);
 
-    void FillStreams()
-    {
-        var filled = new List<SoundStream>();
-        while (!_isClosed)
-        {
-            lock (_streams)
-                filled.AddRange(_streams);
-            foreach (var stream in filled)
-            {
-                if (!stream.IsLeft && stream.Fill() is { } error)
-                    Report(stream.Clip, error);
-                if (!stream.IsLeft)
-                    continue;
-                stream.Dispose();
-                lock (_streams)
-                    _streams.Remove(stream);
-            }
-            _isStreamWaiting.WaitOne(filled.Count > 0 ? 100 : Timeout.Infinite);
-            filled.Clear();
-        }
-    }
-
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Mix(void* frames, uint count)
     {
         var into = new Span<float>(frames, (int)count * 2);
         try
         {
-            _open?.Mix(into);
+            _open?._mixer.Mix(into);
         }
         catch (Exception error)
         {
@@ -141,10 +123,7 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
     /// <summary>Falls silent and closes the loudspeaker.</summary>
     public void Dispose()
     {
-        if (_isClosed)
-            return;
-        _isClosed = true;
-        _isStreamWaiting.Set();
+        _streams.End();
         if (_open != this)
             return;
         Raylib.UnloadAudioStream(_output);
