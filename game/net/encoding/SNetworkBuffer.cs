@@ -1,3 +1,5 @@
+using Game.Core;
+
 namespace App.Network;
 
 /// <summary>
@@ -139,7 +141,7 @@ public sealed class SNetworkBuffer
         {
             length = Extended(length);
             if (length > SuspiciousSize)
-                Console.Error.WriteLine($"NetworkBuffer size is {length}. bytes!");
+                LoggerEngineNet.LogWarning($"NetworkBuffer size is {length}. bytes!");
         }
 
         Array.Resize(ref _buffer, length);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text;
+using Game.Core;
 
 namespace App.Network;
 
@@ -141,6 +142,6 @@ public sealed class SNetworkWriter
     private void Break(string reason)
     {
         BrokenReason ??= reason;
-        Console.Error.WriteLine(reason);
+        LoggerEngineNet.LogError(reason);
     }
 }
