@@ -10,6 +10,8 @@ public sealed class DesktopDevices : IDevices
     static readonly (MouseButton Theirs, Key Ours)[] _buttons =
         [(MouseButton.Left, Key.MouseLeft), (MouseButton.Right, Key.MouseRight), (MouseButton.Middle, Key.MouseMiddle)];
 
+    readonly bool[] _isDown = new bool[Enum.GetValues<Key>().Length];
+    Vector2? _mouse;
     bool _hadFocus;
     bool _isCaptured;
 
@@ -35,7 +37,10 @@ public sealed class DesktopDevices : IDevices
     {
         var hasFocus = Raylib.IsWindowFocused();
         if (_hadFocus && !hasFocus)
+        {
             feed.LoseFocus();
+            Array.Clear(_isDown);
+        }
         _hadFocus = hasFocus;
         if (!hasFocus)
             return;
@@ -43,7 +48,15 @@ public sealed class DesktopDevices : IDevices
         ReportMouse(feed);
     }
 
-    static void ReportKeys(InputFeed feed)
+    /// <summary>Reports changes only: others may hold keys too, such as a test.</summary>
+    void Set(InputFeed feed, Key key, bool isDown)
+    {
+        if (_isDown[(int)key] != isDown)
+            feed.Set(key, isDown);
+        _isDown[(int)key] = isDown;
+    }
+
+    void ReportKeys(InputFeed feed)
     {
         while (Raylib.GetCharPressed() is var character and > 0)
             foreach (var half in char.ConvertFromUtf32(character))
@@ -52,10 +65,10 @@ public sealed class DesktopDevices : IDevices
         while (Raylib.GetKeyPressed() is var pressed and > 0)
             foreach (var (theirs, ours) in _keys)
                 if ((int)theirs == pressed)
-                    feed.Set(ours, true);
+                    Set(feed, ours, true);
         foreach (var (theirs, ours) in _keys)
         {
-            feed.Set(ours, Raylib.IsKeyDown(theirs));
+            Set(feed, ours, Raylib.IsKeyDown(theirs));
             if (Raylib.IsKeyPressedRepeat(theirs))
                 feed.Repeat(ours);
         }
@@ -67,14 +80,22 @@ public sealed class DesktopDevices : IDevices
         foreach (var (theirs, ours) in _buttons)
         {
             var isDown = Raylib.IsMouseButtonDown(theirs);
-            feed.Set(ours, isDown);
+            Set(feed, ours, isDown);
             isHeld |= isDown;
         }
         feed.TurnWheel(Raylib.GetMouseWheelMove());
         if (_isCaptured)
+        {
             feed.TurnMouse(Raylib.GetMouseDelta() * new Vector2(1, -1));
-        else if (isHeld || Raylib.IsCursorOnScreen())
-            feed.MoveMouse(new Vector2(Raylib.GetMouseX(), Raylib.GetScreenHeight() - 1 - Raylib.GetMouseY()));
+            return;
+        }
+        // Held, it is followed beyond the window's edge.
+        Vector2? mouse = isHeld || Raylib.IsCursorOnScreen() ? new Vector2(Raylib.GetMouseX(), Raylib.GetScreenHeight() - 1 - Raylib.GetMouseY()) : null;
+        if (mouse == _mouse)
+            return;
+        _mouse = mouse;
+        if (mouse is { } place)
+            feed.MoveMouse(place);
         else
             feed.LoseMouse();
     }

@@ -108,7 +108,8 @@ sealed class ControlsScene : DeveloperScene
 
     void AddDragged(SceneObject panel)
     {
-        var piece = Widgets.AddShape(panel, "Piece", 150, 130, 110, 110, Widgets.Blue, new Corners(55));
+        var piece = Widgets.AddShape(panel, "Piece", 0, 0, 110, 110, Widgets.Blue, new Corners(55));
+        piece.Rectangle.Pin(Alignment.MiddleCenter, 0, -10, 110, 110);
         piece.LowerColor = Color.Hex("#1F56B8");
         piece.Shadow = new Shadow(Color.Black.Fade(0.5f), new Vector2(0, -5), 14);
         var events = piece.Object.Add<PointerEvents>();
