@@ -12,6 +12,9 @@ public sealed class DesktopDevices : IDevices
 
     readonly bool[] _isDown = new bool[Enum.GetValues<Key>().Length];
     Vector2? _mouse;
+    readonly Presses? _presses = Presses.Open();
+    readonly int[] _reportsSinceDown = new int[3];
+    int _heardOf;
     bool _hadFocus;
     bool _isCaptured;
 
@@ -42,10 +45,11 @@ public sealed class DesktopDevices : IDevices
             Array.Clear(_isDown);
         }
         _hadFocus = hasFocus;
+        var presses = _presses?.Take() ?? 0;
         if (!hasFocus)
             return;
         ReportKeys(feed);
-        ReportMouse(feed);
+        ReportMouse(feed, presses);
     }
 
     /// <summary>Reports changes only: others may hold keys too, such as a test.</summary>
@@ -74,15 +78,20 @@ public sealed class DesktopDevices : IDevices
         }
     }
 
-    void ReportMouse(InputFeed feed)
+    void ReportMouse(InputFeed feed, int presses)
     {
         var isHeld = false;
-        foreach (var (theirs, ours) in _buttons)
+        for (var i = 0; i < _buttons.Length; i++)
         {
-            var isDown = Raylib.IsMouseButtonDown(theirs);
-            Set(feed, ours, isDown);
+            var isDown = Raylib.IsMouseButtonDown(_buttons[i].Theirs);
             isHeld |= isDown;
+            _reportsSinceDown[i] = isDown ? 0 : _reportsSinceDown[i] + 1;
+            // The window may hear of a press a little later, or have heard of it before: only one that it never sees is a quick one.
+            if ((_heardOf & 1 << i) != 0 && _reportsSinceDown[i] > 2 && Raylib.IsCursorOnScreen())
+                Set(feed, _buttons[i].Ours, true);
+            Set(feed, _buttons[i].Ours, isDown);
         }
+        _heardOf = presses;
         feed.TurnWheel(Raylib.GetMouseWheelMove());
         if (_isCaptured)
         {
