@@ -18,21 +18,26 @@ namespace Tests.Simulation;
 /// A game server with a battle on the first arena, and its clients behind a lossy network, stepped by hand. Whoever joins gets a
 /// character.
 /// </summary>
-sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData, IDisposable
+sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData, IErrorHandler, IUdpLogger, IDisposable
 {
+    const int Port = 7777;
+
     static readonly Library _library = Role.OpenLibrary(Library.FindContentFolder()!);
 
+    readonly UDPNetworkConnectionConfig _networkConfig = new();
     readonly TestApplication _application;
     readonly List<Fighter> _fighters = [];
     readonly Dictionary<int, PlayerMatchMemberArgs> _matchMembers = [];
 
     public ServerBattle(int seed = 1)
     {
-        Rig = new(seed);
-        World = new(new Host { Clock = Rig.Clock, Library = _library });
-        _application = new(World, Rig.Server);
+        Network = new(Clock, seed);
+        Server = new(_networkConfig, this, this, Clock, Network.CreateSocket);
+        Server.StartServer(Port);
+        World = new(new Host { Clock = Clock, Library = _library });
+        _application = new(World, Server);
         _application.Initialize();
-        _application.Container.Resolve<ErrorHandler>().OnErrorProcessStarted += (_, args) => Rig.Errors.Add(args.Exception);
+        _application.Container.Resolve<ErrorHandler>().OnErrorProcessStarted += (_, args) => Errors.Add(args.Exception);
         _application.Container.Resolve<DefinitionHolderManual>().AddOrReplaceDefinition(new TestWeaponDefinition());
         for (var load = World.Load("SceneGame_level_1"); !load.IsDone;)
             World.Step(0);
@@ -46,7 +51,14 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
         Get<ManagerPlayersBattle>().OnCreatePlayer.AddSubscription((_, args) => CreateCharacter(args.value.MatchMember));
     }
 
-    public NetworkRig Rig { get; }
+    public ManualClock Clock { get; } = new();
+
+    public LossyNetwork Network { get; }
+
+    public UDPNetworkServer Server { get; }
+
+    /// <summary>What went wrong on the server or on the way.</summary>
+    public List<Exception> Errors { get; } = [];
 
     public World World { get; }
 
@@ -72,11 +84,14 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
         ModelPlayerState state = new() { playerId = playerID };
         state.nickName.Value = $"Player {playerID}";
         _matchMembers.Add(playerID, new() { ID = playerID, Team = team, PlayerState = state });
-        var fighter = new Fighter(Rig.AddClient(), playerID, Get<IDefinitionHolder>());
+        var client = new UDPNetworkClient(_networkConfig, this, this, Clock, Network.CreateSocket);
+        client.CreateClient("127.0.0.1", Port);
+        var fighter = new Fighter(client, playerID, Get<IDefinitionHolder>());
         _fighters.Add(fighter);
         for (var steps = 0; fighter.Character is null; steps++)
         {
-            Assert.True(steps < 300, $"Player {playerID} did not get a character. {string.Join("; ", Rig.Errors)}");
+            if (steps == 300)
+                throw new TimeoutException($"Player {playerID} did not get a character. {string.Join("; ", Errors)}");
             Step();
         }
         return fighter;
@@ -84,11 +99,17 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
 
     public ControllerCharacter Find(Fighter fighter) => Get<ManagerControllerRoles>().GetRoleByPlayerID(fighter.PlayerID)!.Character.Value!;
 
-    /// <summary>One step of the server, and one of each client after it.</summary>
+    /// <summary>One step of the server, then one of each client.</summary>
     public void Step()
     {
-        Rig.Clock.Advance(World.FixedStep);
         World.Step(World.FixedStep);
+        StepClients();
+    }
+
+    /// <summary>Time goes on, and each client takes a step.</summary>
+    public void StepClients()
+    {
+        Clock.Advance(World.FixedStep);
         foreach (var fighter in _fighters)
             fighter.Step();
     }
@@ -104,7 +125,8 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
         Battle.Dispose();
         _application.Dispose();
         World.Dispose();
-        Assert.Empty(Rig.Errors);
+        if (Errors.Count > 0)
+            throw new AggregateException(Errors);
     }
 
     void CreateCharacter(PlayerMatchMemberArgs member)
@@ -133,6 +155,20 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
     void IServerSenderGlobalData.Clear()
     {
     }
+
+    void IErrorHandler.Process(Exception exception) => Errors.Add(exception);
+
+    void IUdpLogger.Info(string message)
+    {
+    }
+
+    void IUdpLogger.Warning(string message)
+    {
+    }
+
+    void IUdpLogger.Error(string message) => Errors.Add(new InvalidOperationException(message));
+
+    void IUdpLogger.Exception(Exception error) => Errors.Add(error);
 
     void IManagerPeerToMasterLinker.SendToMaster(short id, SMessageBase message) => throw new NotSupportedException();
 
