@@ -7,7 +7,7 @@ using Game.Definitions;
 namespace Game.Match;
 
 /// <summary>What a kind of weapon can do before any upgrade.</summary>
-public class DefinitionWeapon : DefinitionItem, IRareItem, IUpgradableItem
+public abstract class DefinitionWeapon : DefinitionItem, IRareItem, IUpgradableItem
 {
     public TypeRarity rarity;
 
@@ -76,8 +76,6 @@ public class DefinitionWeapon : DefinitionItem, IRareItem, IUpgradableItem
     public override Type GetModelType() => typeof(ModelWeapon);
 
     public override ModelNetworkBase CreateModel() => new ModelWeapon();
-
-    public override Type GetControllerType() => typeof(ControllerWeapon);
 
     /// <summary>Turns the player's input into what this weapon does.</summary>
     public virtual IRoleControlItemBehaviour CreateRoleControllerForControl() => new CommonWeaponRoleControlBehaviour();
