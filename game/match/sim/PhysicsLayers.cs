@@ -5,6 +5,9 @@ namespace Game.Match;
 /// <summary>What stands on which layer. A server and a client can share one scene without meeting each other's bodies.</summary>
 public static class PhysicsLayers
 {
+    /// <summary>What lies about: grenades, and the dead.</summary>
+    public const int Loose = 0;
+
     public const int Level = 9;
     public const int ClientMovement = 10;
     public const int ServerHitBoxes = 12;
@@ -22,5 +25,7 @@ public static class PhysicsLayers
         physics.Meet(ClientMovement, Level);
         physics.Meet(ServerMovement, ServerLevel);
         physics.Meet(ServerMovement, ServerTriggers);
+        physics.Meet(Loose, Level);
+        physics.Meet(Loose, ServerLevel);
     }
 }

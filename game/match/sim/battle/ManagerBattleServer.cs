@@ -16,6 +16,7 @@ public abstract class ManagerBattleServer(Container appContext, GameInfo gameInf
     protected override void CustomInitialize()
     {
         Container.Given<ITicker>(AppContext.Resolve<UDPNetworkServer>());
+        Container.Single<ManagerContainerMetaCalculator>().AsAll();
         Container.Given(GameInfo);
         Container.Single<IDGenerator>().AsSelf();
         Container.Single<ManagerLocalModels>().AsSelf();
@@ -48,15 +49,20 @@ public abstract class ManagerBattleServer(Container appContext, GameInfo gameInf
 
     protected virtual void BindGameManagers()
     {
+        Container.Single<ManagerControllerProjectiles>().AsAll();
         Container.Single<ManagerControllerRoles>().AsAll();
         Container.Single<ManagerControllerCharacters>().AsAll();
         Container.Single<ManagerControllerWeapons>().AsAll();
         Container.Single<ManagerPlayersBattle>().AsAll();
         Container.Single<ManagerPlayerBattleConnectDisconnectValidator>().AsAll();
         Container.Single<ManagerControllersPlayerInputs>().AsAll();
+        Container.Single<ManagerGameStatistic>().AsAll();
+        Container.Single<ManagerCheckVisibleServer>().AsAll();
+        Container.Single<ManagerGameActionWatcher>().AsAll();
         Container.Single<ManagerPlayersActivity>().AsAll();
         Container.Single<ManagerDropNotActivePlayers>().AsAll();
         Container.Single<ManagerControllerMapObjects>().AsAll();
+        Container.Single<ManagerDamages>().AsSelf();
     }
 
     /// <summary>The level must be ready before anything stands in it.</summary>

@@ -134,7 +134,6 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
         base.CustomInit();
         CharacterSceneObjectsSettings = Root.Object.GetBelow<CharacterSettings>() ?? throw new InvalidOperationException($"{Root.Object.Name} has no {nameof(CharacterSettings)}.");
         MovableComponent.Init(CharacterSceneObjectsSettings, Model, Definition, server: true);
-        DispersionWeaponLogic.Init();
         var (most, current) = (Model.Attributes.HealthBasedAttribute, Model.Attributes.HealthCurrentAttribute);
         most.BaseValue.Value = most.Value.Value = current.Value.Value = Definition.health;
         Model.State.Value = StateCharacter.Live;
@@ -148,7 +147,6 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
     protected override void CustomUninit()
     {
         base.CustomUninit();
-        DispersionWeaponLogic.Uninit();
         // They have ended already; a role may still want to stop its shooting.
         _weapons.Clear();
         CurrentActiveWeapon = null;
