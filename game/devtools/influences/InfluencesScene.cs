@@ -20,7 +20,7 @@ sealed class InfluencesScene : DeveloperScene
         _most = Widgets.AddShape(panel, "Most", 16, 44, 0, BarHeight, Widgets.Raised);
         _health = Widgets.AddShape(panel, "Health", 16, 44, 0, BarHeight, Widgets.Accent);
         _numbers = Widgets.AddText(panel, "", 16, 86, 480, 30, 24);
-        Widgets.AddText(panel, "Q shield 50   D damage 15   H heal 5 × 5", 16, 122, 480, 22, 16).Color = Widgets.Quiet;
+        Widgets.AddText(panel, "Q shield 50   D damage 15   H heal 25", 16, 122, 480, 22, 16).Color = Widgets.Quiet;
         Widgets.AddText(panel, "B boost by half   R end a boost   P print", 16, 148, 480, 22, 16).Color = Widgets.Quiet;
 
         Step("Damage (D)", () => Tap(Key.D));
