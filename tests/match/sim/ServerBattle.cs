@@ -1,4 +1,3 @@
-using System.Numerics;
 using App;
 using App.Network;
 using ApplicationSystems;
@@ -6,6 +5,8 @@ using ApplicationSystems.DataModels;
 using Core.ErrorHandling;
 using Core.EventSystem;
 using Engine;
+using Game.Core;
+using Game.Core.Shared;
 using Game.Definitions;
 using Game.Match;
 using MasterServer;
@@ -21,6 +22,9 @@ namespace Tests.Simulation;
 sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData, IErrorHandler, IUdpLogger, IDisposable
 {
     const int Port = 7777;
+
+    /// <summary>What every player carries: a rifle, a sniper's rifle and three grenades.</summary>
+    public static readonly string[] Weapons = ["Def_Weapon_Separator", "Def_Weapon_Hawk", "Def_Weapon_Grenade_Common"];
 
     static readonly Library _library = Role.OpenLibrary(Library.FindContentFolder()!);
 
@@ -38,13 +42,14 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
         _application = new(World, Server);
         _application.Initialize();
         _application.Container.Resolve<ErrorHandler>().OnErrorProcessStarted += (_, args) => Errors.Add(args.Exception);
-        _application.Container.Resolve<DefinitionHolderManual>().AddOrReplaceDefinition(new TestWeaponDefinition());
+        Definitions = _application.Container.Resolve<DefinitionHolderManual>();
         for (var load = World.Load("SceneGame_level_1"); !load.IsDone;)
             World.Step(0);
 
         Battle = MatchBuilder.CreateServerBattleManager(_application.Container, new GameInfo { matchType = "TeamFight" });
         Battle.Container.Given<IManagerPeerToMasterLinker>(this);
         Battle.Container.Given<IServerSenderGlobalData>(this);
+        Battle.Container.Given<ISharedLogicsHolder>(Commands);
         Battle.Initialize();
         // The rules of a mode would give its model a definition of their own.
         Get<ManagerNetworkModelsMatchTeamFight>().Model.DefinitionID = "defRole";
@@ -63,6 +68,11 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
     public World World { get; }
 
     public IBattleManager Battle { get; }
+
+    /// <summary>Takes definitions of a test's own.</summary>
+    public DefinitionHolderManual Definitions { get; }
+
+    public PlayerCommands Commands { get; } = new();
 
     public IReadOnlyDictionary<int, PlayerMatchMemberArgs> MatchMembers => _matchMembers;
 
@@ -141,11 +151,19 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
             SpawnPosition = new(member.ID * 2 - 10, 0, side * 27),
             Rotation = new(0, 0, -side),
             Team = member.Team,
-            Inventory = [new InventoryDescription(TestWeaponDefinition.ID)],
+            Inventory = [.. Weapons.Select(Give)],
             SkinDefinitionID = "defSkin1",
             Name = member.PlayerState.nickName.Value!,
         }));
         role.ChangeEnabled(true);
+    }
+
+    static IInventoryDescription Give(string weapon)
+    {
+        var description = new InventoryDescription(weapon);
+        description.Add(Constants.Components.LEVEL, 1);
+        description.Add(Constants.Components.COUNT, 3);
+        return description;
     }
 
     void IServerSenderGlobalData.SendMessageToClient(ushort connectionID)
@@ -182,57 +200,36 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
     }
 }
 
-/// <summary>A weapon that only notes what is asked of it.</summary>
-sealed class TestWeaponDefinition : DefinitionWeapon
+/// <summary>Takes the commands that the battle wants to be run on its players' data.</summary>
+sealed class PlayerCommands : ISharedLogicsHolder, IManagerSharedLogic
 {
-    public const string ID = "test_weapon";
+    public List<SharedArgsPlayerCommand> Commands { get; } = [];
 
-    public TestWeaponDefinition() => definitionId = ID;
-
-    public override Type GetControllerType() => typeof(TestWeapon);
-}
-
-sealed class TestWeapon : ControllerBaseDefinitions<ModelWeapon, DefinitionWeapon>, IControllerWeapon
-{
-    public List<string> Log { get; } = [];
-
-    public Vector3 ShotFrom { get; private set; }
-
-    public bool IsEmpty { get; set; }
-
-    public WeaponInfo LevelWeaponInfo { get; } = new();
-
-    public bool CanShooting() => true;
-
-    public bool CanReload() => IsEmpty;
-
-    public void Activate() => Log.Add("take");
-
-    public void Deactivate() => Log.Add("put away");
-
-    public void Reload() => Log.Add("reload");
-
-    public void ReloadImmediately() => Log.Add("restore");
-
-    public void Restore()
+    public bool GetSharedLogic(ContextType type, out IManagerSharedLogic? logic)
     {
+        logic = type == ContextType.Peer ? this : null;
+        return logic is not null;
     }
 
-    public void Shooting(Vector3 shootingPosition, Vector3 shootingDirection, float dispersion, float visibleWorldTime, TeamNumber teamOwner)
+    public SlExecutionResult ExecuteCommand(string commandKey, ISharedCommandArgs args)
     {
-        ShotFrom = shootingPosition;
-        Log.Add("shoot");
+        Commands.Add((SharedArgsPlayerCommand)args);
+        return SlExecutionResult.Done("");
     }
 
-    public void StopShooting() => Log.Add("stop");
+    public bool GetSharedLogic<T>(ContextType type, out T logic) where T : class, IManagerSharedLogic => throw new NotSupportedException();
 
-    public void ChangeAim(bool isAim) => Model.IsAim.Value = isAim;
+    public void SetSharedLogic(ContextType type, IManagerSharedLogic logic, bool force) => throw new NotSupportedException();
 
-    public void SetLevel(int level)
-    {
-    }
+    public List<IManagerSharedLogic> GetAll() => throw new NotSupportedException();
 
-    public void Setup(IInventoryDescription description)
-    {
-    }
+    public bool GetContext(ContextType type, out ISharedContext context) => throw new NotSupportedException();
+
+    public bool GetContext<T>(ContextType type, out T context) where T : class, ISharedContext => throw new NotSupportedException();
+
+    public void SetContext(ContextType type, ISharedContext context, bool setForce) => throw new NotSupportedException();
+
+    public SlExecutionResult ExecuteCommand<T>(ISharedCommandArgs args) where T : ISharedCommand => throw new NotSupportedException();
+
+    public SlExecutionResult CanExecuteCommand<T>(ISharedCommandArgs args) where T : ISharedCommand => throw new NotSupportedException();
 }

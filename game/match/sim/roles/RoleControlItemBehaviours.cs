@@ -1,4 +1,7 @@
+using Core.EventSystem;
+using Engine;
 using EngineCore.Aggregators;
+using Game.Core.Shared;
 
 namespace Game.Match;
 
@@ -62,5 +65,31 @@ public class CommonWeaponRoleControlBehaviour : BaseRoleControlItemBehaviour
             Character.Shooting(message.ShootingPosition, message.Direction, message.VisibleWorldTime);
         else
             Character.StopShooting();
+    }
+}
+
+/// <summary>Throws a grenade when the player asks for it, and takes it from what the player owns.</summary>
+public class GrenadeHandThrowerWeaponRoleControlBehaviour : BaseRoleControlItemBehaviour
+{
+    const string EXECUTOR = "SharedCommandPeerToPlayerExecutor";
+    const string CONSUME = "CmdClientItemConsumable";
+
+    [Inject]
+    readonly ISharedLogicsHolder _holder = null!;
+
+    [Inject]
+    readonly ManagerGameStatistic _managerGameStatistic = null!;
+
+    protected override void CustomInit() => Subscriber.ListenEvent(InputModel.OnReceiveRequestThrowGrenade, HandleThrowGrenade);
+
+    void HandleThrowGrenade(object sender, GameEventSimpleArg<MessageClientRequestThrowGrenade> args)
+    {
+        // The last grenade puts another weapon in hand, which ends this behaviour within the call.
+        var (character, request, grenade) = (Character, args.value, DefinitionWeapon.DefinitionId);
+        if (character.Model.State.Value != StateCharacter.Live || !character.ThrowGrenade(request.Position, request.Direction, request.AdditionalForce))
+            return;
+        _managerGameStatistic.PlayerCharacterUseConsumable(character.ID, grenade, 1);
+        _holder.GetSharedLogic(ContextType.Peer, out var logic);
+        logic?.ExecuteCommand(EXECUTOR, new SharedArgsPlayerCommand { AccId = PlayerId, CommandName = CONSUME, CommandArgs = new SharedArgsSimpleString(grenade) });
     }
 }

@@ -122,6 +122,8 @@ public class DefinitionWeaponGrenadeHandThrower : DefinitionWeaponSlowShooted
     public override ModelNetworkBase CreateModel() => new ModelWeaponGrenadeHandThrower();
 
     public override Type GetControllerType() => typeof(ControllerWeaponGrenadeHandThrower);
+
+    public override IRoleControlItemBehaviour CreateRoleControllerForControl() => new GrenadeHandThrowerWeaponRoleControlBehaviour();
 }
 
 /// <summary>How a weapon spreads. The angles are half of the spread, in degrees.</summary>
