@@ -5,43 +5,54 @@ using Game.Match;
 
 namespace Tests.Simulation;
 
-/// <summary>The first arena as a server sees it, with soldiers that are moved by hand.</summary>
+/// <summary>The first arena as a server and a client see it, with soldiers that are moved by hand.</summary>
 sealed class Arena : IDisposable
 {
-    static readonly Library _library = MakeLibrary();
+    static readonly Library _library = new(Library.FindContentFolder());
 
     public Arena()
     {
-        World = new World(new Host { Library = _library });
-        _library.Load<Model>("levels/SceneGame_level_1")!.AddTo(World.Create("Arena"));
         PhysicsLayers.Arrange(World.Physics);
-        World.Scene.Roots[0].Object.SetLayerBelow(PhysicsLayers.ServerLevel);
+        var level = _library.Load<Model>("levels/SceneGame_level_1")!;
+        level.AddTo(World.Create("Client's"));
+        var server = World.Create("Server's");
+        level.AddTo(server);
+        server.SetLayerBelow(PhysicsLayers.ServerLevel);
     }
 
-    public World World { get; }
+    public World World { get; } = new(new Host { Library = _library });
 
-    public Body AddBody(Vector3 feet)
+    /// <summary>A soldier on the server, or as a client predicts him.</summary>
+    public MovableCharacterComponent Add(Vector3 feet, bool server = true)
     {
-        var settings = World.Copy(World.Resources.Load<CharacterSettings>(SoldierBody.ServerTemplate)!);
+        var body = World.Create("Soldier");
+        SoldierBody.Furnish(body);
+        if (!server)
+            body.Layer = PhysicsLayers.ClientMovement;
         var model = new ModelCharacter();
         model.State.Value = StateCharacter.Live;
         model.Position.Value = feet;
-        var body = new Body();
-        body.Init(settings, model, new DefinitionCharacter { speed = 5 }, server: true);
-        return body;
+        var movement = new MovableCharacterComponent();
+        movement.Init(body.Get<CharacterSettings>()!, model, new DefinitionCharacter { speed = 5 }, server);
+        return movement;
+    }
+
+    public BoxCollider AddBox(Vector3 center, Vector3 size)
+    {
+        var box = World.Create("Box");
+        box.Layer = PhysicsLayers.ServerLevel;
+        box.Transform.Position = center;
+        return box.Add<BoxCollider>(shape => shape.Size = size);
     }
 
     public void Dispose() => World.Dispose();
+}
 
-    static Library MakeLibrary()
+static class MovementExtensions
+{
+    public static void Step(this MovableCharacterComponent body, float x, float z, bool jumps = false, int times = 1)
     {
-        var library = new Library(Environment.GetEnvironmentVariable("LAB_CONTENT") ?? Library.FindContentFolder());
-        SoldierBody.Register(library);
-        return library;
-    }
-
-    public sealed class Body : MovableCharacterComponent
-    {
-        public void Step(Vector2 direction, bool isJump = false) => MoveByDirection(new ExactNormalizedVector2(direction), isJump);
+        for (; times > 0; times--)
+            body.MoveByDirection(new ExactNormalizedVector2(new Vector2(x, z)), jumps);
     }
 }
