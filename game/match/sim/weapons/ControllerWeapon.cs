@@ -1,9 +1,6 @@
 using System.Collections;
 using System.Numerics;
-using Core.EventSystem;
 using Engine;
-using EngineCore.CoroutineSystem;
-using MiniFsm;
 using NotEngineApplication.Network.UDP;
 using static Game.Core.Constants;
 
@@ -15,10 +12,6 @@ namespace Game.Match;
 /// </summary>
 public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, DefinitionWeapon>, IControllerWeapon
 {
-    public const string STATE_PREPARE = "weaponStatePrepare";
-    public const string STATE_READY = "weaponStateReady";
-    public const string STATE_RELOAD = "weaponStateReload";
-
     [Inject]
     readonly ManagerDamages _managerDamages = null!;
 
@@ -38,9 +31,11 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
     readonly World _world = null!;
 
     readonly MessageWeaponShoot _messageWeaponShoot = new();
-    readonly GameEvent<GameEventArgs> _onReloadRequest = new();
     readonly List<CharacterHit> _hits = [];
-    Fsm _fsm = null!;
+    bool _isInHand;
+
+    /// <summary>Seconds until it is prepared or reloaded.</summary>
+    float _timeLeft;
 
     /// <summary>The part of a point that the last hits did not do.</summary>
     float _accumulatedDamage;
@@ -56,8 +51,6 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
 
     ushort FullReserve => (ushort)(Definition.HoldersCount * Definition.BulletsInHolder);
 
-    bool NeedReload => Model.Bullets.Value == 0 && CanReload();
-
     public virtual void Setup(IInventoryDescription description) => Model.Level.Value = (byte)description.Get<int>(Components.LEVEL);
 
     public void SetLevel(int level)
@@ -68,20 +61,25 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
 
     public void Activate()
     {
-        if (_fsm.CurrentStateName.Length > 0)
-            throw new InvalidOperationException($"{this}. FSM already exist.");
+        _isInHand = true;
         _accumulatedDamage = 0;
-        _fsm.Launch(STATE_PREPARE);
+        (Model.State.Value, _timeLeft) = (WeaponState.Prepare, Definition.PrepareTime);
     }
 
     public void Deactivate()
     {
+        _isInHand = false;
         Model.IsShooting.Value = false;
-        _fsm.Stop();
     }
 
-    /// <summary>Is heard only while the weapon is ready.</summary>
-    public void Reload() => _onReloadRequest.Dispatch(this, GameEventArgs.Empty);
+    /// <summary>Does nothing unless the weapon is ready and not full.</summary>
+    public void Reload()
+    {
+        if (!_isInHand || Model.State.Value != WeaponState.Ready || !CanReload())
+            return;
+        Model.IsShooting.Value = false;
+        (Model.State.Value, _timeLeft) = (WeaponState.Reload, Definition.ReloadTime);
+    }
 
     /// <summary>The reserve is shown to the player and never runs down.</summary>
     public void ReloadImmediately()
@@ -113,10 +111,7 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
         base.CustomInit();
         SetLevel(Model.Level.Value);
         Restore();
-        _fsm = ProcessAggregator.GetFsm();
-        _fsm.RegisterState(STATE_PREPARE, new StateWeaponPrepare(this));
-        _fsm.RegisterState(STATE_READY, new StateWeaponReady(this));
-        _fsm.RegisterState(STATE_RELOAD, new StateWeaponReload(this));
+        ProcessAggregator.RegisterIEnumerateProcessor(Process());
     }
 
     protected override void CustomUninit()
@@ -151,8 +146,7 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
         if (!hasMagazine)
             return;
         Model.Bullets.Value -= (ushort)count;
-        if (Model.Bullets.Value == 0)
-            Model.IsShooting.Value = false;
+        ReloadIfEmpty();
     }
 
     /// <summary>Lets everybody see and hear a single shot.</summary>
@@ -192,56 +186,39 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
         return whole;
     }
 
-    sealed class StateWeaponPrepare(ControllerWeapon weapon) : FsmContextedBaseState<ControllerWeapon>(weapon)
+    IEnumerator Process()
     {
-        protected override void CustomEnter() => Context.Model.State.Value = WeaponState.Prepare;
-
-        protected override IEnumerator CustomExecute()
+        while (true)
         {
-            yield return new CoroutineSystemWaitForSeconds(Context.Definition.PrepareTime);
-            ChangeState(STATE_READY);
+            if (_isInHand)
+                Tick();
+            yield return null;
         }
     }
 
-    sealed class StateWeaponReady(ControllerWeapon weapon) : FsmContextedBaseState<ControllerWeapon>(weapon)
+    void Tick()
     {
-        protected override void CustomEnter()
+        if (Model.State.Value == WeaponState.Ready)
         {
-            Context.HandleReady(isReloaded: Context.Model.State.Value == WeaponState.Reload);
-            Context.Model.State.Value = WeaponState.Ready;
-            SubscribeAggregator.ListenEvent(Context._onReloadRequest, (_, _) =>
-            {
-                if (Context.CanReload())
-                    ChangeState(STATE_RELOAD);
-            });
-            SubscribeAggregator.ListenEvent(Context.Model.Bullets, (_, _) =>
-            {
-                if (Context.NeedReload)
-                    ChangeState(STATE_RELOAD);
-            }, invokeAfterSubscribe: true);
+            ReadyTick();
+            return;
         }
-
-        protected override void CustomExit() => Context.Model.IsShooting.Value = false;
-
-        protected override IEnumerator CustomExecute()
-        {
-            while (true)
-            {
-                Context.ReadyTick();
-                yield return null;
-            }
-        }
+        _timeLeft -= DeltaTime;
+        if (_timeLeft > 0)
+            return;
+        var isReloaded = Model.State.Value == WeaponState.Reload;
+        if (isReloaded)
+            ReloadImmediately();
+        Model.State.Value = WeaponState.Ready;
+        HandleReady(isReloaded);
+        ReloadIfEmpty();
     }
 
-    sealed class StateWeaponReload(ControllerWeapon weapon) : FsmContextedBaseState<ControllerWeapon>(weapon)
+    void ReloadIfEmpty()
     {
-        protected override void CustomEnter() => Context.Model.State.Value = WeaponState.Reload;
-
-        protected override IEnumerator CustomExecute()
-        {
-            yield return new CoroutineSystemWaitForSeconds(Context.Definition.ReloadTime);
-            Context.ReloadImmediately();
-            ChangeState(STATE_READY);
-        }
+        if (Definition.BulletsInHolder == 0 || Model.Bullets.Value > 0)
+            return;
+        Model.IsShooting.Value = false;
+        Reload();
     }
 }
