@@ -13,7 +13,7 @@ namespace Benchmarks.Net;
 /// The same messages over loopback through the battle's transport and through LiteNetLib: 30 steps a second as in a battle, then
 /// as fast as it goes. Servers and clients live in this process and are stepped by one thread. The processor time is the
 /// process's own, less what the empty loop costs; where a server has one client only, 16 such pairs run at once, or the loop
-/// would hide them.
+/// would hide them. Run it with <c>dotnet run -c Release --project benchmarks -- transports</c>.
 /// </summary>
 public static class TransportsSideBySide
 {
@@ -88,7 +88,12 @@ public static class TransportsSideBySide
         // Everything arrives that is on its way.
         (long Sent, long Received) Settle()
         {
-            Pace(Tick, 0.5, 0.01);
+            for (long before = -1; before != pairs.Sum(pair => pair.Received);)
+            {
+                before = pairs.Sum(pair => pair.Received);
+                Pace(Tick, 0.5, 0.01);
+            }
+
             return (pairs.Sum(pair => pair.Sent), pairs.Sum(pair => pair.Received));
         }
     }

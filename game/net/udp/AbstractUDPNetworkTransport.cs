@@ -40,7 +40,6 @@ public abstract class AbstractUDPNetworkTransport : ITicker
 
     protected void HandleReceiveMessage(HighReceivedPacket packet)
     {
-        _environment.NetworkEvents.SyncHandlers();
         if (packet.MessageID < NetworkMessageTypes.Disconnect)
             return;
 

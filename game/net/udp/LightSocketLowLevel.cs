@@ -40,13 +40,9 @@ public sealed class LightSocketLowLevel : ILightSocket
 
     public void SendTo(SocketAddress peer, ReadOnlySpan<byte> datagram)
     {
-        try
-        {
-            _socket.SendTo(datagram, SocketFlags.None, peer);
-        }
-        catch (SocketException e) when (IsHarmless(e.SocketErrorCode))
-        {
-        }
+        var error = OperatingSystem.IsLinux() ? LinuxSocket.SendTo(_socket.Handle, datagram, peer) : SendToManaged(peer, datagram);
+        if (!IsHarmless(error))
+            throw new SocketException((int)error);
     }
 
     public bool Receive(out LowReceivedPacket packet)
@@ -76,19 +72,35 @@ public sealed class LightSocketLowLevel : ILightSocket
 
     SocketError ReceiveOne(out int length)
     {
-        if (_connectedMode)
-        {
-            length = _socket.Receive(_byteBuffer, SocketFlags.None, out var error);
-            return error;
-        }
+        if (!_connectedMode)
+            return OperatingSystem.IsLinux() ? LinuxSocket.ReceiveFrom(_socket.Handle, _byteBuffer, _sender, out length) : ReceiveFromManaged(out length);
 
+        length = _socket.Receive(_byteBuffer, SocketFlags.None, out var error);
+        return error;
+    }
+
+    SocketError ReceiveFromManaged(out int length)
+    {
         length = 0;
-        // Asked first because receiving from nobody throws. The number of waiting bytes would not do: it is 0 before an empty datagram.
+        // Receiving from nobody throws. The number of waiting bytes would not do: it is 0 before an empty datagram.
         if (!_socket.Poll(0, SelectMode.SelectRead))
             return SocketError.WouldBlock;
         try
         {
             length = _socket.ReceiveFrom(_byteBuffer, SocketFlags.None, _sender);
+            return SocketError.Success;
+        }
+        catch (SocketException e)
+        {
+            return e.SocketErrorCode;
+        }
+    }
+
+    SocketError SendToManaged(SocketAddress peer, ReadOnlySpan<byte> datagram)
+    {
+        try
+        {
+            _socket.SendTo(datagram, SocketFlags.None, peer);
             return SocketError.Success;
         }
         catch (SocketException e)
