@@ -12,5 +12,7 @@ public static class StoredTypes
         .Add<ModelPlayerState>("ModelPlayerState")
         .Add<ModelItem>("ModelItem")
         .Add<ModelPreset>("ModelPreset")
-        .Add<ModelSlot>("ModelSlot");
+        .Add<ModelSlot>("ModelSlot")
+        .Add<BundlesManifest>("BundlesManifest")
+        .Add<BundlesInfo>("BundlesInfo");
 }

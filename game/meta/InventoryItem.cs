@@ -3,10 +3,14 @@ using Game.Definitions;
 namespace ApplicationSystems.DataModels;
 
 /// <summary>So many of an item.</summary>
-public class InventoryItem(string itemId, int itemCount)
+public class InventoryItem
 {
     [DefinitionId]
-    public string itemId = itemId;
+    public string itemId = "";
 
-    public int itemCount = itemCount;
+    public int itemCount;
+
+    public InventoryItem() { }
+
+    public InventoryItem(string itemId, int itemCount) => (this.itemId, this.itemCount) = (itemId, itemCount);
 }

@@ -12,9 +12,26 @@ public abstract class ManagerApplicationServer(World world) : ManagerApplication
 
     protected string ConfigPath => World.Host.Folders.Beside("config");
 
+    public override void Initialize()
+    {
+        // A taken port, say: whoever runs the server has to do something first.
+        _errorHandler.OnErrorProcessFinished += (_, args) =>
+        {
+            if (args.Exception is SetupException && !World.IsQuitting)
+                End(args.Exception);
+        };
+        base.Initialize();
+    }
+
     public override void Fail(Exception exception)
     {
         base.Fail(exception);
+        World.Quit();
+    }
+
+    void End(Exception exception)
+    {
+        Failure ??= exception;
         World.Quit();
     }
 

@@ -25,7 +25,7 @@ public abstract class ManagerApplicationBase(World world) : IInitializable, IDis
     public Global Global { get; } = new();
 
     /// <summary>What kept the application from starting, or ended it.</summary>
-    public Exception? Failure { get; private set; }
+    public Exception? Failure { get; protected set; }
 
     public virtual void Initialize()
     {

@@ -17,7 +17,6 @@ public static class Role
     {
         var console = new MessageConsole();
         var log = new EngineLogHandler(console);
-        LogManager.Instance.RegisterLogHandler(log);
         try
         {
             var content = Library.FindContentFolder() ?? throw new SetupException($"There is no folder \"content\" beside {AppContext.BaseDirectory} or above it. Put the game's content there.");
@@ -25,6 +24,7 @@ public static class Role
             var library = OpenLibrary(content);
             using var world = new World(makeHost?.Invoke(library, folders) ?? new Host { Library = library, Folders = folders, Console = console });
             console.Info($"Crossfray {name}, process {Device.ProcessId}. Its files are in {Path.GetDirectoryName(folders.Data)}. Ctrl+C ends it.");
+            LogManager.Instance.RegisterLogHandler(log);
             return Run(world, buildStartScene, stepUntilEnd ?? (world => new Loop(world.Clock).Run(world, 60, hasWindow: false)));
         }
         catch (SetupException exception)
@@ -45,6 +45,7 @@ public static class Role
         library.AddSettings("DefinitionHolder", DefinitionFiles.LoadProject);
         MatchContent.Register(library);
         library.AddSettings("GameNetworkConfig", _ => new GameNetworkConfig());
+        library.AddSettings("Fonts/FontsConfig", resources => new FontsConfig { StaticMainFont = resources.Load<Font>("fonts/Crossfray") ?? Font.BuiltIn.Copy() });
         return library;
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using App;
 using App.Network;
 using ApplicationSystems;
@@ -31,6 +32,7 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
     readonly UDPNetworkConnectionConfig _networkConfig = new();
     readonly TestApplication _application;
     readonly List<Fighter> _fighters = [];
+    bool _isOver;
     readonly Dictionary<int, PlayerMatchMemberArgs> _matchMembers = [];
 
     public ServerBattle(int seed = 1)
@@ -109,6 +111,17 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
 
     public ControllerCharacter Find(Fighter fighter) => Get<ManagerControllerRoles>().GetRoleByPlayerID(fighter.PlayerID)!.Character.Value!;
 
+    public ControllerCharacter CreateCharacter(TeamNumber team, Vector3 position) => Get<ManagerControllerCharacters>().CreateCharacter(new()
+    {
+        DefinitionID = "def_character",
+        SpawnPosition = position,
+        Rotation = Vector3.UnitZ,
+        Team = team,
+        Inventory = [.. Weapons.Select(Give)],
+        SkinDefinitionID = "defSkin1",
+        Name = "Somebody",
+    });
+
     /// <summary>One step of the server, then one of each client.</summary>
     public void Step()
     {
@@ -130,9 +143,17 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
             Step();
     }
 
+    /// <summary>The application goes on without it.</summary>
+    public void EndBattle()
+    {
+        if (!_isOver)
+            Battle.Dispose();
+        _isOver = true;
+    }
+
     public void Dispose()
     {
-        Battle.Dispose();
+        EndBattle();
         _application.Dispose();
         World.Dispose();
         if (Errors.Count > 0)
@@ -144,17 +165,7 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
         var input = Get<ManagerControllersPlayerInputs>().CreateInputProcessor(member.ID);
         var role = Get<ManagerControllerRoles>().CreateControllerCharacterRole(member.ID);
         role.SetPlayerInputModel(input);
-        var side = member.Team == TeamNumber.First ? -1 : 1;
-        role.SetCharacter(Get<ManagerControllerCharacters>().CreateCharacter(new()
-        {
-            DefinitionID = "def_character",
-            SpawnPosition = new(member.ID * 2 - 10, 0, side * 27),
-            Rotation = new(0, 0, -side),
-            Team = member.Team,
-            Inventory = [.. Weapons.Select(Give)],
-            SkinDefinitionID = "defSkin1",
-            Name = member.PlayerState.nickName.Value!,
-        }));
+        role.SetCharacter(CreateCharacter(member.Team, new(member.ID * 2 - 10, 0, member.Team == TeamNumber.First ? -27 : 27)));
         role.ChangeEnabled(true);
     }
 

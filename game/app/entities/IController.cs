@@ -5,7 +5,7 @@ using Game.Definitions;
 
 namespace Game.Match;
 
-/// <summary>Drives one model of a battle on the server.</summary>
+/// <summary>Drives one entity of a match. A registry makes it, gives it what it works on, and ends it.</summary>
 public interface IController
 {
     void Init();
@@ -24,25 +24,23 @@ public interface IControllerDef : IControllerModeled
     void Set(IDefinition definition);
 }
 
-/// <summary>Has an object in the scene.</summary>
+/// <summary>A controller whose entity stands in the scene.</summary>
 public interface IControllerMapObject
 {
     Transform Root { get; }
     void SetTransform(Transform transform);
 }
 
-/// <summary>Makes controllers of one kind together with their models, and keeps them until they are removed.</summary>
+/// <summary>A registry: makes, keeps and ends the controllers of one kind of entity.</summary>
 public interface IManagerController
 {
-    /// <summary>Whoever hears of a new one finds it ready to use.</summary>
     NotifierDictionary<ID, IControllerDef> Controllers { get; }
 
-    /// <summary>One that the clients hear of.</summary>
+    /// <summary>For an entity that the players see. The hook may set the controller up before it is initialised.</summary>
     IControllerDef CreateNetworkController(string definitionId, Action<IControllerDef>? hookBeforeInit = null);
 
-    /// <summary>One that only the server knows.</summary>
+    /// <summary>For an entity that only the server knows.</summary>
     IControllerDef CreateLocalController(string definitionId, Action<IControllerDef>? hookBeforeInit = null);
 
-    /// <summary>Does nothing if there is none.</summary>
     void RemoveController(ID id);
 }
