@@ -7,7 +7,5 @@ if (args is ["transports"])
     TransportsSideBySide.Run();
 else if (args is ["battle"])
     BattleSteps.Run();
-else if (args is ["shots"])
-    FairShots.Run();
 else
     BenchmarkSwitcher.FromAssembly(Assembly.GetExecutingAssembly()).Run(args);
