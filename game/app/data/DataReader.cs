@@ -74,7 +74,10 @@ public sealed partial class DataReader
         var context = args.ErrorContext;
         context.Handled = true;
         var (property, type) = FindTarget(context.OriginalObject, context.Member);
+        // The error may lie deeper than the value that it spoils.
         var token = _root.SelectToken(context.Path) ?? _root;
+        while (token.Parent is { } parent && !(parent is JProperty named ? named.Name.Equals(context.Member) : parent is JArray list && list.IndexOf(token).Equals(context.Member)))
+            token = parent;
         if (type is null)
             UnknownMembers.Add($"{PlaceOf(token)} is unknown. There are {string.Join(", ", NamesOf(context.OriginalObject!))}.");
         else if (context.Error is DataException)
