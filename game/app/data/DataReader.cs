@@ -111,7 +111,7 @@ public sealed partial class DataReader
     internal bool IsCurrentFractional() => _reader.CurrentToken is JValue { Value: double value } && value != Math.Truncate(value);
 
     string PlaceOf(JToken token) =>
-        $"{_file}:{((IJsonLineInfo)token).LineNumber}: {(token.Path.Length > 0 ? token.Path : "The whole")}";
+        $"{_file}:{((IJsonLineInfo)token).LineNumber}: {(token.Path.Length > 0 ? token.Path : "The file")}";
 
     static string Shorten(string value) => value.Length > 40 ? $"{value[..37]}..." : value;
 }
