@@ -2,6 +2,7 @@ using ApplicationSystems;
 using App.Network;
 using EngineCore.NotifierTypes;
 using Game.Definitions;
+using static Game.Core.Constants;
 
 namespace Game.Match;
 
@@ -16,13 +17,6 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
 
     readonly HashSet<ID> _allModels = [];
     readonly List<ID> _removedModels = [];
-
-    enum Operation : byte
-    {
-        Create = 1,
-        Change = 2,
-        Remove = 3,
-    }
 
     public NotifierDictionary<ID, ModelNetworkBase> BaseModels { get; } = [];
 
@@ -48,7 +42,7 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
         return BaseModels.Remove(id);
     }
 
-    public virtual void Serialize(SNetworkWriter writer)
+    public void Serialize(SNetworkWriter writer)
     {
         writer.Write((byte)Models.Count);
         foreach (var (id, model) in Models)
@@ -59,7 +53,7 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
         }
     }
 
-    public virtual void Deserialize(SNetworkReader reader)
+    public void Deserialize(SNetworkReader reader)
     {
         _allModels.Clear();
         for (var left = reader.ReadByte(); left > 0; left--)
@@ -87,7 +81,7 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
         return Models.Count + older.Count <= MostModels || Models.Count + older.Keys.Count(id => !Models.ContainsKey(id)) <= MostModels;
     }
 
-    public virtual void DeltaSerialize(IManagerNetworkModels from, SNetworkWriter writer)
+    public void DeltaSerialize(IManagerNetworkModels from, SNetworkWriter writer)
     {
         var older = ((AbstractManagerNetworkModels<T>)from).Models;
         var countAt = writer.Position;
@@ -100,11 +94,11 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
             if (older.TryGetValue(id, out var previous))
             {
                 kept++;
-                writer.Write((byte)Operation.Change);
+                writer.Write(DeltaCompression.Change);
             }
             else
             {
-                writer.Write((byte)Operation.Create);
+                writer.Write(DeltaCompression.Create);
                 writer.Write(definitionIdPacker.GetShortID(model.DefinitionID));
             }
             model.SerializeDelta(previous, writer);
@@ -116,27 +110,27 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
                     continue;
                 removed++;
                 writer.Write(id);
-                writer.Write((byte)Operation.Remove);
+                writer.Write(DeltaCompression.Remove);
             }
         writer.Buffer[countAt] = (byte)(Models.Count + removed);
     }
 
-    public virtual void DeltaDeserialize(SNetworkReader reader)
+    public void DeltaDeserialize(SNetworkReader reader)
     {
         for (var left = reader.ReadByte(); left > 0; left--)
         {
             var id = reader.ReadID();
-            switch ((Operation)reader.ReadByte())
+            switch (reader.ReadByte())
             {
-                case Operation.Create:
+                case DeltaCompression.Create:
                     var model = GetModel(definitionIdPacker.GetLongID(reader.ReadUInt16()), id);
                     model.DeserializeDelta(reader);
                     Add(model);
                     break;
-                case Operation.Change:
+                case DeltaCompression.Change:
                     Models[id].DeserializeDelta(reader);
                     break;
-                case Operation.Remove:
+                case DeltaCompression.Remove:
                     RemoveModel(id);
                     break;
                 case var unknown:
@@ -170,7 +164,7 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
         ModelNetworkBase made;
         if (definition is not IDefinitionComponented componented)
             made = definition.CreateModel();
-        else if (componented.TryGetComponent<IDefinitionGameModelCreator>("gameModelCreator", out var creator))
+        else if (componented.TryGetComponent<IDefinitionGameModelCreator>(Components.GAME_MODEL_CREATOR, out var creator))
             made = creator.Create();
         else
             throw new InvalidOperationException($"Definition: {definitionId}, not found '{nameof(IDefinitionGameModelCreator)}' component");

@@ -30,11 +30,11 @@ public sealed class ModelCharacter : ReplicatedModel
         State = new(this);
         Position = new(this);
 
-        var position = ReplicatedField.Of(Position, IsFarther);
+        var position = new ReplicatedPlace(Position, Constants.EPSILON_T0);
         var weapon = ReplicatedField.Of(CurrentWeaponID);
         var move = ReplicatedField.Of(MoveDirection);
         var look = new ReplicatedValue<Vector3>(LookDirection, WriteDirection, (reader, _) => ReadDirection(reader), (a, b) => IsOther(a, b, Constants.EPSILON_T1));
-        var velocity = ReplicatedField.Of(Velocity, (a, b) => IsOther(a, b, Constants.EPSILON_T0));
+        var velocity = new ReplicatedValue<Vector3>(Velocity, (writer, vector) => writer.Write(vector), (reader, _) => reader.ReadVector3(), (a, b) => IsOther(a, b, Constants.EPSILON_T0));
         var jumping = ReplicatedField.Of(IsJumping);
         var state = ReplicatedField.Of(State);
         var team = ReplicatedField.Of(Team);
@@ -68,8 +68,6 @@ public sealed class ModelCharacter : ReplicatedModel
     public GameEvent<GameEventSimpleArg<ModelCharacter>> OnDeserialized { get; } = new();
 
     protected override void HandleRead() => OnDeserialized.Dispatch(this, _args);
-
-    static bool IsFarther(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) > Constants.EPSILON_T0;
 
     static bool IsOther(Vector3 a, Vector3 b, float distanceSquared) =>
         a != b && (Vector3.DistanceSquared(a, b) > distanceSquared || Vectors.Angle(a, b) > Constants.EPSILON_T1);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using ApplicationSystems;
 using Game.Core;
 
@@ -16,7 +15,7 @@ public sealed class ModelGrenadeProjectile : ModelProjectile
         WeaponOwnerId = Components.RegisterComponent(Constants.Components.WEAPON_OWNER, new ModelComponentGeneric<ID>());
         Fields = DeltaFields =
         [
-            ReplicatedField.Of(Position.Value, (a, b) => Vector3.DistanceSquared(a, b) > Constants.EPSILON_T2),
+            new ReplicatedPlace(Position.Value, Constants.EPSILON_T2),
             ReplicatedField.Of(State.Value), ReplicatedField.Of(Team.Value), ReplicatedField.Of(OwnerId.Value), ReplicatedField.Of(WeaponOwnerId.Value),
         ];
     }

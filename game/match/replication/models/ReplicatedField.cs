@@ -37,9 +37,6 @@ public abstract class ReplicatedField
         new ReplicatedValue<T>(value, (writer, name) => writer.Write((byte)Unsafe.BitCast<T, int>(name)), (reader, _) => Unsafe.BitCast<int, T>(reader.ReadByte()));
 
     public static ReplicatedField Of(NotifierProperty<string?> value) => new ReplicatedValue<string?>(value, (writer, text) => writer.Write(text), (reader, known) => reader.ReadString(known));
-
-    public static ReplicatedField Of(NotifierProperty<Vector3> value, Func<Vector3, Vector3, bool> differs) =>
-        new ReplicatedValue<Vector3>(value, (writer, vector) => writer.Write(vector), (reader, _) => reader.ReadVector3(), differs);
 }
 
 /// <param name="read">Is given the present value, so that an equal text need not be made anew.</param>
@@ -58,5 +55,42 @@ public sealed class ReplicatedValue<T>(
     {
         var past = ((ReplicatedValue<T>)older)._value.Value;
         return differs is null ? !EqualityComparer<T>.Default.Equals(_value.Value, past) : differs(_value.Value, past);
+    }
+}
+
+/// <summary>
+/// A place is told anew only when it has moved far enough from where it was last told to be.
+/// Compared with an older snapshot alone, slow movement would get lost: no piece of it is worth sending.
+/// </summary>
+public sealed class ReplicatedPlace(NotifierProperty<Vector3> value, float distanceSquared) : ReplicatedField
+{
+    readonly NotifierProperty<Vector3> _value = value;
+    Vector3? _told;
+
+    public override void Write(SNetworkWriter writer) => writer.Write(Tell(_value.Value));
+
+    public override void Read(SNetworkReader reader) => Take(reader.ReadVector3());
+
+    public override void Copy(ReplicatedField source) => Take(((ReplicatedPlace)source)._value.Value);
+
+    public override bool DiffersFrom(ReplicatedField older)
+    {
+        var past = ((ReplicatedPlace)older)._value.Value;
+        return Tell(past) != past;
+    }
+
+    Vector3 Tell(Vector3 first)
+    {
+        var told = _told ?? first;
+        if (Vector3.DistanceSquared(told, _value.Value) > distanceSquared)
+            told = _value.Value;
+        _told = told;
+        return told;
+    }
+
+    void Take(Vector3 place)
+    {
+        _told = place;
+        _value.Value = place;
     }
 }

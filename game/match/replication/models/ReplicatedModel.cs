@@ -8,6 +8,8 @@ namespace Game.Match;
 /// </summary>
 public abstract class ReplicatedModel(SerializerMask deltaChecker) : ModelNetworkBase
 {
+    const uint NoOlderCopy = 1;
+
     /// <summary>In the order of the full form.</summary>
     protected ReplicatedField[] Fields { get; set; } = [];
 
@@ -32,38 +34,36 @@ public abstract class ReplicatedModel(SerializerMask deltaChecker) : ModelNetwor
 
     public override void SerializeDelta(ModelNetworkBase? from, SNetworkWriter writer)
     {
-        deltaChecker.StartWrite();
-        deltaChecker.Write(from is null);
         if (from is null)
         {
-            deltaChecker.EndWrite(writer);
+            deltaChecker.WriteAll(NoOlderCopy, writer);
             Serialize(writer);
             return;
         }
-        var older = Alike(from).DeltaFields;
-        for (var i = 0; i < DeltaFields.Length; i++)
-            deltaChecker.Write(DeltaFields[i].DiffersFrom(older[i]));
-        deltaChecker.EndWrite(writer);
-        if (deltaChecker.IsEmpty)
+        var (fields, older) = (DeltaFields, Alike(from).DeltaFields);
+        uint changed = 0;
+        for (var i = 0; i < fields.Length; i++)
+            if (fields[i].DiffersFrom(older[i]))
+                changed |= FlagOf(i);
+        deltaChecker.WriteAll(changed, writer);
+        if (changed == 0)
             return;
-        deltaChecker.Rewind();
-        deltaChecker.Read();
-        for (var i = 0; i < DeltaFields.Length; i++)
-            if (deltaChecker.Read())
-                DeltaFields[i].WriteDelta(older[i], writer);
+        for (var i = 0; i < fields.Length; i++)
+            if ((changed & FlagOf(i)) != 0)
+                fields[i].WriteDelta(older[i], writer);
     }
 
     public override void DeserializeDelta(SNetworkReader reader)
     {
-        deltaChecker.StartRead(reader);
-        if (deltaChecker.Read())
+        var changed = deltaChecker.ReadAll(reader);
+        if ((changed & NoOlderCopy) != 0)
         {
             Deserialize(reader);
             return;
         }
-        foreach (var field in DeltaFields)
-            if (deltaChecker.Read())
-                field.ReadDelta(reader);
+        for (var i = 0; i < DeltaFields.Length; i++)
+            if ((changed & FlagOf(i)) != 0)
+                DeltaFields[i].ReadDelta(reader);
         HandleRead();
     }
 
@@ -77,6 +77,8 @@ public abstract class ReplicatedModel(SerializerMask deltaChecker) : ModelNetwor
 
     /// <summary>Once after each reading and copying, whether something changed or not.</summary>
     protected virtual void HandleRead() { }
+
+    static uint FlagOf(int field) => NoOlderCopy << (field + 1);
 
     ReplicatedModel Alike(ModelNetworkBase other) =>
         other.GetType() == GetType() ? (ReplicatedModel)other : throw new InvalidCastException($"{other.GetType().Name} is no {GetType().Name}.");

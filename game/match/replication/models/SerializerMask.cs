@@ -8,50 +8,45 @@ namespace Game.Match;
 /// </summary>
 public abstract class SerializerMask
 {
+    uint _flags;
     uint _next;
 
-    public bool IsEmpty => Flags == 0;
-
-    protected uint Flags { get; private set; }
-
-    public void StartRead(SNetworkReader reader) => Start(ReadMask(reader));
+    public void StartRead(SNetworkReader reader) => (_flags, _next) = (ReadAll(reader), 1);
 
     public bool Read()
     {
-        var flag = (Flags & _next) != 0;
+        var flag = (_flags & _next) != 0;
         _next <<= 1;
         return flag;
     }
 
-    public void StartWrite() => Start(0);
+    public void StartWrite() => (_flags, _next) = (0, 1);
 
     public void Write(bool flag)
     {
         if (flag)
-            Flags |= _next;
+            _flags |= _next;
         _next <<= 1;
     }
 
-    public abstract void EndWrite(SNetworkWriter writer);
+    public void EndWrite(SNetworkWriter writer) => WriteAll(_flags, writer);
 
-    /// <summary>Back to the first flag, to read what was written or read.</summary>
-    public void Rewind() => _next = 1;
+    /// <summary>For who keeps the flags in a number of his own, which is faster.</summary>
+    public abstract void WriteAll(uint flags, SNetworkWriter writer);
 
-    protected abstract uint ReadMask(SNetworkReader reader);
-
-    void Start(uint flags) => (Flags, _next) = (flags, 1);
+    public abstract uint ReadAll(SNetworkReader reader);
 }
 
 public sealed class SerializerByteMask : SerializerMask
 {
-    public override void EndWrite(SNetworkWriter writer) => writer.Write((byte)Flags);
+    public override void WriteAll(uint flags, SNetworkWriter writer) => writer.Write((byte)flags);
 
-    protected override uint ReadMask(SNetworkReader reader) => reader.ReadByte();
+    public override uint ReadAll(SNetworkReader reader) => reader.ReadByte();
 }
 
 public sealed class SerializerShortMask : SerializerMask
 {
-    public override void EndWrite(SNetworkWriter writer) => writer.Write((ushort)Flags);
+    public override void WriteAll(uint flags, SNetworkWriter writer) => writer.Write((ushort)flags);
 
-    protected override uint ReadMask(SNetworkReader reader) => reader.ReadUInt16();
+    public override uint ReadAll(SNetworkReader reader) => reader.ReadUInt16();
 }
