@@ -96,6 +96,27 @@ public sealed class DefinitionFilesTests : IDisposable
     }
 
     [Fact]
+    public void ASceneMayHaveDefinitionsOfItsOwn()
+    {
+        _game
+            .With("content/definitions/items.json", """{ "gold": { "$type": "DefinitionComponented" } }""")
+            .With("content/definitions/scenes/Yard.json", """{ "crate": { "$type": "DefinitionChest", "dropItemList": ["gold"] } }""");
+        var world = _game.Start();
+        world.Host.Library.AddScene("Yard", scene => [Furnish(scene)]);
+        for (var load = world.Load("Yard"); !load.IsDone;)
+            world.Step(0.1);
+
+        Assert.Equal(["crate"], world.Find<DefinitionHolderScene>()!.Select(entry => entry.Key));
+        Assert.Equal(["gold"], world.Resources.Load<DefinitionHolderProject>("DefinitionHolder")!.Select(entry => entry.Key));
+
+        static Task? Furnish(Scene scene)
+        {
+            scene.Create("Definitions").Add<DefinitionHolderScene>();
+            return null;
+        }
+    }
+
+    [Fact]
     public void AllThatTheGameComesWithIsSound()
     {
         using var world = new World(new Host { Library = Role.OpenLibrary(Library.FindContentFolder()!) });

@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using Engine;
-using Game.Definitions;
 using EngineCore.Utils;
+using Game.Definitions;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
@@ -26,12 +26,10 @@ public sealed partial class DataReader
         _serializer = JsonSerializer.Create(new JsonSerializerSettings
         {
             ContractResolver = new DataContracts(this),
-            Converters = [new ColorConverter(), new Vector3Converter(), new CurveConverter(), new ResourceLinkConverter(resources)],
+            Converters = [new ColorConverter(), new Vector3Converter(), new CurveConverter(), new ResourceLinkConverter(resources), new KindConverter()],
             MetadataPropertyHandling = MetadataPropertyHandling.ReadAhead,
             MissingMemberHandling = MissingMemberHandling.Error,
             ObjectCreationHandling = ObjectCreationHandling.Replace,
-            SerializationBinder = new DataClasses(),
-            TypeNameHandling = TypeNameHandling.Auto,
         });
         _serializer.Error += HandleError;
     }
