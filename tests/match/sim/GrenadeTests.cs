@@ -4,7 +4,7 @@ using static Tests.Simulation.Skirmish;
 
 namespace Tests.Simulation;
 
-public class Grenades : IDisposable
+public class GrenadeTests : IDisposable
 {
     const int Fuse = 77;
 
@@ -17,7 +17,7 @@ public class Grenades : IDisposable
     [Fact]
     public void AGrenadeFliesExplodesAndIsGoneAfterAWhile()
     {
-        var thrower = _skirmish.Add(TeamNumber.First, 0, 0, Skirmish.Grenades);
+        var thrower = _skirmish.Add(TeamNumber.First, 0, 0, Grenades);
         _skirmish.Run(Preparation);
         Assert.True(thrower.ThrowGrenade(new(0, 1.6f, -27), Vector3.UnitX, Vector3.Zero));
         var grenade = (ModelGrenadeProjectile)Assert.Single(Projectiles.Models).Value;
@@ -38,7 +38,7 @@ public class Grenades : IDisposable
     [Fact]
     public void OneThrowAtATimeAndNoMoreThanThereAre()
     {
-        var thrower = _skirmish.Add(TeamNumber.First, 0, 0, Skirmish.Grenades);
+        var thrower = _skirmish.Add(TeamNumber.First, 0, 0, Grenades);
         var weapon = (ModelWeaponGrenadeHandThrower)thrower.CurrentActiveWeapon!.Model;
         Assert.False(Throw());
         _skirmish.Run(Preparation);
