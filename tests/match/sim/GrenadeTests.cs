@@ -36,6 +36,17 @@ public class GrenadeTests : IDisposable
     }
 
     [Fact]
+    public void NoThrowIsHardEnoughForAWall()
+    {
+        _skirmish.AddWall(3);
+        for (var i = 0; i < 20; i++)
+            _skirmish.Battle.Get<ManagerControllerProjectiles>().CreateGrenade(default, default, new(0, 1, -27), TeamNumber.First, 0)
+                .Throw(new(10 + 3 * i, i * 0.2f, i * 0.1f));
+        _skirmish.Run(Fuse);
+        Assert.All(Projectiles.Models.Values, grenade => Assert.InRange(((ModelGrenadeProjectile)grenade).Position.Value.Value.X, -25, 2.85f));
+    }
+
+    [Fact]
     public void OneThrowAtATimeAndNoMoreThanThereAre()
     {
         var thrower = _skirmish.Add(TeamNumber.First, 0, 0, Grenades);
