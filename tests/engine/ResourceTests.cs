@@ -125,6 +125,22 @@ public sealed class ResourceTests : IDisposable
     }
 
     [Fact]
+    public void ABadTemplateIsNamedWithTheWayToIt()
+    {
+        var library = new Library();
+        void Add(string path, string part) => library.AddTemplate(path, root => root.World.Copy(root.World.Resources.Load<SceneObject>(part)!, root.Transform));
+        Add("Town/Street", "Town/House");
+        Add("Town/House", "Town/Door");
+        library.AddTemplate("Town/Door", _ => throw new InvalidDataException("no handle"));
+        Add("Hen", "Egg");
+        Add("Egg", "Hen");
+        var resources = new World(new Host { Library = library }).Resources;
+        string ErrorOf(string path) => Assert.Throws<InvalidOperationException>(() => resources.Load<SceneObject>(path)).Message;
+        Assert.Equal("Town/Street could not be made: Town/House could not be made: Town/Door could not be made: no handle", ErrorOf("Town/Street"));
+        Assert.Contains("Hen → Egg → Hen", ErrorOf("Hen"));
+    }
+
+    [Fact]
     public void ABundleHoldsResourcesOfItsOwn()
     {
         var packed = new MemoryStream();
