@@ -139,13 +139,23 @@ public sealed partial class World : IDisposable
     /// <summary>Reports an exception as if a callback had thrown it.</summary>
     public void Report(Exception error, Component? source = null)
     {
-        if (Error is not null)
-            Error(error, source);
-        else
-            Host.Console.Exception(error, source.Exists() ? $"{source.GetType().Name} on {source.Object.Name}" : null);
+        if (Error is { } listeners)
+        {
+            try
+            {
+                listeners(error, source);
+                return;
+            }
+            catch (Exception another)
+            {
+                // Whoever is to tell of errors must not end the step by one of his own.
+                Host.Console.Exception(another);
+            }
+        }
+        Host.Console.Exception(error, source.Exists() ? $"{source.GetType().Name} on {source.Object.Name}" : null);
     }
 
-    /// <summary>Adds an object to the loaded scene, or under a parent.</summary>
+    /// <summary>Adds an object to the loaded scene, or under a parent. One that has been destroyed counts as none.</summary>
     public SceneObject Create(string name, Transform? parent = null) => Furnish(Unfurnished(name, parent, parent?.NewChild() ?? new Transform()), null);
 
     /// <summary>
@@ -193,6 +203,8 @@ public sealed partial class World : IDisposable
     /// <summary>A new object that sleeps until it is furnished.</summary>
     internal SceneObject Unfurnished(string name, Transform? parent, Transform transform)
     {
+        if (parent is { Object.IsEnding: true })
+            parent = null;
         var made = new SceneObject(this, parent?.Object.Scene ?? Scene, name, transform);
         transform.Enter(parent);
         if (parent is not null)
@@ -283,7 +295,7 @@ public sealed partial class World : IDisposable
 
     void GoOnLoading()
     {
-        if (_load is not { } load || !load.Build(milliseconds: 8))
+        if (_load is not { } load || !load.Build(seconds: 0.008))
             return;
         _load = null;
         if (load.Error is { } error)
@@ -303,7 +315,7 @@ public sealed partial class World : IDisposable
 
     internal void MoveToScene(SceneObject root, Scene scene)
     {
-        if (root.Scene == scene)
+        if (root.Scene == scene || root.IsEnding)
             return;
         root.Scene.RootList.Remove(root.Transform);
         scene.RootList.Add(root.Transform);

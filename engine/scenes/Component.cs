@@ -23,6 +23,7 @@ public abstract class Component : EngineObject
 
     SceneObject? _object;
     bool _isEnabled = true;
+    bool _isEnding;
     bool _isDestroyed;
     bool _isRunning;
     internal bool HasStarted;
@@ -53,7 +54,7 @@ public abstract class Component : EngineObject
         get => _isEnabled;
         set
         {
-            if (_isEnabled == value || _isDestroyed)
+            if (_isEnabled == value || _isEnding)
                 return;
             _isEnabled = value;
             if (_object is not null)
@@ -110,7 +111,7 @@ public abstract class Component : EngineObject
     /// <summary>Removes this one component from its object at once.</summary>
     public void Destroy()
     {
-        if (_isDestroyed)
+        if (_isEnding)
             return;
         Object.Remove(this);
         End();
@@ -142,7 +143,7 @@ public abstract class Component : EngineObject
     /// <summary>Brings the running state in line with the flags of the component and of the objects above it.</summary>
     internal void Refresh()
     {
-        var shouldRun = _isEnabled && !_isDestroyed && Object.IsAwake && Object.IsActiveInScene;
+        var shouldRun = _isEnabled && !_isEnding && Object.IsAwake && Object.IsActiveInScene;
         if (shouldRun == _isRunning)
             return;
         _isRunning = shouldRun;
@@ -161,8 +162,9 @@ public abstract class Component : EngineObject
 
     internal void End()
     {
-        if (_isDestroyed)
+        if (_isEnding)
             return;
+        _isEnding = true;
         if (_isRunning)
         {
             _isRunning = false;

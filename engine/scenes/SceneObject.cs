@@ -84,6 +84,9 @@ public sealed class SceneObject : EngineObject
 
     internal bool IsAwake { get; private set; }
 
+    /// <summary>True from the beginning of its destruction: it has left the scene for good, though its last hooks may still run.</summary>
+    internal bool IsEnding => _isEnding;
+
     internal Action<SceneObject>? Build { get; set; }
 
     /// <summary>Adds a component at the end. It can be set up before it wakes.</summary>
@@ -105,7 +108,8 @@ public sealed class SceneObject : EngineObject
 
     void Add(Component component)
     {
-        ObjectDisposedException.ThrowIf(_isDestroyed, this);
+        if (_isEnding)
+            throw new InvalidOperationException($"{Name} has been destroyed and takes no {component.GetType().Name} any more.");
         component.Place(this);
         _components.Add(component);
         if (!IsAwake)
@@ -183,7 +187,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>Destroys this object and all below it at once: no search, query or callback meets them again.</summary>
     public void Destroy()
     {
-        if (_isDestroyed || _isEnding)
+        if (_isEnding)
             return;
         _isEnding = true;
         Transform.Leave();

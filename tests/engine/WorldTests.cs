@@ -99,6 +99,65 @@ public class WorldTests
     }
 
     [Fact]
+    public void AFaultyListenerOfErrorsDoesNotEndTheStep()
+    {
+        var said = new StringWriter();
+        using var world = new World(new Host { Console = new MessageConsole(said, said) });
+        world.Error += (_, _) => throw new IOException("disk full");
+        Tell(world.Create("first"), "first").OnFrame = () => throw new InvalidOperationException("oh");
+        Tell(world.Create("second"), "second");
+        world.Step(0.01);
+        Assert.Contains("second frame", _log);
+        Assert.Contains("disk full", said.ToString());
+        Assert.Contains("oh", said.ToString());
+    }
+
+    /// <summary>Does at its end all that it should not.</summary>
+    sealed class Clinging : Component
+    {
+        public int Ends, Frames;
+
+        protected override void Frame() => Frames++;
+
+        protected override void Disabled()
+        {
+            IsEnabled = false;
+            IsEnabled = true;
+            Transform.SetParent(null);
+        }
+
+        protected override void Destroyed()
+        {
+            Ends++;
+            Destroy();
+            Object.Destroy();
+        }
+    }
+
+    [Fact]
+    public void WhatIsDestroyedEndsOnceAndStaysOut()
+    {
+        var world = NewWorld();
+        var parent = world.Create("parent");
+        var child = parent.AddChild("child");
+        var clinging = child.Add<Clinging>();
+        parent.Destroy();
+        child.Transform.SetParent(null);
+        child.Keep();
+        world.Step(0.01);
+        Assert.Equal((1, 0), (clinging.Ends, clinging.Frames));
+        Assert.Null(world.Find("child"));
+
+        // A destroyed parent counts as none.
+        var made = world.Create("made", parent.Transform);
+        var moved = world.Create("moved");
+        moved.Transform.SetParent(parent.Transform);
+        Assert.Equal([made.Transform, moved.Transform], world.Scene.Roots);
+        world.Dispose();
+        Assert.False(made.Exists() || moved.Exists());
+    }
+
+    [Fact]
     public void ACopyIsBuiltLikeItsTemplate()
     {
         var library = new Library();
@@ -274,6 +333,34 @@ public class WorldTests
         Assert.StartsWith("table woken, table enabled, table started", Told());
 
         Assert.Contains("Lobby", Assert.Throws<KeyNotFoundException>(() => world.Load("Lobbby")).Message);
+    }
+
+    [Fact]
+    public void ALargeSceneIsBuiltInSlices()
+    {
+        var clock = new ManualClock();
+        var library = new Library();
+        library.AddScene("City", Build);
+        IEnumerable<Task?> Build(Scene scene)
+        {
+            for (var house = 0; house < 20; house++)
+            {
+                scene.Create("house");
+                clock.Advance(0.003);
+                yield return null;
+            }
+        }
+        using var world = new World(new Host { Clock = clock, Library = library });
+        var load = world.Load("City");
+        var slowest = 0.0;
+        while (!load.IsDone)
+        {
+            var before = clock.Now;
+            world.Step(0.016);
+            slowest = Math.Max(slowest, clock.Now - before);
+        }
+        Assert.InRange(slowest, 0.003, 0.01);
+        Assert.Equal(20, world.Scene.Roots.Count);
     }
 
     [Fact]
