@@ -9,6 +9,8 @@ enum Features
     None = 0,
     Skinned = 1,
     Textured = 2,
+    Shadowed = 4,
+    Lights = 8,
 }
 
 /// <summary>The shaders that draw worlds, each made when it is first needed.</summary>
@@ -41,10 +43,10 @@ sealed class Shaders
     static GpuProgram Make(string name, string vertex, string fragment, Features features)
     {
         var head = "#version 330 core\n";
-        if ((features & Features.Skinned) != 0)
-            head += $"#define SKINNED\n#define MOST_BONES {MostBones}\n";
-        if ((features & Features.Textured) != 0)
-            head += "#define TEXTURED\n";
+        foreach (var feature in Enum.GetValues<Features>())
+            if ((features & feature) != 0)
+                head += $"#define {feature.ToString().ToUpperInvariant()}\n";
+        head += $"#define MOST_BONES {MostBones}\n";
         head += Read("scene.glsl");
         var program = new GpuProgram(name, head + Read(vertex), head + Read(fragment));
         program.SetBlock("Scene", SceneBlock);

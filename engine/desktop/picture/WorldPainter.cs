@@ -7,7 +7,7 @@ sealed unsafe class WorldPainter(Textures textures)
 {
     readonly Meshes _meshes = new();
     readonly Shaders _shaders = new();
-    readonly SampledFrame _frame = new(samples: 4);
+    readonly SampledFrame _frame = new(samples: int.Parse(Environment.GetEnvironmentVariable("SAMPLES") ?? "4"));
     readonly SunShadow _shadow = new();
     readonly DrawList _list = new();
     readonly GpuBuffer _scene = new(Gl.UniformBuffer);
@@ -17,6 +17,7 @@ sealed unsafe class WorldPainter(Textures textures)
     readonly VertexArray _nothing = new();
     readonly Sky _plainSky = new();
     Vector4[] _boneRows = [];
+    Features _light;
     SceneShader? _shader;
     Material? _material;
 
@@ -58,6 +59,7 @@ sealed unsafe class WorldPainter(Textures textures)
                 scene.Light(world, sky ?? _plainSky, sun);
                 if (sun is { CastsShadows: true })
                     DrawShadows(world, sun, view, ref scene);
+                _light = (sun is { CastsShadows: true } ? Features.Shadowed : 0) | (scene.Fog.Z > 0 ? Features.Lights : 0);
                 _frame.Begin(width, height);
             }
             var showsSky = sky is not null && camera.Background.A >= 1 && camera.Clear == CameraClear.Everything;
@@ -191,7 +193,9 @@ sealed unsafe class WorldPainter(Textures textures)
     {
         var material = batch.Material;
         var texture = batch.Texture ?? material.MainTexture;
-        var features = (batch.FirstBone >= 0 ? Features.Skinned : 0) | (texture is not null && !isShadow ? Features.Textured : 0);
+        var features = batch.FirstBone >= 0 ? Features.Skinned : Features.None;
+        if (!isShadow)
+            features |= _light | (texture is not null ? Features.Textured : 0);
         var shader = _shaders.Get(isShadow ? "Shadow" : material.Shader, features);
         if (shader != _shader)
         {
@@ -214,12 +218,13 @@ sealed unsafe class WorldPainter(Textures textures)
         var values = stackalloc Vector4[3];
         values[0] = material.Color;
         values[1] = default;
-        values[2] = new Vector4(0.6f, 0, 0, 0);
+        var smoothness = 0.4f;
         foreach (var (name, value) in material.Values)
             if (name == "_Emission")
-                values[1] = value;
+                values[1] = value * value;
             else if (name == "_Roughness")
-                values[2].X = value.X;
+                smoothness = 1 - Math.Clamp(value.X, 0, 1);
+        values[2] = new Vector4(0.5f + 25 * smoothness * smoothness * smoothness, smoothness * smoothness, smoothness, 0);
         Gl.Uniform4fv(shader.Material, 3, (float*)values);
     }
 
