@@ -34,13 +34,15 @@ sealed class Shaders
 
     static GpuProgram Make(string name, Features features) => name switch
     {
-        Material.Lit => Make(name, "lit.vert", "lit.frag", features),
-        "Shadow" => Make(name, "unlit.vert", "shadow.frag", features),
-        "Sky" => Make(name, "sky.vert", "sky.frag", features),
-        _ => Make(name, "unlit.vert", "unlit.frag", features),
+        Material.Lit => Make(name, ["mesh.glsl", "lit.vert"], "lit.frag", features),
+        "Shadow" => Make(name, ["mesh.glsl", "unlit.vert"], "shadow.frag", features),
+        "Outline" => Make(name, ["mesh.glsl", "outline.vert"], "outline.frag", features),
+        "Sky" => Make(name, ["sky.vert"], "sky.frag", features),
+        "SkyPicture" => Make(name, ["skypicture.vert"], "skypicture.frag", features),
+        _ => Make(name, ["mesh.glsl", "unlit.vert"], "unlit.frag", features),
     };
 
-    static GpuProgram Make(string name, string vertex, string fragment, Features features)
+    static GpuProgram Make(string name, string[] vertex, string fragment, Features features)
     {
         var head = "#version 330 core\n";
         foreach (var feature in Enum.GetValues<Features>())
@@ -48,7 +50,7 @@ sealed class Shaders
                 head += $"#define {feature.ToString().ToUpperInvariant()}\n";
         head += $"#define MOST_BONES {MostBones}\n";
         head += Read("scene.glsl");
-        var program = new GpuProgram(name, head + Read(vertex), head + Read(fragment));
+        var program = new GpuProgram(name, head + string.Concat(vertex.Select(Read)), head + Read(fragment));
         program.SetBlock("Scene", SceneBlock);
         program.SetBlock("Bones", BoneBlock);
         program.SetUnit("mainTexture", MainTexture);

@@ -1,7 +1,10 @@
 in vec3 shade;
 in vec3 facing;
 in vec3 fromEye;
+#ifdef SHADOWED
 in vec3 inShadowMap;
+uniform sampler2DShadow shadowMap;
+#endif
 #ifdef TEXTURED
 in vec2 onTexture;
 uniform sampler2D mainTexture;
@@ -10,8 +13,7 @@ uniform sampler2D mainTexture;
 out vec4 result;
 
 uniform vec4 material[3]; // colour, glow as light, (how small a highlight is, how strong, how much sky is mirrored)
-uniform sampler2DShadow shadowMap;
-
+#ifdef SHADOWED
 float sunThatArrives()
 {
     vec2 step = vec2(0.75 / textureSize(shadowMap, 0).x);
@@ -24,6 +26,7 @@ float sunThatArrives()
     vec2 edge = abs(at.xy * 2.0 - 1.0);
     return mix(light * 0.25, 1.0, smoothstep(0.85, 0.95, max(edge.x, edge.y)));
 }
+#endif
 
 void main()
 {
