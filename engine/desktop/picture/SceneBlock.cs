@@ -33,13 +33,17 @@ struct SceneBlock
         Vector4 _first;
     }
 
-    /// <summary>Where one looks from, and how far the picture reaches at a distance of one metre.</summary>
-    public void Look(in View view, int width, int height)
+    /// <summary>
+    /// Where one looks from, and how far the picture reaches at a distance of one metre. Textures have their upper row first, so
+    /// what is drawn into one stands on its head.
+    /// </summary>
+    public void Look(in View view, int width, int height, bool isUpsideDown = false)
     {
-        ToClip = view.Matrix;
+        var up = isUpsideDown ? -1 : 1;
+        ToClip = view.Matrix * Matrix4x4.CreateScale(1, up, 1);
         Eye = new Vector4(view.Position, 1);
         Right = new Vector4(Vector3.Transform(Vector3.UnitX, view.Rotation) / view.ToClip.M11, 2f / width);
-        Up = new Vector4(Vector3.Transform(Vector3.UnitY, view.Rotation) / view.ToClip.M22, 2f / height);
+        Up = new Vector4(Vector3.Transform(Vector3.UnitY, view.Rotation) / view.ToClip.M22 * up, 2f / height);
         Forward = new Vector4(Vector3.Transform(Vector3.UnitZ, view.Rotation), 0);
     }
 

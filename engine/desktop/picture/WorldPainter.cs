@@ -28,7 +28,6 @@ sealed unsafe class WorldPainter(Textures textures)
     public void Draw(World world, int width, int height)
     {
         _meshes.Tidy();
-        Gl.FrontFace(Gl.Clockwise);
         Gl.Enable(Gl.DepthTest);
         Gl.DepthFunc(Gl.LessOrEqual);
         var cameras = world.Visuals.Cameras;
@@ -74,7 +73,8 @@ sealed unsafe class WorldPainter(Textures textures)
             var showsSky = sky is not null && camera.Background.A >= 1 && camera.Clear == CameraClear.Everything;
             Clear(camera, isFirst, showsSky);
             isFirst = false;
-            scene.Look(view, width, height);
+            scene.Look(view, width, height, isUpsideDown: target is not null);
+            Gl.FrontFace(target is null ? Gl.Clockwise : Gl.CounterClockwise);
             Bind(scene);
 
             _list.Fill(world, view);
@@ -140,6 +140,7 @@ sealed unsafe class WorldPainter(Textures textures)
         _list.Fill(world, view, shadowsOnly: true);
         Upload();
         _shadow.Begin();
+        Gl.FrontFace(Gl.Clockwise);
         SetBlend(Blend.Solid);
         Gl.Enable(Gl.PolygonOffsetFill);
         Gl.PolygonOffset(1.5f, 2);
