@@ -5,8 +5,8 @@ import numpy as np
 
 from pieces import grenade, rifle, sniper, splitter
 from workshop.gltf import Clip
-from workshop.motion import RATE, ease, frame, slerp, through, thinned
-from workshop.turns import NONE, inverse, rotate, times, turn
+from workshop.motion import RATE, frame, slerp, thinned, through
+from workshop.turns import inverse, rotate, times, turn
 
 THUMB_REST = np.array([-0.3, 0.62, 0.72]) / np.linalg.norm([0.3, 0.62, 0.72])
 PALM = np.array([-0.031, 0.004, 0.05])         # the middle of what the right hand holds, from its wrist
@@ -70,12 +70,13 @@ class Kind:
     def at(self, shift=(0, 0, 0), **angles):
         return self.home + shift, turn(**angles)
 
-    def hold(self, weapon, fingers=CRADLE, shift=(0, 0, 0)):
+    def hold(self, weapon, fingers=CRADLE):
         place, turned = weapon
-        return place + rotate(turned, self.fore + shift), times(turned, self.fore_turn), fingers
+        return place + rotate(turned, self.fore), times(turned, self.fore_turn), fingers
 
 
-def record(skeleton, pivots, kind, name, seconds, moment_at, loop=False):
+def record(skeleton, pivots, kind, name, seconds, moment_at, loop=False, heard=None):
+    """heard: what can be heard at which share of the clip; the game plays its sounds by these names."""
     count = max(2, round(seconds * RATE) + 1)
     moments = np.arange(count) * seconds / (count - 1)
     tracks = {}
@@ -104,7 +105,11 @@ def record(skeleton, pivots, kind, name, seconds, moment_at, loop=False):
                 put(skeleton.nodes[f"{bone}_{side}"], "rotation", bent if sign > 0 else bent * (1, -1, -1, 1))
     tolerance = {"translation": 0.0003, "rotation": 0.001}
     channels = [(node, path, *thinned(moments, np.array(rows), tolerance[path])) for node, path, rows in tracks.values()]
-    extras = {"HandPositionOffsetAtZoom": [round(float(v), 4) for v in kind.zoom]} if name == "Aim" and kind.zoom is not None else None
+    extras = {}
+    if name == "Aim" and kind.zoom is not None:
+        extras["HandPositionOffsetAtZoom"] = [round(float(v), 4) for v in kind.zoom]
+    if heard:
+        extras["events"] = [{"time": round(share * seconds, 3), "text": text} for text, share in heard.items()]
     return Clip(f"{kind.name}_{name}", channels, extras)
 
 
@@ -187,18 +192,19 @@ def long_gun(kind):
         return Moment((place, turned), kind.hold((place, turned)), right=(hand, slerp(grip_turn, times(turned, turn(pitch=-14, yaw=-20, roll=-24)), reach), fingers),
                       slide=0.07 * back)
 
-    repeat = ("Repeat", 1.1, bolt, False) if kind.bolt else ("Repeat", 0.45, kick(3.2, 0.04), False)
-    return [("Activate", 0.6, activate, False), ("Idle", 3.0, idle, True), ("Walk", 0.86, stride(1 / w, 0), True), ("Run", 0.62, stride(2.4 / w, 1), True),
-            ("Aim", 3.0, aim, True), ("Jump", 0.5, jump, False), ("Reload", 2.0, reload, False), ("Shoot", 0.1, kick(1.0, 0.03), True), repeat]
+    repeat = ("Repeat", 1.1, bolt, False, dict(BoltBack=0.42, BoltForward=0.62)) if kind.bolt else ("Repeat", 0.45, kick(3.2, 0.04), False)
+    return [("Activate", 0.6, activate, False, dict(TakeOut=0.05, Ready=0.64)), ("Idle", 3.0, idle, True),
+            ("Walk", 0.86, stride(1 / w, 0), True), ("Run", 0.62, stride(2.4 / w, 1), True), ("Aim", 3.0, aim, True), ("Jump", 0.5, jump, False),
+            ("Reload", 2.0, reload, False, dict(MagazineOut=0.2, MagazineIn=0.645, Ready=0.77)), ("Shoot", 0.1, kick(1.0, 0.03), True), repeat]
 
 
 def thrown(kind):
     """The clips of what is thrown: the right hand holds it, the left one pulls the pin."""
     rest = (np.array([-0.21, -0.3, 0.34]), turn(pitch=-20, yaw=20, roll=30), CLASP)
 
-    def holding(weapon, left=rest, fingers=AROUND, slip=0.0):
+    def holding(weapon, left=rest, fingers=AROUND):
         place, turned = weapon
-        return Moment(weapon, left, right=(place + rotate(turned, (0.027, -0.004, -0.004)) - (0, slip, 0), times(turned, turn(yaw=-14)), fingers))
+        return Moment(weapon, left, right=(place + rotate(turned, (0.027, -0.004, -0.004)), times(turned, turn(yaw=-14)), fingers))
 
     def base(shift=(0, 0, 0), pitch=0.0, yaw=0.0, roll=0.0):
         return kind.at(shift, pitch=-24 + pitch, yaw=-12 + yaw, roll=-8 + roll)
@@ -243,14 +249,15 @@ def thrown(kind):
             now.weapon = (np.array([0.05, 0.05 + 0.5 * flight - 0.3 * flight ** 2, 0.6 + 5 * flight]) if flight < 1 else np.array([0.2, -3, 0.2]), now.weapon[1])
         return now
 
-    return [("Activate", 0.6, activate, False), ("Idle", 3.0, idle, True), ("Walk", 0.86, stride(1), True), ("Run", 0.62, stride(2.2), True),
-            ("Aim", 2.0, aim, True), ("Jump", 0.5, jump, False), ("Reload", 0.8, activate, False), ("Throw", 1.0, throw, False)]
+    return [("Activate", 0.6, activate, False, dict(TakeOut=0.05)), ("Idle", 3.0, idle, True), ("Walk", 0.86, stride(1), True),
+            ("Run", 0.62, stride(2.2), True), ("Aim", 2.0, aim, True), ("Jump", 0.5, jump, False),
+            ("Reload", 0.8, activate, False, dict(TakeOut=0.05)), ("Throw", 1.0, throw, False, dict(Pin=0.08, Throw=0.34))]
 
 
 KINDS = (
-    (Kind("Rifle", rifle, (0.13, -0.185, 0.4), well=(0, -0.055, 0.12)), long_gun),
-    (Kind("Sniper", sniper, (0.13, -0.18, 0.42), well=(0, -0.035, 0.12), weight=1.4, bolt=True), long_gun),
-    (Kind("Splitter", splitter, (0.14, -0.195, 0.42), well=(0, 0.0, 0.135), weight=1.25), long_gun),
+    (Kind("Rifle", rifle, (0.14, -0.205, 0.425), well=(0, -0.055, 0.12)), long_gun),
+    (Kind("Sniper", sniper, (0.14, -0.2, 0.44), well=(0, -0.035, 0.12), weight=1.4, bolt=True), long_gun),
+    (Kind("Splitter", splitter, (0.15, -0.22, 0.44), well=(0, 0.0, 0.135), weight=1.25), long_gun),
     (Kind("Grenade", grenade, (0.15, -0.11, 0.4)), thrown),
 )
 

@@ -1,6 +1,6 @@
 """The assault rifle: a dark receiver, a light fore end, a stout magazine."""
 from workshop.turns import turn
-from workshop.weapon import write_weapon
+from workshop.weapon import pistol_grip, write_weapon
 
 NAME = "models/rifle"
 BORE = 0.088
@@ -18,8 +18,8 @@ def body(m, detail):
     m.pen("charcoal", "matte")
     m.prism([(-0.1, 0.116), (-0.1, 0.062), (-0.15, 0.052), (-0.215, 0.005), (-0.24, 0.005), (-0.24, 0.12), (-0.19, 0.126)], 0.046, bevel=0.01)
     m.box((0.05, 0.124, 0.022), (0, 0.062, -0.248), bevel=0.009, color="rubber")
-    # Grip
-    m.prism([(0.022, 0.05), (-0.028, 0.05), (-0.048, -0.054), (-0.038, -0.063), (-0.005, -0.058)], 0.034, bevel=0.009, color="rubber")
+    m.box((0.05, 0.022, 0.1), (0, 0.121, -0.165), turn(pitch=3), bevel=0.009, color="gunmetal")
+    pistol_grip(m, detail)
     # Fore end
     m.prism([(0.195, 0.05), (0.195, 0.122), (0.215, 0.132), (0.36, 0.126), (0.385, 0.112), (0.385, 0.062), (0.37, 0.05), (0.25, 0.042)],
             0.062, bevel=0.011, color="ivory")
@@ -43,10 +43,8 @@ def body(m, detail):
         m.box((0.036, 0.01, 0.012), (0, 0.136, 0.225 + 0.034 * k), bevel=0.003)
         for x in (-0.031, 0.031):
             m.box((0.006, 0.026, 0.02), (x, 0.093, 0.235 + 0.034 * k), turn(pitch=-20), bevel=0.002, color="charcoal")
-    # Trigger with its guard, ejection port, screws
+    # Ejection port, screws
     m.pen("charcoal", "metal")
-    m.box((0.012, 0.006, 0.062), (0, 0.006, 0.048), turn(pitch=-6), bevel=0.002)
-    m.box((0.008, 0.03, 0.008), (0, 0.03, 0.042), turn(pitch=-16), bevel=0.002, color="steel")
     m.box((0.004, 0.026, 0.07), (0.0255, 0.096, 0.085), bevel=0.0015, color="black")
     for z, y in ((-0.07, 0.08), (0.165, 0.075), (0.08, 0.06)):
         for x, yaw in ((0.026, 90), (-0.026, -90)):

@@ -1,6 +1,6 @@
 """The sniper rifle: a long barrel, a large scope, an open stock."""
 from workshop.turns import turn
-from workshop.weapon import write_weapon
+from workshop.weapon import pistol_grip, write_weapon
 
 NAME = "models/sniper"
 BORE = 0.08
@@ -19,7 +19,7 @@ def body(m, detail):
     m.prism([(-0.07, 0.088), (-0.07, 0.062), (-0.17, 0.05), (-0.2, 0.0), (-0.185, -0.03), (-0.265, -0.03), (-0.265, 0.11), (-0.14, 0.112)], 0.044, bevel=0.01)
     m.box((0.05, 0.026, 0.11), (0, 0.122, -0.185), bevel=0.009, color="olive_dark")
     m.box((0.048, 0.144, 0.022), (0, 0.04, -0.272), bevel=0.009, color="rubber")
-    m.prism([(0.022, 0.05), (-0.028, 0.05), (-0.048, -0.054), (-0.038, -0.063), (-0.005, -0.058)], 0.034, bevel=0.008, color="rubber")
+    pistol_grip(m, detail)
     # Barrel with its brake
     m.pen("gunmetal", "metal")
     m.box((0.046, 0.034, 0.24), (0, 0.1, 0.08), bevel=0.007)
@@ -41,9 +41,6 @@ def body(m, detail):
     m.lathe([(0.0, 0.0355), (0.012, 0.0355)], sides, (0, 0.158, 0.212), bevel=0.002, color="signal", material="matte")
     for k in range(3):
         m.box((0.048, 0.008, 0.012), (0, 0.086, 0.79 + 0.018 * k), bevel=0.002, color="gunmetal")
-    m.pen("charcoal", "metal")
-    m.box((0.012, 0.006, 0.062), (0, 0.002, 0.045), turn(pitch=-6), bevel=0.002)
-    m.box((0.008, 0.03, 0.008), (0, 0.026, 0.04), turn(pitch=-16), bevel=0.002, color="steel")
     for z in (0.24, 0.3, 0.36):
         for x in (-0.027, 0.027):
             m.box((0.006, 0.016, 0.034), (x, 0.068, z), bevel=0.002, color="olive_dark", material="matte")

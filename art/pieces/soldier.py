@@ -228,7 +228,9 @@ def build(path):
     view.add(Node("PivotHpBar", (0, 2.15, 0), marker="PivotHpBar"))
     view.add(Node("PivotHpChange", (0, 1.95, 0), marker="PivotHpChange"))
     skin = skeleton.skin()
-    for name, body in (("Skin_Ranger", ranger(skeleton)), ("Skin_Breacher", breacher(skeleton))):
+    # The view wears the first skin; the others lie beside it, for the game to dress it in.
+    others = Node("OtherSkins")
+    for name, body, home in (("Skin_Ranger", ranger(skeleton), view), ("Skin_Breacher", breacher(skeleton), others)):
         print(f"{name}: {body.triangles()} triangles")
-        view.add(Node(name, mesh=body.parts(skeleton=skeleton), skin=skin, marker="Skin"))
-    write(path, [simulation(), view], MATERIALS, motions.clips(Figure(skeleton, np.array(GRIP) * SCALE)))
+        home.add(Node(name, mesh=body.parts(skeleton=skeleton), skin=skin, marker="Skin"))
+    write(path, [simulation(), view, others], MATERIALS, motions.clips(Figure(skeleton, np.array(GRIP) * SCALE)))

@@ -1,6 +1,6 @@
 """The splitter: gathers a charge between two prongs. A white shell, a round cell below, light in the gap."""
 from workshop.turns import turn
-from workshop.weapon import write_weapon
+from workshop.weapon import pistol_grip, write_weapon
 
 NAME = "models/splitter"
 BORE = 0.09
@@ -20,7 +20,7 @@ def body(m, detail):
     m.prism([(0.2, 0.05), (0.2, 0.068), (0.45, 0.068), (0.54, 0.068), (0.54, 0.062), (0.46, 0.038), (0.24, 0.03)], 0.056, bevel=0.009)
     m.pen("charcoal", "matte")
     m.prism([(-0.1, 0.12), (-0.105, 0.06), (-0.2, 0.035), (-0.245, 0.0), (-0.255, 0.0), (-0.255, 0.125), (-0.2, 0.132)], 0.05, bevel=0.013)
-    m.prism([(0.022, 0.05), (-0.028, 0.05), (-0.048, -0.054), (-0.038, -0.063), (-0.005, -0.058)], 0.034, bevel=0.008, color="rubber")
+    pistol_grip(m, detail)
     m.box((0.082, 0.03, 0.13), (0, 0.096, 0.02), bevel=0.008)
     # The charge: a core between the prongs, held by rings
     m.pen("white", "glow")
@@ -41,8 +41,6 @@ def body(m, detail):
     for x in (-0.04, 0.04):
         for k in range(3):
             m.box((0.004, 0.034, 0.01), (x, 0.075, 0.13 + 0.024 * k), turn(pitch=-18), bevel=0.0015)
-    m.box((0.012, 0.006, 0.062), (0, 0.002, 0.045), turn(pitch=-6), bevel=0.002)
-    m.box((0.008, 0.03, 0.008), (0, 0.028, 0.04), turn(pitch=-16), bevel=0.002, color="steel")
     # Two posts to aim between
     for x in (-0.02, 0.02):
         m.box((0.008, 0.044, 0.02), (x, 0.166, 0.02), bevel=0.0025)

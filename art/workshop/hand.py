@@ -7,14 +7,14 @@ GRIP = (-0.042, 0.0, 0.082)     # the middle of what the hand holds
 SCALE = 1.15                    # the soldier's hands are larger than the player's own, to be seen from afar
 
 
-def finger(model, root, lengths, bends, radius, aside=0.0, axis=(0, 1, 0), sides=6, **pen):
+def finger(model, root, lengths, bends, radius, aside=0.0, sides=6, **pen):
     """A finger that starts at root along Z; each joint bends towards the palm by its degrees."""
     turned = about((1, 0, 0), aside)
     place = np.asarray(root, float)
     rings = []
     for i, (length, bend) in enumerate(zip(lengths, bends)):
-        half = times(turned, about(axis, -bend / 2))
-        turned = times(turned, about(axis, -bend))
+        half = times(turned, about((0, 1, 0), -bend / 2))
+        turned = times(turned, about((0, 1, 0), -bend))
         rings.append((place, radius * (1.06 if i else 0.95), radius * (1.06 if i else 0.95), 2.6))
         place = place + rotate(turned, (0, 0, length))
     tip = rotate(turned, (0, 0, 1))

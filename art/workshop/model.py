@@ -50,11 +50,11 @@ class Model:
 
     # Shapes
 
-    def box(self, size, at=(0, 0, 0), turned=NONE, bevel=0.0, top=(1, 1), shift=(0, 0), **pen):
-        """top: how wide and deep the upper end is, as parts of the lower; shift: how far it is moved (x, z)."""
+    def box(self, size, at=(0, 0, 0), turned=NONE, bevel=0.0, top=(1, 1), **pen):
+        """top: how wide and deep the upper end is, as parts of the lower."""
         half = np.asarray(size, float) / 2
         corners = [half * (x, y, z) for x in (-1, 1) for y in (-1, 1) for z in (-1, 1)]
-        corners = [c * (top[0], 1, top[1]) + (shift[0], 0, shift[1]) if c[1] > 0 else c for c in corners]
+        corners = [c * (top[0], 1, top[1]) if c[1] > 0 else c for c in corners]
         faces = [(0, 1, 3, 2), (4, 6, 7, 5), (0, 4, 5, 1), (2, 3, 7, 6), (0, 2, 6, 4), (1, 5, 7, 3)]
         self.add(corners, faces, at, turned, bevel, **pen)
 

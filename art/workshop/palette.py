@@ -2,7 +2,7 @@
 
 COLORS = {
     # Dress and gear of the soldiers
-    "slate": "868a8c", "slate_dark": "53585d", "sand": "ab9a7c", "sand_dark": "8a744f", "olive": "767c58", "olive_dark": "4c5140",
+    "slate": "7d8790", "slate_dark": "4b545d", "sand": "ab9a7c", "sand_dark": "8a744f", "olive": "767c58", "olive_dark": "4c5140",
     "plate": "c9cdcf", "plate_dark": "8d959b", "charcoal": "3c4046", "strap": "5d4f3e", "sole": "26282b", "glove": "4a4f55",
     # Weapons and machines
     "steel": "9aa3aa", "gunmetal": "4b525b", "black": "24272b", "rubber": "1f2124", "brass": "c79a4b",

@@ -7,19 +7,28 @@ import numpy as np
 from workshop.gltf import Node, write
 from workshop.hand import GRIP, SCALE
 from workshop.model import Model
-from workshop.turns import NONE, rotate
+from workshop.turns import NONE, rotate, turn
 
 MATERIALS = {
     "matte": {"pbrMetallicRoughness": {"metallicFactor": 0.0, "roughnessFactor": 0.65}},
     "metal": {"pbrMetallicRoughness": {"metallicFactor": 0.35, "roughnessFactor": 0.38}},
     "glass": {"pbrMetallicRoughness": {"metallicFactor": 0.0, "roughnessFactor": 0.08}},
-    "glow": {"pbrMetallicRoughness": {"metallicFactor": 0.0, "roughnessFactor": 0.5}, "emissiveFactor": [0.1, 0.95, 0.55]},
+    "glow": {"pbrMetallicRoughness": {"baseColorFactor": [0.02, 0.25, 0.14, 1], "metallicFactor": 0.0, "roughnessFactor": 0.5},
+             "emissiveFactor": [0.05, 0.85, 0.45]},
 }
 
 
 def left_hand(at, turned=NONE):
     """Where the soldier's left hand (the bone, at the wrist) goes to hold the weapon at a point."""
     return np.asarray(at, float) - rotate(turned, np.array(GRIP) * SCALE * (-1, 1, 1)), turned
+
+
+def pistol_grip(m, detail):
+    """What the right hand holds: all weapons have the same, so that the hand fits."""
+    m.prism([(0.022, 0.05), (-0.028, 0.05), (-0.048, -0.054), (-0.038, -0.063), (-0.005, -0.058)], 0.034, bevel=0.008, color="rubber", material="matte")
+    if detail:
+        m.box((0.012, 0.006, 0.062), (0, 0.003, 0.046), turn(pitch=-6), bevel=0.002, color="charcoal", material="metal")
+        m.box((0.008, 0.03, 0.008), (0, 0.028, 0.041), turn(pitch=-16), bevel=0.002, color="steel", material="metal")
 
 
 def write_weapon(path, moving, markers, fore=None):

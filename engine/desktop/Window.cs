@@ -13,6 +13,7 @@ public sealed unsafe class Window : IScreen, IDisposable
 {
     readonly Textures _textures;
     readonly WorldPainter _world;
+    readonly CanvasPainter _canvas;
 
     /// <summary>Opens a window of a size in pixels. Without a screen or OpenGL 3.3 the program ends here with code 1 and says what to do.</summary>
     public Window(string title, int width = 1280, int height = 720)
@@ -26,6 +27,7 @@ public sealed unsafe class Window : IScreen, IDisposable
         Raylib.SetWindowMinSize(320, 240);
         _textures = new Textures();
         _world = new WorldPainter(_textures);
+        _canvas = new CanvasPainter(_textures);
     }
 
     /// <inheritdoc/>
@@ -91,7 +93,9 @@ public sealed unsafe class Window : IScreen, IDisposable
     void Paint(World world)
     {
         _textures.Tidy();
-        _world.Draw(world, Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        var (width, height) = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        _world.Draw(world, width, height);
+        _canvas.Draw(world, width, height);
     }
 
     /// <summary>Closes the window.</summary>
@@ -111,8 +115,8 @@ public sealed unsafe class Window : IScreen, IDisposable
         if (level < (int)TraceLogLevel.Warning)
             return;
         var message = Logging.GetLogMessage((nint)text, (nint)values);
-        // No such OpenGL, too old a version, no fitting pixels, no screen.
-        if (Array.Exists(["65542", "65543", "65545", "65550"], code => message.StartsWith("GLFW: Error: " + code, StringComparison.Ordinal)))
+        // No such OpenGL, too old a version, no fitting pixels, no screen. Later the same numbers stand for lesser things.
+        if (!Raylib.IsWindowReady() && Array.Exists(["65542", "65543", "65545", "65550"], code => message.StartsWith("GLFW: Error: " + code, StringComparison.Ordinal)))
         {
             Console.Error.WriteLine(WhatIsMissing(message[(message.LastIndexOf(": ", StringComparison.Ordinal) + 2)..].Trim()));
             Environment.Exit(1);

@@ -68,7 +68,7 @@ public sealed class CapsuleCollider : SolidCollider
     /// </summary>
     public bool Penetrates(Collider other, out Vector3 direction, out float distance)
     {
-        var way = World.Physics.WayOut(Fresh, other);
+        var way = Object.Scene.Physics.WayOut(Fresh, other);
         distance = way.Length();
         direction = distance > 0 ? way / distance : Vector3.Zero;
         return distance > 0;

@@ -20,7 +20,7 @@ public sealed class MeshCollider : Collider
         }
     }
 
-    /// <summary>True if the mesh is closed and convex and counts as solid. Only such a one can give a body its shape.</summary>
+    /// <summary>True if the mesh is closed and convex and counts as solid. Bodies and trigger volumes need such a one.</summary>
     public bool IsConvex { get; set; }
 
     private protected override void Place()

@@ -81,6 +81,33 @@ struct Obstacle : ISupportMappable
         _ => GapToRound(p, q, out normal, out contact),
     };
 
+    /// <summary>
+    /// Moves a capsule until it comes within reach of this piece while moving towards it. Gives the part of the way gone then,
+    /// or infinity if that part would be more than the most asked for.
+    /// </summary>
+    public readonly float Stop(Vector3 p, Vector3 q, Vector3 way, float reach, float most, out Vector3 normal, out Vector3 contact)
+    {
+        const float Close = 1e-5f;
+        const int MostSteps = 32;
+        var length = way.Length();
+        var part = 0f;
+        // Both are convex, so the gap is a convex function of the way gone: steps by its slope never overshoot.
+        for (var steps = 0; steps < MostSteps; steps++)
+        {
+            var gap = Gap(p + way * part, q + way * part, out normal, out contact) - reach;
+            var closing = -Vector3.Dot(normal, way);
+            if (closing <= Close * length)
+                return float.PositiveInfinity;
+            if (gap <= Close)
+                return part;
+            part += gap / closing;
+            if (part > most)
+                return float.PositiveInfinity;
+        }
+        (normal, contact) = (default, default);
+        return float.PositiveInfinity;
+    }
+
     /// <summary>The direction of the flattest face that a contact lies on: what feet feel there.</summary>
     public readonly Vector3 FaceUnder(Vector3 contact)
     {
@@ -124,6 +151,18 @@ struct Obstacle : ISupportMappable
         seen._c = Vector3.Transform(_kind == Kind.Box ? _c : _c - position, back);
         seen._n = Vector3.Transform(_n, back);
         return seen;
+    }
+
+    /// <summary>Writes all that makes the shape.</summary>
+    public readonly void Write(BinaryWriter writer)
+    {
+        writer.Write((byte)_kind);
+        foreach (var vector in (ReadOnlySpan<Vector3>)[_a, _b, _c, _n, _half, new Vector3(_radius)])
+        {
+            writer.Write(vector.X);
+            writer.Write(vector.Y);
+            writer.Write(vector.Z);
+        }
     }
 
     /// <inheritdoc/>

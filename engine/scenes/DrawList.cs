@@ -77,7 +77,7 @@ public sealed class DrawList
         Pack();
     }
 
-    static bool IsInside(in Bounds bounds, ReadOnlySpan<Plane> planes)
+    internal static bool IsInside(in Bounds bounds, ReadOnlySpan<Plane> planes)
     {
         var (center, half) = (bounds.Center, bounds.Extents);
         foreach (ref readonly var plane in planes)

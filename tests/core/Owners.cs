@@ -2,9 +2,12 @@ using System.Collections;
 using Core.ErrorHandling;
 using Core.EventSystem;
 using Core.StateMachine;
+using Engine;
 using EngineCore.Aggregators;
 using EngineCore.CoroutineSystem;
+using EngineCore.NotifierTypes;
 using EngineCore.TaskSystem;
+using Tests.EngineLayer;
 
 namespace Tests.Core;
 
@@ -56,6 +59,35 @@ public class Owners
         ears.Unsubscribe();
         bell.Dispatch("bell", 2);
         Assert.Equal(["hears too 0", "hears too 1", "echo of bell 1"], _story);
+    }
+
+    [Fact]
+    public void AValueIsHeardAtOnceIfAskedFor()
+    {
+        var health = new NotifierProperty<int>(100);
+        var ears = new SubscribeAggregator();
+        MessageHandler<GenericEventArg<int>> hear = (sender, args) => _story.Add($"{args.Value} of {sender}");
+        ears.ListenEvent(health, hear, invokeAfterSubscribe: true);
+        health.Value = 70;
+        ears.UnsubscribeEvent(health, hear);
+        health.Value = 30;
+        Assert.Equal(["100 of 100", "70 of 70"], _story);
+    }
+
+    [Fact]
+    public void ClicksAreHeardUntilTheOwnerIsReleased()
+    {
+        var stage = new Stage();
+        var button = stage.Box("Fire", 0, 0, 100, 100).Object.Add<Button>();
+        var ears = new SubscribeAggregator();
+        Action dropped = () => _story.Add("dropped");
+        ears.ListenEvent(button, () => _story.Add("fire"), invokeAfterSubscribe: true);
+        ears.ListenEvent(button, dropped);
+        ears.UnsubscribeEvent(button, dropped);
+        stage.Click(50, 50);
+        ears.Unsubscribe();
+        stage.Click(50, 50);
+        Assert.Equal(["fire", "fire"], _story);
     }
 
     void Hear(object sender, int number) => _story.Add($"hears {number}");

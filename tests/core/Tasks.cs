@@ -2,6 +2,7 @@ using System.Collections;
 using Core.ErrorHandling;
 using Core.StateMachine;
 using EngineCore.CoroutineSystem;
+using EngineCore.Pool;
 using EngineCore.TaskSystem;
 
 namespace Tests.Core;
@@ -180,6 +181,41 @@ public class Tasks
         foreach (var progress in new[] { 0.5f, 0.3f, 0.5f, 7 })
             job.Advance(progress);
         Assert.Equal([0.25f, 0.5f], heard);
+
+        var all = new ProgressTrackersAggregator();
+        all.OnProgress += (_, args) => _story.Add($"{args.Progress}");
+        var late = new Job("late", _story);
+        all.Trackers.AddRange([job, late]);
+        late.Advance(0.5f);
+        all.Trackers.Remove(late);
+        late.Advance(1);
+        Assert.Equal(["0.5", "0.75", "1"], _story);
+    }
+
+    [Fact]
+    public void APooledTaskTakesItsStepsInOrder()
+    {
+        var pool = new GenericPool<DoUpdateTask>();
+        var task = pool.GetItem();
+        Assert.Throws<InvalidOperationException>(task.Dispose);
+        Assert.Throws<InvalidOperationException>(task.Init);
+
+        var broken = false;
+        task.SetContent(() => _story.Add(broken ? throw new IOException("lost") : "update"));
+        Assert.Throws<InvalidOperationException>(() => task.SetContent(() => { }));
+        task.Init();
+        Assert.Throws<InvalidOperationException>(task.Init);
+
+        _scheduler.StartCoroutine(task.Run());
+        Ticks(2);
+        broken = true;
+        Ticks(2);
+        Assert.Equal(["tick 1", "update", "tick 2", "update", "tick 3", "tick 4"], _story);
+        Assert.Equal("lost", task.EventArgsComplete?.Exception.GetStartTaskException()?.Message);
+
+        task.Dispose();
+        Assert.Same(task, pool.GetItem());
+        task.SetContent(() => { }).Init();
     }
 
     [Fact]

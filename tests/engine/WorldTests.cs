@@ -292,8 +292,11 @@ public class WorldTests
         world.Error += (error, _) => errors.Add(error.Message);
         var old = world.Create("old");
         var load = world.Load("Broken");
-        world.Step(0.01);
-        Assert.True(load.IsDone);
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            world.Step(0.01);
+            return load.IsDone;
+        }, 5000));
         Assert.Contains("no floor", load.Error!.Message);
         Assert.Contains("Broken", Assert.Single(errors));
         Assert.True(old.Exists());

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Tests.House;
 
-/// <summary>The walls of the house: which folder may name what.</summary>
+/// <summary>The walls of the house that the projects do not build themselves: which folder may name what.</summary>
 public class WhoMayKnowWhom
 {
     static readonly string _root = FindRoot();
@@ -16,16 +16,6 @@ public class WhoMayKnowWhom
             .Where(file => !file.StartsWith("engine/desktop/") && !file.StartsWith("roles/client/"))
             .Where(file => Regex.IsMatch(Code(file), @"\bRaylib(_cs)?\b"));
         Assert.Empty(guests);
-    }
-
-    [Fact]
-    public void TheEngineNeverNamesTheGame()
-    {
-        var gameTypes = Declared(Sources("game"));
-        gameTypes.ExceptWith(Declared(Sources("engine")));
-        // Where .NET has a type of the same name, the engine means that one.
-        gameTypes.ExceptWith(new[] { typeof(object), typeof(System.Text.Json.JsonSerializer) }.SelectMany(type => type.Assembly.GetExportedTypes()).Select(type => type.Name));
-        Assert.Empty(Uses(Sources("engine"), gameTypes));
     }
 
     [Fact]

@@ -21,7 +21,7 @@ static unsafe class Gl
         OneMinusSourceAlpha = 0x303, Triangles = 4, TriangleStrip = 5, UnsignedByte = 0x1401, UnsignedShort = 0x1403,
         Byte = 0x1400, Int = 0x1404, UnsignedInt = 0x1405, Float = 0x1406, HalfFloat = 0x140B, ArrayBuffer = 0x8892,
         ElementArrayBuffer = 0x8893, UniformBuffer = 0x8A11, StaticDraw = 0x88E4, StreamDraw = 0x88E0, VertexShader = 0x8B31,
-        FragmentShader = 0x8B30, CompileStatus = 0x8B81, LinkStatus = 0x8B82, Texture2D = 0xDE1, Texture0 = 0x84C0,
+        FragmentShader = 0x8B30, CompileStatus = 0x8B81, LinkStatus = 0x8B82, ClipDistance0 = 0x3000, Texture2D = 0xDE1, Texture0 = 0x84C0,
         TextureMinFilter = 0x2801, TextureMagFilter = 0x2800, TextureWrapS = 0x2802, TextureWrapT = 0x2803,
         TextureCompareMode = 0x884C, CompareRefToTexture = 0x884E, Nearest = 0x2600, Linear = 0x2601,
         LinearMipmapLinear = 0x2703, Repeat = 0x2901, ClampToEdge = 0x812F, Red = 0x1903, Rgba = 0x1908, R8 = 0x8229,

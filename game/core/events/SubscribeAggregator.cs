@@ -1,16 +1,18 @@
 using Core.EventSystem;
+using Engine;
+using EngineCore.NotifierTypes;
 
 namespace EngineCore.Aggregators;
 
 /// <summary>Subscribes on behalf of its owner and drops everything at once when the owner is released.</summary>
 public class SubscribeAggregator
 {
-    readonly List<(IGameEvent Event, Delegate Handler)> _eventSubscriptions = [];
+    readonly List<(object Source, Delegate Handler)> _subscriptions = [];
 
     public void ListenEvent<T>(IGameEvent<T> messageEvent, MessageHandler<T> handler)
     {
         messageEvent.AddSubscription(handler);
-        _eventSubscriptions.Add((messageEvent, handler));
+        _subscriptions.Add((messageEvent, handler));
     }
 
     /// <summary>Also calls the handler at once.</summary>
@@ -20,26 +22,57 @@ public class SubscribeAggregator
         handler(this, defaultValue);
     }
 
+    /// <summary>Hears each change of the value, and its current state at once if asked to.</summary>
+    public void ListenEvent<T>(INotifierProperty<T> property, MessageHandler<GenericEventArg<T>> handler, bool invokeAfterSubscribe = false)
+    {
+        ListenEvent(property.OnValueChanged, handler);
+        if (invokeAfterSubscribe)
+            handler(property, new(property.Value));
+    }
+
+    public void ListenEvent(Button button, Action handler, bool invokeAfterSubscribe = false)
+    {
+        button.Clicked += handler;
+        _subscriptions.Add((button, handler));
+        if (invokeAfterSubscribe)
+            handler();
+    }
+
     /// <summary>Raises the second event, with the same sender and arguments, whenever the first is raised.</summary>
     public void Redispatch<T>(IGameEvent<T> eventSource, IGameEvent<T> eventRepeater) => ListenEvent(eventSource, eventRepeater.Dispatch);
 
     /// <summary>Drops every subscription of this handler that was made here.</summary>
-    public void UnsubscribeEvent<T>(IGameEvent<T> eventInstance, MessageHandler<T> handler)
-    {
-        for (var i = _eventSubscriptions.Count - 1; i >= 0; i--)
-        {
-            if (_eventSubscriptions[i].Event != eventInstance || !_eventSubscriptions[i].Handler.Equals(handler))
-                continue;
-            eventInstance.RemoveSubscription(handler);
-            _eventSubscriptions.RemoveAt(i);
-        }
-    }
+    public void UnsubscribeEvent<T>(IGameEvent<T> eventInstance, MessageHandler<T> handler) => RemoveSubscription(eventInstance, handler);
+
+    public void UnsubscribeEvent<T>(INotifierProperty<T> property, MessageHandler<GenericEventArg<T>> handler) =>
+        RemoveSubscription(property.OnValueChanged, handler);
+
+    public void UnsubscribeEvent(Button button, Action handler) => RemoveSubscription(button, handler);
 
     /// <summary>Drops everything. The aggregator can listen again afterwards.</summary>
     public void Unsubscribe()
     {
-        foreach (var (gameEvent, handler) in _eventSubscriptions)
-            gameEvent.RemoveSubscription(handler);
-        _eventSubscriptions.Clear();
+        foreach (var (source, handler) in _subscriptions)
+            Drop(source, handler);
+        _subscriptions.Clear();
+    }
+
+    void RemoveSubscription(object source, Delegate handler)
+    {
+        for (var i = _subscriptions.Count - 1; i >= 0; i--)
+        {
+            if (_subscriptions[i].Source != source || !_subscriptions[i].Handler.Equals(handler))
+                continue;
+            Drop(source, handler);
+            _subscriptions.RemoveAt(i);
+        }
+    }
+
+    static void Drop(object source, Delegate handler)
+    {
+        if (source is Button button)
+            button.Clicked -= (Action)handler;
+        else
+            ((IGameEvent)source).RemoveSubscription(handler);
     }
 }

@@ -90,8 +90,7 @@ public class Fsm
         {
             var previousName = CurrentStateName;
             StopCurrentState();
-            if (change == _lastChange)
-                InvokeTransitionsActions(previousName, stateName);
+            InvokeTransitionsActions(previousName, stateName, change);
             if (change != _lastChange)
                 return;
         }
@@ -174,10 +173,10 @@ public class Fsm
         }
     }
 
-    void InvokeTransitionsActions(string previousName, string newName)
+    void InvokeTransitionsActions(string previousName, string newName, int change)
     {
         foreach (var setting in _transitionSettings[previousName] ?? [])
-            if ((setting.StateName == newName) == (setting.Condition == FsmTransitionCondition.InThisState))
+            if (change == _lastChange && (setting.StateName == newName) == (setting.Condition == FsmTransitionCondition.InThisState))
                 setting.Handler?.Invoke();
     }
 

@@ -1,17 +1,16 @@
 using EngineCore.CoroutineSystem;
+using EngineCore.Pool;
 
 namespace EngineCore.TaskSystem;
 
-public abstract class AbstractTaskManager : ITaskManager
+public abstract class AbstractTaskManager : ITaskManager, IPoolable
 {
     protected readonly List<BaseTask> _allTasks = [];
-
     protected readonly Dictionary<BaseTask, ICoroutineProcessor> _processors = [];
     protected ICoroutineManager? _coroutineManager;
 
     // Those of the last run, kept to run them again.
     readonly List<BaseTask> _tasks = [];
-
     // Raised often, so refilled instead of made anew.
     readonly TaskProgressEventArgs _progressArgs = new(0);
     readonly TaskEventArgs _taskStartArgs = new(null);
@@ -21,12 +20,19 @@ public abstract class AbstractTaskManager : ITaskManager
     public event EventHandler<TaskEventArgs>? OnTaskStarted;
     public event EventHandler<TaskCompletedEventArgs>? OnTaskCompleted;
     public event EventHandler<TaskSystemEventArgs>? OnAllTasksCompleted;
+    public event Action<IPoolable>? OnDispose;
 
     public TaskManagerState CurrentState { get; private set; }
     public float Progress { get; private set; }
     public IEnumerable<BaseTask> RunningTasks => _processors.Keys;
     public IReadOnlyList<BaseTask> AllTasks => _allTasks;
     public abstract BaseTask? CurrentTask { get; }
+
+    object IPoolable.Target
+    {
+        get => this;
+        set => throw new InvalidOperationException("Can't set target for this type of object");
+    }
 
     public void SetContent(ICoroutineManager coroutineManager, Action<Exception> onExecutionException)
     {
@@ -101,7 +107,7 @@ public abstract class AbstractTaskManager : ITaskManager
         CurrentState = TaskManagerState.Working;
     }
 
-    public virtual void Stop()
+    public void Stop()
     {
         CurrentState = TaskManagerState.NotWorking;
         var release = new Release();
@@ -117,6 +123,17 @@ public abstract class AbstractTaskManager : ITaskManager
             throw new TaskManagerException(this, "Reseting progress while executing tasks");
         while (_allTasks.Count > 0)
             UnregisterTask(_allTasks[^1]);
+    }
+
+    public void Use() { }
+
+    /// <summary>Forgets everything; the manager can be given content again.</summary>
+    public void Dispose()
+    {
+        ResetProgress();
+        _coroutineManager = null;
+        _tasks.Clear();
+        OnDispose?.Invoke(this);
     }
 
     /// <summary>Starts the task's routine, ahead of those of the tasks from <paramref name="before"/> on.</summary>

@@ -85,6 +85,8 @@ public sealed class Gallery : Component
         // A scene may load a level, which would take it away with the old one.
         stage.Keep();
         _open = (DeveloperScene)stage.Add(type);
+        // The panels lie over what the scene shows.
+        Transform.SetLast();
         for (var i = 0; i < _sceneRows.Count; i++)
             _sceneRows[i].Color = i == _place ? _accent : _row;
         for (var i = 0; i < _open.Steps.Count; i++)

@@ -1,0 +1,14 @@
+using App.Network;
+
+namespace Game.Core;
+
+/// <summary>One client, as the server sees it.</summary>
+public interface INetPeer
+{
+    int Id { get; }
+    void Send(short opCode, SMessageBase message);
+
+    /// <summary>The reason is for whoever reads the code: it does not travel.</summary>
+    void Disconnect(string reason);
+    bool IsConnected { get; }
+}

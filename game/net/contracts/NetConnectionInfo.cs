@@ -1,0 +1,7 @@
+namespace Game.Core;
+
+public class NetConnectionInfo
+{
+    public string ip = "";
+    public int port;
+}

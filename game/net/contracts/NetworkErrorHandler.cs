@@ -1,0 +1,24 @@
+using Core.ErrorHandling;
+
+namespace App.Network;
+
+public class NetworkErrorHandler : INetworkErrorHandler
+{
+    readonly IErrorHandler _errorHandler;
+
+    public NetworkErrorHandler(IErrorHandler errorHandler) =>
+        _errorHandler = errorHandler ?? throw new ArgumentNullException(nameof(errorHandler), $"{GetType()}. Error handler can't be null");
+
+    public void Process(Exception exception)
+    {
+        try
+        {
+            _errorHandler.Process(exception);
+        }
+        catch (Exception failure)
+        {
+            // A log that can't be written must not cut every player off.
+            Console.Error.WriteLine($"{failure}\nwhile reporting {exception}");
+        }
+    }
+}

@@ -1,0 +1,14 @@
+using Core.EventSystem;
+using Game.Core;
+
+namespace App.Network.TCP;
+
+public class TCPNetPeer(TcpNetworkTransportServer server, int id) : INetPeer, IEventArgs
+{
+    public int Id => id;
+    public bool IsConnected => server.Connections.ContainsKey(id);
+
+    public void Send(short opCode, SMessageBase message) => server.Send(id, opCode, message);
+
+    public void Disconnect(string reason) => server.DisconnectionClient(id);
+}

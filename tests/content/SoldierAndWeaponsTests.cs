@@ -1,0 +1,95 @@
+using System.Numerics;
+using Engine;
+
+namespace Tests.Content;
+
+/// <summary>The models are made apart from each other; here they must fit together.</summary>
+public class SoldierAndWeaponsTests
+{
+    static readonly Library _library = new(Library.FindContentFolder()!);
+
+    readonly World _world = new(new Host { Clock = new ManualClock(), Library = _library });
+
+    Animator Figure(string path, string root, string clip)
+    {
+        var model = _library.Load<Model>(path)!;
+        var figure = _world.Create(root);
+        model.Furnish(figure, root);
+        var graph = new AnimatorGraph();
+        graph.AddLayer("Base").AddState("only", clip, loops: true);
+        var animator = figure.Add<Animator>();
+        (animator.Graph, animator.Clips) = (graph, model.Clips);
+        animator.Show("only", 0);
+        return animator;
+    }
+
+    static Transform Find(Transform root, string name) => Search(root, name) ?? throw new KeyNotFoundException($"{root.Object.Name} has no {name}.");
+
+    static Transform? Search(Transform root, string name) =>
+        root.Object.Name == name ? root : root.Children.Select(child => Search(child, name)).FirstOrDefault(found => found is not null);
+
+    SceneObject Mount(string weapon, string view, Transform pivot)
+    {
+        var mounted = _world.Create(weapon, pivot);
+        _library.Load<Model>("models/" + weapon)!.Furnish(mounted, view);
+        return mounted;
+    }
+
+    [Theory]
+    [InlineData("rifle")]
+    [InlineData("sniper")]
+    [InlineData("splitter")]
+    public void TheSoldiersLeftHandHoldsEveryGun(string weapon)
+    {
+        var soldier = Figure("models/soldier", "SoldierView", "Idle").Transform;
+        var gun = Mount(weapon, "ViewCharacter", Find(soldier, "PivotWeapon"));
+        var (hand, grip) = (Find(soldier, "Hand_L"), Find(gun.Transform, "GripLeft"));
+        Assert.InRange(Vector3.Distance(hand.Position, grip.Position), 0, 0.05f);
+        Assert.True(Vector3.Dot(hand.Forward, grip.Forward) > 0.95f);
+        Assert.True(Vector3.Dot(gun.Transform.Forward, soldier.Forward) > 0.99f);
+    }
+
+    [Theory]
+    [InlineData("rifle", "Rifle", "Shoot")]
+    [InlineData("sniper", "Sniper", "Repeat")]
+    [InlineData("splitter", "Splitter", "Repeat")]
+    public void ThePlayersHandsKeepMagazineAndSlideInTheGun(string weapon, string kind, string shot)
+    {
+        var hands = Figure("models/hands", "HandsView", kind + "_Aim").Transform;
+        var gun = Mount(weapon, "ViewHands", Find(hands, "WeaponPivot"));
+        Assert.Equal(0, Vector3.Distance(Find(gun.Transform, "Magazine").Position, Find(hands, "MagazinePivot").Position), 0.002);
+        Assert.Equal(0, Vector3.Distance(Find(gun.Transform, "Slide").Position, Find(hands, "SliderPivot").Position), 0.002);
+        Assert.True(Find(gun.Transform, "Muzzle").Position.Z > Find(hands, "Hand_L").Position.Z);
+        foreach (var clip in new[] { "Activate", "Idle", "Walk", "Run", "Jump", "Reload", shot })
+            Assert.NotNull(_library.Load<AnimationClip>($"models/hands/{kind}_{clip}"));
+    }
+
+    [Theory]
+    [InlineData("Walk", 1.7f)]
+    [InlineData("Run", 5f)]
+    public void FeetOnTheGroundStandStill(string gait, float speed)
+    {
+        foreach (var (side, way) in new[] { ("F", Vector3.UnitZ), ("R", Vector3.UnitX), ("BL", Vector3.Normalize(new Vector3(-1, 0, -1))) })
+        {
+            var animator = Figure("models/soldier", "SoldierView", $"{gait}_{side}");
+            var seconds = _library.Load<AnimationClip>($"models/soldier/{gait}_{side}")!.Seconds;
+            var ball = Find(animator.Transform, "Toes_R");
+            var standing = 0;
+            var before = ball.Position;
+            const int moments = 60;
+            for (var i = 1; i <= moments; i++)
+            {
+                animator.Show("only", (float)i / moments);
+                var now = ball.Position;
+                if (MathF.Max(now.Y, before.Y) < 0.037f)
+                {
+                    standing++;
+                    var slid = now - before + way * speed * seconds / moments;
+                    Assert.InRange(slid.Length(), 0, 0.012f);
+                }
+                before = now;
+            }
+            Assert.True(standing > 5);
+        }
+    }
+}
