@@ -117,9 +117,12 @@ public sealed class SpeakerTests : IDisposable
         Play(clip);
         var heard = Hear(0.5);
         Assert.Equal(0.354, Level(heard[4800..^4800]), 0.02);
-        var rises = Enumerable.Range(0, heard.Length / 2 - 1).Count(i => heard[i * 2] < 0 && heard[i * 2 + 2] >= 0);
-        Assert.InRange(rises, 215, 225); // 441 waves a second
+        Assert.InRange(Waves(0), 430, 450);
+        Assert.InRange(Waves(1), 870, 890);
         Assert.Equal(0, Level(Hear(0.1)[512..]));
+
+        // Waves a second on one side.
+        int Waves(int side) => 10 * Enumerable.Range(4800, 4800).Count(i => heard[i * 2 + side] < 0 && heard[i * 2 + 2 + side] >= 0);
     }
 
     [Fact]
