@@ -233,6 +233,20 @@ public class WorldTests
     }
 
     [Fact]
+    public void ALevelViewHasNoPitchHoweverItBecameLevel()
+    {
+        using var world = NewWorld();
+        var head = world.Create("head").Transform;
+        for (var yaw = 0; yaw < 360; yaw += 7)
+        {
+            head.Rotation = Rotations.FromEuler(0, yaw);
+            head.Turn(Vector3.UnitX, 40);
+            head.Turn(Vector3.UnitX, -40);
+            Assert.Equal(0, head.Euler.X);
+        }
+    }
+
+    [Fact]
     public void RotationsTurnTheShortWay()
     {
         var half = Rotations.Lerp(Rotations.FromEuler(0, 350), Rotations.FromEuler(0, 10), 0.5f);
@@ -240,14 +254,25 @@ public class WorldTests
         Near(Vector3.UnitY, Vector3.Transform(Vector3.UnitX, Rotations.FromEuler(0, 0, 90)));
     }
 
+    /// <summary>Wakes whoever waits a little late, as machines do.</summary>
+    sealed class LateClock : Clock
+    {
+        readonly Random _random = new(1);
+        double _now;
+
+        public override double Now => _now;
+        public override DateTime Utc => DateTime.UnixEpoch.AddSeconds(_now);
+        public override void WaitUntil(double time) => _now = Math.Max(_now, time + _random.NextDouble() * 0.004);
+    }
+
     [Fact]
     public void WithoutAWindowEverySecondStepHoldsOneFixedStep()
     {
-        var clock = new ManualClock();
+        var clock = new LateClock();
         using var world = new World(new Host { Clock = clock });
         var counter = world.Create("counter").Add<Counter>();
         counter.StopAfter = 600;
-        new Loop(clock).Run(world, 60, hasWindow: false);
+        new Loop(clock).Run(world);
         Assert.Equal(Enumerable.Range(0, 600).Select(step => step % 2), counter.FixedStepsPerFrame);
     }
 
@@ -333,6 +358,37 @@ public class WorldTests
         Assert.StartsWith("table woken, table enabled, table started", Told());
 
         Assert.Contains("Lobby", Assert.Throws<KeyNotFoundException>(() => world.Load("Lobbby")).Message);
+    }
+
+    /// <summary>Does a little of everything in a world and tells what came of it.</summary>
+    static string Live(World world, int step)
+    {
+        var ball = world.Copy(world.Resources.Load<SceneObject>("Ball")!, new Vector3(world.Host.Random.Int(0, 9), 0, step), Quaternion.Identity);
+        ball.Transform.TweenPosition(Vector3.Zero, 0.2f);
+        ball.Layer = world.Layers[$"Layer {step % 7}"];
+        world.Input.Feed.Set(Key.W, step % 3 == 0);
+        world.Step(0.02);
+        var hits = world.Physics.CastRay(new Vector3(0, 0, -9), Vector3.UnitZ, 100, Layers.All, new RayHit[99]);
+        return $"{ball.Id} {ball.Layer} {ball.Transform.Position} {hits} {world.Input.IsHeld(Key.W)} {world.GameTime:0.00} {world.Find<SphereCollider>()!.Object.Id}";
+    }
+
+    [Fact]
+    public void WorldsInOneProcessKnowNothingOfEachOther()
+    {
+        var library = new Library();
+        library.AddTemplate("Ball", ball => ball.Add<SphereCollider>());
+        World New(ulong seed) => new(new Host { Clock = new ManualClock(), Library = library, Random = new RandomNumbers(seed) });
+        using var one = New(1);
+        using var twin = New(1);
+        var neighbour = New(2);
+        for (var step = 0; step < 30; step++)
+        {
+            if (step < 20)
+                Live(neighbour, step + 3);
+            else if (step == 20)
+                neighbour.Dispose();
+            Assert.Equal(Live(one, step), Live(twin, step));
+        }
     }
 
     [Fact]
