@@ -22,6 +22,8 @@ public class GalleryTests(TestWindow window)
         }
     }
 
+    static readonly Library _content = new(Library.FindContentFolder());
+
     public static TheoryData<string> Scenes => [.. DeveloperScene.All.Select(scene => scene.Name)];
 
     [Theory]
@@ -29,7 +31,7 @@ public class GalleryTests(TestWindow window)
     public void Plays(string name) => window.Do(() =>
     {
         var slides = new Slides(window);
-        using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = new Library(Library.FindContentFolder()) });
+        using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = _content });
         var errors = new List<Exception>();
         world.Error += (error, _) => errors.Add(error);
         var stage = world.Create(name);
@@ -62,14 +64,18 @@ public class GalleryTests(TestWindow window)
     {
         var library = new Library(Library.FindContentFolder());
         Gallery.Register(library);
-        using var world = new World(new Host { Screen = window.Window, Clock = new ManualClock(), Library = library });
+        var slides = new Slides(window);
+        using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = library });
         var errors = new List<Exception>();
         world.Error += (error, _) => errors.Add(error);
         world.Create("Gallery").Add<Gallery>();
         for (var i = 0; i < DeveloperScene.All.Count; i++)
         {
             for (var j = 0; j < 4; j++)
+            {
+                slides.IsOn = j == 3;
                 world.Step(0.05);
+            }
             var open = new List<DeveloperScene>();
             world.FindAll(open);
             Assert.Equal(DeveloperScene.All[i], Assert.Single(open).GetType());

@@ -3,20 +3,20 @@ using Engine;
 
 namespace Tests.EngineLayer;
 
-public sealed class NavigationTests : IDisposable
+public class NavigationTests(NavigationTests.User user) : IClassFixture<NavigationTests.User>
 {
-    readonly string _user = Path.Combine(Path.GetTempPath(), "navigation-" + Guid.NewGuid().ToString("N"));
-
-    public void Dispose()
+    /// <summary>One folder for all tests here, so that a level that several of them need is baked once.</summary>
+    public sealed class User : IDisposable
     {
-        if (Directory.Exists(_user))
-            Directory.Delete(_user, true);
+        public string Folder { get; } = Directory.CreateTempSubdirectory("navigation").FullName;
+
+        public void Dispose() => Directory.Delete(Folder, recursive: true);
     }
 
     /// <summary>A court with a wall, a ramp to a platform, stairs down from it at the other end, and a room below it.</summary>
-    Yard TwoStoreys()
+    Yard TwoStoreys(string? folder = null)
     {
-        var yard = new Yard(_user);
+        var yard = new Yard(folder ?? user.Folder);
         yard.Ground(40);
         yard.Box(new(0, 1.5f, -6), new(12, 3, 0.3f));
         yard.Box(new(0, 2.9f, 8), new(16, 0.2f, 8)); // platform, top at 3
@@ -96,7 +96,7 @@ public sealed class NavigationTests : IDisposable
         library.AddMarker("spawn", marker => spawns.Add(marker.Transform.Position));
         foreach (var kind in new[] { "capture", "heal", "sniper" })
             library.AddMarker(kind, marker => places.Add(marker.Transform.Position));
-        using var yard = new Yard(_user, library);
+        using var yard = new Yard(user.Folder, library);
         library.Load<Model>("levels/SceneGame_level_1")!.AddTo(yard.World.Create("Level"));
         yard.World.Find("Level")!.SetLayerBelow(Yard.Level);
         await Bake(yard);
@@ -139,14 +139,15 @@ public sealed class NavigationTests : IDisposable
     [Fact]
     public async Task TheSameLevelIsBakedOnce()
     {
-        var files = Path.Combine(_user, "navigation");
+        var newcomer = Path.Combine(user.Folder, "newcomer");
+        var files = Path.Combine(newcomer, "navigation");
         var path = new NavPath();
-        using (var yard = TwoStoreys())
+        using (var yard = TwoStoreys(newcomer))
             await Bake(yard);
         var file = Assert.Single(Directory.GetFiles(files));
         var written = File.GetLastWriteTimeUtc(file);
 
-        using (var yard = TwoStoreys())
+        using (var yard = TwoStoreys(newcomer))
         {
             await Bake(yard);
             Assert.Equal(written, File.GetLastWriteTimeUtc(file));
@@ -154,7 +155,7 @@ public sealed class NavigationTests : IDisposable
         }
 
         File.WriteAllBytes(file, File.ReadAllBytes(file)[..^100]);
-        using (var yard = TwoStoreys())
+        using (var yard = TwoStoreys(newcomer))
         {
             var area = await Bake(yard);
             Assert.True(yard.World.Navigation.FindPath(new(0, 0, -10), new(0, 3, 8), path));
