@@ -1,2 +1,12 @@
-Console.Error.WriteLine("crossfray-client: there is nothing to show yet.");
-return 1;
+using Engine;
+using Engine.Desktop;
+using Game.DevTools;
+
+var library = new Library(Library.FindContentFolder());
+Gallery.Register(library);
+using var window = new Window("Crossfray");
+var console = new MessageConsole();
+using var speaker = Speaker.Open(console);
+using var world = new World(new Host { Screen = window, Speaker = speaker, Devices = new DesktopDevices(), Library = library, Console = console });
+world.Create("Gallery").Add<Gallery>();
+window.Run(world);
