@@ -1,6 +1,7 @@
 using ApplicationSystems;
 using Core.EventSystem;
 using Engine;
+using Game.Match;
 
 namespace Game.Utilities;
 
@@ -32,6 +33,16 @@ public static partial class Utils
 
     public static List<bool> CachedBoolList1 => Mine.BoolList;
 
+    public static List<TeamNumber> CachedTeamsList1 => Mine.TeamsList;
+
+    public static List<ModelCharacter> CachedModelsCharactersList1 => Mine.CharactersList1;
+
+    public static List<ModelCharacter> CachedModelsCharactersList2 => Mine.CharactersList2;
+
+    public static List<CharacterHitType> CachedCharacterHitTypeList1 => Mine.HitTypeList1;
+
+    public static List<CharacterHitType> CachedCharacterHitTypeList2 => Mine.HitTypeList2;
+
     public static RayHit[] RaycastHitBuffer => Mine.RaycastHits;
 
     public static Collider[] CollidersBuffer => Mine.Colliders;
@@ -52,6 +63,11 @@ public static partial class Utils
         public readonly List<int> IntList = [];
         public readonly HashSet<int> IntHashSet = [];
         public readonly List<bool> BoolList = [];
+        public readonly List<TeamNumber> TeamsList = [];
+        public readonly List<ModelCharacter> CharactersList1 = [];
+        public readonly List<ModelCharacter> CharactersList2 = [];
+        public readonly List<CharacterHitType> HitTypeList1 = [];
+        public readonly List<CharacterHitType> HitTypeList2 = [];
         public readonly RayHit[] RaycastHits = new RayHit[100];
         public readonly Collider[] Colliders = new Collider[100];
         public readonly List<RayHit> RaycastHitList = [];

@@ -2,6 +2,8 @@ using App.Network;
 
 namespace Game.Battle.Net;
 
+public delegate void NetworkHandler(NetMessage message);
+
 /// <summary>A received battle message. It is refilled for the next one, so a handler keeps nothing but what it read.</summary>
 public sealed class NetMessage
 {

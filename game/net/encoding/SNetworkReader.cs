@@ -7,7 +7,7 @@ namespace App.Network;
 /// <summary>Reads what a <see cref="SNetworkWriter"/> wrote. Reading past the last received byte throws.</summary>
 public sealed class SNetworkReader
 {
-    private readonly SNetworkBuffer _buffer;
+    readonly SNetworkBuffer _buffer;
 
     public SNetworkReader() => _buffer = new SNetworkBuffer();
 
@@ -63,13 +63,15 @@ public sealed class SNetworkReader
 
     public Vector3 ReadVector3() => new(ReadSingle(), ReadSingle(), ReadSingle());
 
-    public string ReadString()
+    /// <summary>Reads a text. If it is the known one, returns that and makes no new one.</summary>
+    public string ReadString(string? known = null)
     {
         var count = ReadUInt16();
         if (count == ushort.MaxValue)
             throw new IndexOutOfRangeException($"ReadString() too long: {count}");
 
-        return Encoding.UTF8.GetString(_buffer.ReadSpan(count));
+        var bytes = _buffer.ReadSpan(count);
+        return known != null && IsText(known, bytes) ? known : Encoding.UTF8.GetString(bytes);
     }
 
     public byte[] ReadBytes(int count)
@@ -87,5 +89,11 @@ public sealed class SNetworkReader
         var message = new T();
         message.Deserialize(this);
         return message;
+    }
+
+    private static bool IsText(string text, ReadOnlySpan<byte> bytes)
+    {
+        Span<byte> encoded = stackalloc byte[256];
+        return Encoding.UTF8.TryGetBytes(text, encoded, out var count) && bytes.SequenceEqual(encoded[..count]);
     }
 }

@@ -1,0 +1,18 @@
+using Game.Match;
+
+namespace Game.Definitions;
+
+/// <summary>A piece of the game's content, found by its id. One that makes entities of a match says which model and controller they get.</summary>
+public interface IDefinition
+{
+    string DefinitionId { get; }
+    Type GetModelType();
+    ModelNetworkBase CreateModel();
+    Type GetControllerType();
+}
+
+/// <summary>A definition that brings others with it.</summary>
+public interface IDefinitionExtender
+{
+    List<IDefinition> ExtendDefinition { get; }
+}

@@ -1,0 +1,42 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Game.Definitions;
+
+/// <summary>A named part of a definition.</summary>
+public interface IDefinitionComponent
+{
+    /// <summary>Unique within its definition.</summary>
+    string ComponentName { get; }
+}
+
+/// <summary>A definition made of named parts.</summary>
+public interface IDefinitionComponented
+{
+    /// <summary>By name, in the order of the definition, as they were at the first use.</summary>
+    IReadOnlyDictionary<string, IDefinitionComponent> Components { get; }
+}
+
+public static class DefinitionComponents
+{
+    public static bool TryGetComponent(this IDefinitionComponented definition, string componentName, [MaybeNullWhen(false)] out IDefinitionComponent component) =>
+        definition.Components.TryGetValue(componentName, out component);
+
+    public static bool TryGetComponent<T>(this IDefinitionComponented definition, string componentName, [MaybeNullWhen(false)] out T component)
+    {
+        component = definition.Components.GetValueOrDefault(componentName) is T found ? found : default;
+        return component is not null;
+    }
+
+    public static bool TryGetTypedComponent<T>(this IDefinitionComponented definition, string componentName, [MaybeNullWhen(false)] out T component) =>
+        definition.TryGetComponent(componentName, out component);
+
+    public static bool TryGetTypedComponent<T>(this IDefinitionComponented definition, [MaybeNullWhen(false)] out T component) =>
+        definition.TryGetComponentByType(out component);
+
+    /// <summary>The first that is of the type.</summary>
+    public static bool TryGetComponentByType<T>(this IDefinitionComponented definition, [MaybeNullWhen(false)] out T component)
+    {
+        component = definition.Components.Values.OfType<T>().FirstOrDefault();
+        return component is not null;
+    }
+}

@@ -1,0 +1,6 @@
+using Core.Logging;
+
+namespace Game.Match;
+
+/// <summary>Replication of a battle's state.</summary>
+public class LoggerManagerModel : Logger<LoggerManagerModel>;

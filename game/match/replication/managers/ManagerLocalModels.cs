@@ -1,0 +1,19 @@
+using ApplicationSystems;
+using EngineCore.NotifierTypes;
+
+namespace Game.Match;
+
+/// <summary>Models that live on the server alone.</summary>
+public class ManagerLocalModels
+{
+    public NotifierDictionary<ID, IModel> Models { get; } = [];
+
+    public IModel CreateModel(Type modelType, ID id)
+    {
+        var model = (IModel)Activator.CreateInstance(modelType)!;
+        Models.Add(id, model);
+        return model;
+    }
+
+    public void RemoveModel(ID id) => Models.Remove(id);
+}

@@ -1,0 +1,70 @@
+using ApplicationSystems;
+using App.Network;
+
+namespace Game.Match;
+
+/// <summary>Seconds until each dead character may come back. Who has come back stays at 0.</summary>
+public class ModelRespawnCharacters : ModelNetworkBase
+{
+    readonly Dictionary<ID, byte> _cachedDictionary = [];
+
+    public Dictionary<ID, byte> CharactersRespawnTimer { get; } = [];
+
+    public override void Serialize(SNetworkWriter writer) => Write(CharactersRespawnTimer, writer);
+
+    public override void Deserialize(SNetworkReader reader)
+    {
+        CharactersRespawnTimer.Clear();
+        DeserializeDelta(reader);
+    }
+
+    public override void SerializeDelta(ModelNetworkBase? from, SNetworkWriter writer)
+    {
+        var older = ((ModelRespawnCharacters?)from)?.CharactersRespawnTimer;
+        _cachedDictionary.Clear();
+        foreach (var (id, seconds) in CharactersRespawnTimer)
+            if (older is null || !older.TryGetValue(id, out var past) || past != seconds)
+                _cachedDictionary.Add(id, seconds);
+        Write(_cachedDictionary, writer);
+    }
+
+    public override void DeserializeDelta(SNetworkReader reader)
+    {
+        for (var left = reader.ReadByte(); left > 0; left--)
+            CharactersRespawnTimer[reader.ReadID()] = reader.ReadByte();
+    }
+
+    public override void Copy(ModelNetworkBase source)
+    {
+        CharactersRespawnTimer.Clear();
+        foreach (var (id, seconds) in ((ModelRespawnCharacters)source).CharactersRespawnTimer)
+            CharactersRespawnTimer.Add(id, seconds);
+    }
+
+    static void Write(Dictionary<ID, byte> timers, SNetworkWriter writer)
+    {
+        writer.Write((byte)timers.Count);
+        foreach (var (id, seconds) in timers)
+        {
+            writer.Write(id);
+            writer.Write(seconds);
+        }
+    }
+}
+
+public class ManagerNetworkModelsRespawn : IManagerNetworkModels
+{
+    public byte ManagerID => (byte)NetworkManagersID.ManagerRespawn;
+
+    public ModelRespawnCharacters ModelRespawn { get; } = new();
+
+    public void Deserialize(SNetworkReader reader) => ModelRespawn.Deserialize(reader);
+
+    public void Serialize(SNetworkWriter writer) => ModelRespawn.Serialize(writer);
+
+    public void DeltaDeserialize(SNetworkReader reader) => ModelRespawn.DeserializeDelta(reader);
+
+    public void DeltaSerialize(IManagerNetworkModels from, SNetworkWriter writer) => ModelRespawn.SerializeDelta(((ManagerNetworkModelsRespawn)from).ModelRespawn, writer);
+
+    public void Copy(IManagerNetworkModels source) => ModelRespawn.Copy(((ManagerNetworkModelsRespawn)source).ModelRespawn);
+}

@@ -1,0 +1,43 @@
+using Game.Definitions;
+
+namespace Game.Match;
+
+/// <summary>Two tables that are one: either id leads to the other.</summary>
+public abstract class ShortDefinitionIds : IShortDefinitionManager
+{
+    readonly Dictionary<string, ushort> _stringIDToShortIDMap = [];
+    readonly Dictionary<ushort, string> _shortIDToStringIDMap = [];
+
+    public IReadOnlyDictionary<string, ushort> StringIDToShortIDMap => _stringIDToShortIDMap;
+
+    public ushort GetShortID(string definitionID) => _stringIDToShortIDMap[definitionID];
+
+    public string GetLongID(ushort definitionShortID) => _shortIDToStringIDMap[definitionShortID];
+
+    public virtual void Initialize() { }
+
+    public virtual void Dispose() { }
+
+    protected void Fill(IEnumerable<KeyValuePair<string, ushort>> ids)
+    {
+        _stringIDToShortIDMap.Clear();
+        _shortIDToStringIDMap.Clear();
+        foreach (var (longID, shortID) in ids)
+        {
+            _stringIDToShortIDMap[longID] = shortID;
+            _shortIDToStringIDMap[shortID] = longID;
+        }
+    }
+}
+
+/// <summary>Numbers every definition of the battle.</summary>
+public class ManagerServerGeneratorShortDefinitionID(IDefinitionHolder definitionHolder) : ShortDefinitionIds
+{
+    public override void Initialize() => Fill(definitionHolder.Select((pair, index) => KeyValuePair.Create(pair.Key, checked((ushort)index))));
+}
+
+/// <summary>Knows what the server told it.</summary>
+public class ManagerClientShortDefinitionID : ShortDefinitionIds, IShortDefinitionClientManager
+{
+    public void Init(IReadOnlyDictionary<string, ushort> stringIDToShortIDMap) => Fill(stringIDToShortIDMap);
+}

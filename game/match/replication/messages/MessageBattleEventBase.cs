@@ -1,0 +1,26 @@
+using App.Network;
+using EngineCore.Pool;
+
+namespace Game.Match;
+
+/// <summary>Tells every client of an event. Returns to its pool once it has been sent.</summary>
+public abstract class MessageBattleEventBase : SMessageBase, IPoolable
+{
+    public event Action<IPoolable>? OnDispose;
+
+    object IPoolable.Target
+    {
+        get => this;
+        set { }
+    }
+
+    public virtual void Use() { }
+
+    public void Dispose()
+    {
+        PreDispose();
+        OnDispose?.Invoke(this);
+    }
+
+    protected virtual void PreDispose() { }
+}

@@ -1,0 +1,36 @@
+namespace NotEngineApplication.Network.UDP;
+
+/// <summary>Both ends of a connection use the same values. Times are milliseconds.</summary>
+public class UDPNetworkConnectionConfig
+{
+    /// <summary>The largest datagram of a reliable message, headers included.</summary>
+    public int FragmentSize = 1400;
+
+    public int ReliableResendTimeout = 200;
+    public int ReliableAckResendTimeout = 80;
+    public int ReliableDeliveryTimeout = 7000;
+
+    public int AllCostDeliveryTimeout = 7000;
+    public int AllCostDeliveryAckResendTimeout = 20;
+    public int AllCostDeliveryResendTimeout = 20;
+
+    public LightSocketConfig SocketConfig = new();
+    public ChannelsConfig Channels = ChannelsConfig.Battle();
+}
+
+public class LightSocketConfig
+{
+    /// <summary>Message id and connection id, before the body of every datagram but the two of one byte.</summary>
+    public const int MiddleProtocolSize = 3;
+
+    /// <summary>For the whole handshake, and for a server's silence as the client hears it.</summary>
+    public int ConnectionTimeoutMS = 8000;
+
+    /// <summary>For a client's silence as the server hears it.</summary>
+    public int ConnectionDropTimeoutMS = 5000;
+
+    public int ConnectionResendTimeout = 20;
+
+    /// <summary>Something is sent at least this often.</summary>
+    public int PingPongTimeoutMS = 800;
+}

@@ -1,0 +1,52 @@
+namespace NotEngineApplication.Network.UDP;
+
+/// <summary>A reliable message on its way, in one array. It is used again for another one when it has arrived.</summary>
+sealed class FragmentedMessage
+{
+    public byte MessageID;
+    public uint UniqueMessageID;
+    public long TimeCreated;
+    public long ResendTime;
+
+    /// <summary>0 while an acknowledgement is owed.</summary>
+    public long AckSendTime;
+
+    /// <summary>Outgoing: the datagrams one behind the other. Incoming: the body.</summary>
+    public byte[] Buffer = [];
+
+    public int Length;
+
+    // One bit for each fragment that arrived, lowest first. An acknowledgement carries them as they stand here.
+    byte[] _arrived = [];
+
+    public int FragmentsCount { get; private set; }
+    public int FragmentsLeft { get; private set; }
+    public ReadOnlySpan<byte> Arrived => _arrived.AsSpan(0, ArrivedLength);
+
+    int ArrivedLength => (FragmentsCount + 7) / 8;
+
+    public void Setup(byte messageID, uint uniqueMessageID, int fragmentsCount, long now)
+    {
+        MessageID = messageID;
+        UniqueMessageID = uniqueMessageID;
+        TimeCreated = ResendTime = now;
+        AckSendTime = 0;
+        FragmentsCount = FragmentsLeft = fragmentsCount;
+        if (_arrived.Length < ArrivedLength)
+            _arrived = new byte[ArrivedLength];
+        else
+            Array.Clear(_arrived);
+    }
+
+    public bool HasArrived(int fragment) => HasArrived(_arrived, fragment);
+
+    public static bool HasArrived(ReadOnlySpan<byte> arrived, int fragment) => (arrived[fragment / 8] & (1 << (fragment % 8))) != 0;
+
+    public void Arrive(int fragment)
+    {
+        if (HasArrived(fragment))
+            return;
+        _arrived[fragment / 8] |= (byte)(1 << (fragment % 8));
+        FragmentsLeft--;
+    }
+}
