@@ -157,13 +157,18 @@ class Model:
 
     def parts(self, occlusion=1.0, reach=0.35, skeleton=None):
         """The model as the file holds it. occlusion: how dark hollows get, 0..1; reach: how far shade is cast, in metres."""
+        return self.cut(lambda middle: None, occlusion, reach, skeleton).get(None, [])
+
+    def cut(self, piece, occlusion=1.0, reach=0.35, skeleton=None):
+        """The model in several pieces that shade each other. piece: the key of a face's piece, from its middle."""
         points = np.array(self.points)
         normals = corner_normals(points, [corners for corners, *_ in self.faces])
         light = open_sky(points, self.faces, normals, reach) if occlusion else None
         weights = [skeleton.weights(binding, point) for binding, point in zip(self.bindings, points)] if skeleton else None
         by_material = {}
         for index, (corners, color, material) in enumerate(self.faces):
-            known, rows, triangles = by_material.setdefault(material, ({}, [], []))
+            key = piece(points[corners].mean(0)), material
+            known, rows, triangles = by_material.setdefault(key, ({}, [], []))
             place = []
             for k, corner in enumerate(corners):
                 normal = normals[index][k]
@@ -174,13 +179,32 @@ class Model:
                     rows.append((points[corner], normal, (*(np.array(color) * shade), 1), weights[corner] if weights else None))
                 place.append(known[key])
             triangles += split(place, points[corners])
-        out = []
-        for name, (_, rows, triangles) in sorted(by_material.items()):
+        out = {}
+        for (key, name), (_, rows, triangles) in sorted(by_material.items(), key=lambda entry: (str(entry[0][0]), entry[0][1])):
             columns = list(zip(*rows))
             joints = np.array([[bone for bone, _ in w] for w in columns[3]]) if weights else None
             shares = np.array([[share for _, share in w] for w in columns[3]]) if weights else None
-            out.append(Part(name, np.array(columns[0]), np.array(columns[1]), np.array(columns[2]), np.array(triangles), joints, shares))
+            out.setdefault(key, []).append(Part(name, np.array(columns[0]), np.array(columns[1]), np.array(columns[2]), np.array(triangles), joints, shares))
         return out
+
+    def drop_hidden(self):
+        """Leaves out faces that lie inside other shapes, or on the ground with their face down."""
+        points = np.array(self.points)
+        tree = BVHTree.FromPolygons([tuple(p) for p in points], [corners for corners, *_ in self.faces])
+        kept = []
+        for face in self.faces:
+            corners = points[face[0]]
+            normal = face_normal(corners)
+            normal = normal / np.linalg.norm(normal)
+            if normal[1] < -0.99 and corners[:, 1].max() < 0.03:
+                continue
+            middle = corners.mean(0)
+            # A strip or paint may cover one place, not all.
+            for spot in [corner * share + middle * (1 - share) for share in (0.37, 0.71, 0.94) for corner in corners]:
+                if not is_inside(tree, spot + normal * 0.004, normal):
+                    kept.append(face)
+                    break
+        self.faces = kept
 
 
 class Chain:
@@ -273,6 +297,16 @@ def open_sky(points, faces, normals, reach):
             values.append(known[key])
         out.append(values)
     return out
+
+
+def is_inside(tree, spot, normal):
+    """True if the inner sides of shapes lie all around."""
+    for lean in ((0, 0, 0), (0.7, 0.2, 0.3), (-0.5, 0.4, 0.5), (0.1, -0.6, -0.6)):
+        way = normal + lean
+        _, facing, _, _ = tree.ray_cast(spot, way)
+        if facing is None or facing.dot(way) < 0:
+            return False
+    return True
 
 
 def split(place, corners):
