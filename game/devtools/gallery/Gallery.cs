@@ -25,8 +25,12 @@ public sealed class Gallery : Component
     int _place;
     int _nextStep;
 
-    /// <summary>Before the world is made: registers the empty scene that lies between two others.</summary>
-    public static void Register(Library library) => library.AddScene(Nothing, _ => []);
+    /// <summary>Before the world is made: registers the empty scene that lies between two others, and what scenes need.</summary>
+    public static void Register(Library library)
+    {
+        library.AddScene(Nothing, _ => []);
+        GuiStage.Register(library);
+    }
 
     /// <summary>Clears the stage and then opens a scene.</summary>
     public void Open(int place)
