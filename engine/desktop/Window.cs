@@ -115,8 +115,8 @@ public sealed unsafe class Window : IScreen, IDisposable
         if (level < (int)TraceLogLevel.Warning)
             return;
         var message = Logging.GetLogMessage((nint)text, (nint)values);
-        // No such OpenGL, too old a version, no fitting pixels, no screen.
-        if (Array.Exists(["65542", "65543", "65545", "65550"], code => message.StartsWith("GLFW: Error: " + code, StringComparison.Ordinal)))
+        // No such OpenGL, too old a version, no fitting pixels, no screen. Later the same numbers stand for lesser things.
+        if (!Raylib.IsWindowReady() && Array.Exists(["65542", "65543", "65545", "65550"], code => message.StartsWith("GLFW: Error: " + code, StringComparison.Ordinal)))
         {
             Console.Error.WriteLine(WhatIsMissing(message[(message.LastIndexOf(": ", StringComparison.Ordinal) + 2)..].Trim()));
             Environment.Exit(1);

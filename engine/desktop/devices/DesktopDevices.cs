@@ -21,7 +21,8 @@ public sealed class DesktopDevices : IDevices
     /// <inheritdoc/>
     public string Clipboard
     {
-        get => Raylib.GetClipboardText_();
+        // Null if something else than text was copied.
+        get => Raylib.GetClipboardText_() ?? "";
         set => Raylib.SetClipboardText(value);
     }
 
