@@ -1,4 +1,6 @@
+using ApplicationSystems.DataModels;
 using Core.Serialization;
+using Game.Match;
 
 namespace App;
 
@@ -6,6 +8,11 @@ namespace App;
 public static class StoredTypes
 {
     public static JsonTypes All { get; } = new JsonTypes()
+        .Add<GameInfo>("GameInfo")
+        .Add<ModelPlayerState>("ModelPlayerState")
+        .Add<ModelItem>("ModelItem")
+        .Add<ModelPreset>("ModelPreset")
+        .Add<ModelSlot>("ModelSlot")
         .Add<BundlesManifest>("BundlesManifest")
         .Add<BundlesInfo>("BundlesInfo");
 }

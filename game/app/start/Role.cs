@@ -3,6 +3,7 @@ using Core.ErrorHandling;
 using Core.Logging;
 using Engine;
 using Game.Definitions;
+using Game.Match;
 
 namespace App;
 
@@ -42,6 +43,7 @@ public static class Role
     {
         var library = new Library(contentFolder);
         library.AddSettings("DefinitionHolder", DefinitionFiles.LoadProject);
+        library.AddSettings("GameNetworkConfig", _ => new GameNetworkConfig());
         library.AddSettings("Fonts/FontsConfig", resources => new FontsConfig { StaticMainFont = resources.Load<Font>("fonts/Crossfray") ?? Font.BuiltIn.Copy() });
         return library;
     }
