@@ -85,6 +85,7 @@ public sealed class Gallery : Component
         // A scene may load a level, which would take it away with the old one.
         stage.Keep();
         _open = (DeveloperScene)stage.Add(type);
+        _panels.Active = !_open.NeedsWholeWindow;
         // The panels lie over what the scene shows.
         Transform.SetLast();
         for (var i = 0; i < _sceneRows.Count; i++)

@@ -10,6 +10,8 @@ sealed class ArmoryScene : DeveloperScene
 {
     GuiStage _gui = null!;
 
+    public override bool NeedsWholeWindow => true;
+
     protected override void Build()
     {
         AddDaylight();
@@ -36,6 +38,51 @@ sealed class ArmoryScene : DeveloperScene
             });
         });
         armory.Show("Rifles");
+        AddHint();
+
+        Tap("Harrier Long");
+        Check("It can be bought", () => _gui.IsSeen("Offer ends in"));
+        Tap("6,100");
+        Check("A question comes first", () => _gui.IsSeen("Are you sure?"));
+        Tap("Snipers");
+        Check("What lies behind can't be touched", () => _gui.IsSeen("Harrier Long") && _gui.IsSeen("Are you sure?"));
+        Tap("Yes");
+        Check("It is presented", () => _gui.IsSeen("Great"), 3);
+        Tap("Great");
+        Check("It is paid", () => _gui.IsSeen("6,350") && !_gui.IsSeen("Great"));
+        Tap("Snipers");
+        Check("The list has changed", () => _gui.IsSeen("Longshore") && !_gui.IsSeen("Harrier Long"));
+        Tap("▲");
+        Check("The cheapest is the first", () => World.Find("ArmoryCard")!.GetBelow<Label>()!.Text == "Longshore Scout");
+
+        Tap("Profile");
+        Tap("Your name");
+        Step("Write “Anka”", () =>
+        {
+            foreach (var letter in "Anka")
+                World.Input.Feed.Type(letter);
+        });
+        Tap("Europe");
+        Tap("Asia");
+        Check("All of it has arrived", () => _gui.IsSeen("Anka from Asia, music 60 %, vibration on"));
+        Tap("✕");
+
+        Tap("★");
+        Check("The list is long", () => _gui.IsSeen($"{RankingDialog.Players}"));
+        Step("Scroll it", () => _gui.Drag("4", 200), 1.5f);
+        Tap("By name");
+        Check("It is in another order", () => World.Find("RankingRow")!.GetBelow<Label>()!.Text == "90");
+        Tap("✕");
+        Check("Only the armory is left", () => !_gui.IsSeen("Ranking") && !_gui.IsSeen("Your name"));
+    }
+
+    void Tap(string text) => Step($"Touch “{text}”", () => _gui.Tap(text), 0.4f);
+
+    void AddHint()
+    {
+        var canvas = Object.AddChild("Hint");
+        canvas.Add<Canvas>();
+        canvas.AddText("F9 shows the steps, page down the next scene", TextStyle.Small).At(Alignment.LowerCenter, 0, 8).Size = 15;
     }
 
     protected override void Destroyed() => _gui.Dispose();

@@ -111,7 +111,7 @@ sealed class GuiControllerArmoryContent : GuiControllerElem<ModelsComponentConta
     Arms[] _shown = [];
     Arms _chosen = Arms.All[0];
     int _purse = 12450;
-    bool _isDearestFirst;
+    bool _isCheapestFirst;
 
     public GameEvent<GameEventArgs> IntentBack { get; } = new();
 
@@ -174,9 +174,9 @@ sealed class GuiControllerArmoryContent : GuiControllerElem<ModelsComponentConta
 
     void Sort()
     {
-        _isDearestFirst = !_isDearestFirst;
         var byPrice = _shown.OrderBy(arms => arms.Price).Select(arms => arms.Id);
-        _weapons.SetInfoElemsOrder(_isDearestFirst ? byPrice.Reverse() : byPrice);
+        _weapons.SetInfoElemsOrder(_isCheapestFirst ? byPrice.Reverse() : byPrice);
+        _isCheapestFirst = !_isCheapestFirst;
     }
 
     void Choose(Arms arms)

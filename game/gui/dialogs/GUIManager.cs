@@ -21,6 +21,9 @@ public class GUIManager(GUIManagerContext context)
 {
     readonly GuiFactory _guiFactory = new(context);
 
+    /// <summary>All open screens, the oldest first.</summary>
+    public IReadOnlyCollection<DialogHistoryContainer> History => _guiFactory.GetHistory().History;
+
     public TController CreateDialog<TController, TView, TModel>(ViewDescription viewDescription, ShowDialogOptions options,
         GUIControllerInitialParams? controllerInitParams = null, GUIViewInitialParams? viewInitParams = null)
         where TController : GUIControllerBase<TModel>, new() where TView : ViewGuiBase<TModel> where TModel : ViewModelGuiBase, new() =>

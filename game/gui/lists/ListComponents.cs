@@ -12,7 +12,7 @@ public class GuiViewElem : GuiComponentedView
     {
         // A list that has elements already makes their views as soon as it is bound.
         foreach (var component in ComponentContainer.Object.Components)
-            if (component is GuiViewComponentDictionaryElems list)
+            if (component is GuiViewComponentElems list)
                 list.SelfView = this;
         base.CustomInit();
     }

@@ -7,7 +7,7 @@ namespace Tests.EngineLayer;
 public class SoundTests
 {
     /// <summary>A file of silence; 1000 samples a second.</summary>
-    static SoundClip Clip(double seconds, string name = "shot")
+    internal static SoundClip Clip(double seconds, string name = "shot")
     {
         var file = new MemoryStream();
         var writer = new BinaryWriter(file);

@@ -13,7 +13,9 @@ public class GalleryTests(TestWindow window)
     [MemberData(nameof(Scenes))]
     public void Plays(string name) => window.Do(() =>
     {
-        using var world = new World(new Host { Screen = window.Window, Clock = new ManualClock(), Library = new Library(Library.FindContentFolder()) });
+        var library = new Library(Library.FindContentFolder());
+        Gallery.Register(library);
+        using var world = new World(new Host { Screen = window.Window, Clock = new ManualClock(), Library = library });
         var errors = new List<Exception>();
         world.Error += (error, _) => errors.Add(error);
         var stage = world.Create(name);
