@@ -174,7 +174,8 @@ public class ComponentTests
         var controller = new GuiControllerScrollTarget();
         var carousel = Show<GuiViewComponentScrollRectPosition, GuiControllerScrollTarget>(controller, (component, screen) =>
         {
-            var content = screen.AddScrolling(300, 100, out var window, isHorizontal: true, spacing: 0);
+            var window = screen.AddScrolling(300, 100, out var content, isHorizontal: true);
+            content.Get<RowLayout>()!.Spacing = 0;
             for (var i = 0; i < 5; i++)
                 content.AddShape(100, 100, Color.White);
             component.ScrollRect = window.Get<ScrollView>()!;

@@ -38,7 +38,7 @@ sealed class ArmoryScene : DeveloperScene
             });
         });
         armory.Show("Rifles");
-        AddHint();
+        _gui.Root.GetRoot(UILayers.Loading)!.Object.AddText("F9 shows the steps, page down the next scene", TextStyle.Small).At(Alignment.LowerCenter, 0, 8).Size = 15;
 
         Tap("Harrier Long");
         Check("It can be bought", () => _gui.IsSeen("Offer ends in"));
@@ -78,12 +78,6 @@ sealed class ArmoryScene : DeveloperScene
 
     void Tap(string text) => Step($"Touch “{text}”", () => _gui.Tap(text), 0.4f);
 
-    void AddHint()
-    {
-        var canvas = Object.AddChild("Hint");
-        canvas.Add<Canvas>();
-        canvas.AddText("F9 shows the steps, page down the next scene", TextStyle.Small).At(Alignment.LowerCenter, 0, 8).Size = 15;
-    }
 
     protected override void Destroyed() => _gui.Dispose();
 

@@ -28,8 +28,7 @@ static class ArmoryScreen
 
             view.Tabs = screen.AddRow(spacing: HouseStyle.Tight).Sized(470, HouseStyle.Control).At(Alignment.UpperLeft, HouseStyle.Edge, 120).AddTabs(Tab);
             screen.AddIconButton('▲').At(Alignment.UpperLeft, 510, 120).Raises("sort");
-            screen.AddScrolling(400, 480, out var window).Lists("weapons", ("card", ArmoryCard.Template));
-            window.At(Alignment.UpperLeft, HouseStyle.Edge, 208);
+            screen.AddList("weapons", 400, 480, ("card", ArmoryCard.Template)).At(Alignment.UpperLeft, HouseStyle.Edge, 208);
 
             var details = screen.AddPanel().Sized(400, 0).At(Alignment.LowerRight, HouseStyle.Edge, HouseStyle.Edge);
             details.AddText(TextStyle.Title).Shows("name");
@@ -39,7 +38,7 @@ static class ArmoryScreen
             var offer = details.AddRow(32).SeenUnless("isOwned");
             offer.AddText("Offer ends in", TextStyle.Small).Growing();
             offer.AddText().ShowsTimeUntil("offerEnd");
-            details.AddPriceButton("price").Raises("buy").SeenUnless("isOwned");
+            details.AddPriceButton("price").Raises("buy").SeenUnless("isOwned").UsableIf("canPay");
             details.AddButton("Equip").Raises("equip").SeenIf("isOwned");
         });
 
@@ -163,6 +162,7 @@ sealed class GuiControllerArmoryContent : GuiControllerElem<ModelsComponentConta
         ComponentContainer.AddPrice("price", Coin.Sprite);
         ComponentContainer.AddText("name");
         ComponentContainer.AddFlag("isOwned");
+        ComponentContainer.AddFlag("canPay");
         foreach (var strength in new[] { "damage", "rate", "range" })
         {
             ComponentContainer.RegisterComponent(strength, new GuiControllerVector2Component());
@@ -189,6 +189,7 @@ sealed class GuiControllerArmoryContent : GuiControllerElem<ModelsComponentConta
         SetTextComponent("name", arms.Name);
         SetTextComponent("price", $"{arms.Price:N0}");
         SetBoolComponent("isOwned", isOwned);
+        SetBoolComponent("canPay", _purse >= arms.Price);
         CountTo("damage", arms.Damage);
         CountTo("rate", arms.Rate);
         CountTo("range", arms.Range);

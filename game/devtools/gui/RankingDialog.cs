@@ -16,7 +16,7 @@ static class RankingDialog
         library.AddScreen(View, screen =>
         {
             var window = screen.AddWindow("Ranking", 760, "close");
-            window.AddScrolling(0, 440, out _).Lists("players", ("row", Row));
+            window.AddList("players", 0, 440, ("row", Row));
             var answers = window.AddAnswers();
             answers.AddButton("By name", ButtonKind.Plain).Raises("byName");
             answers.AddButton("By score", ButtonKind.Plain).Raises("byScore");

@@ -26,8 +26,6 @@ public abstract class ViewGuiBase<TViewModel> : GUIWidget, IGuiView where TViewM
 
     public IGuiView Root => Parent is null ? this : Climb(Parent);
 
-    public bool IsDynamicCreated { get; private set; }
-
     public bool IsInited { get; private set; }
 
     public UILayers Layer { get; private set; }
@@ -162,8 +160,8 @@ public abstract class ViewGuiBase<TViewModel> : GUIWidget, IGuiView where TViewM
 
     public void RemoveInnerView(IGuiView view)
     {
-        RemoveInnerUnmanagedView(view?.WidgetComponent!);
-        view!.Uninit();
+        RemoveInnerUnmanagedView((Component)view);
+        view.Uninit();
     }
 
     public void RemoveInnerUnmanagedView(Component view)

@@ -69,6 +69,12 @@ public static class HouseBindings
         }
     }
 
+    extension(Control control)
+    {
+        /// <summary>Can be used only while the flag is set.</summary>
+        public void UsableIf(string key) => control.Bind<GuiViewComponentUsable>(key, component => component.Control = control);
+    }
+
     extension(TextField field)
     {
         /// <summary>What is typed is told under the key, and the field shows what becomes of it.</summary>

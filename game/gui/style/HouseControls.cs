@@ -12,9 +12,8 @@ public static class HouseControls
         public Button AddButton(string key, ButtonKind kind = ButtonKind.Main, float width = 260)
         {
             var place = under.AddButtonFace(key, kind, width);
-            var text = place.AddText(TextStyle.Heading).Colored(kind == ButtonKind.Main ? HouseStyle.OnAccent : HouseStyle.Ink).Says(key, inCapitals: true);
-            text.Rectangle.Stretch(HouseStyle.Gap, 0, HouseStyle.Gap);
-            (text.Size, text.Alignment, text.Fit, text.Shrinks) = (28, Alignment.MiddleCenter, FitText.None, true);
+            var text = place.AddText(TextStyle.Heading).Colored(kind == ButtonKind.Main ? HouseStyle.OnAccent : HouseStyle.Ink).Says(key, inCapitals: true).Filling();
+            (text.Size, text.Alignment) = (28, Alignment.MiddleCenter);
             return place.BecomeButton(kind == ButtonKind.Quiet ? "clickBack" : "click");
         }
 
@@ -22,7 +21,7 @@ public static class HouseControls
         public Button AddPriceButton(string key, float width = 260)
         {
             var place = under.AddButtonFace(key, ButtonKind.Main, width);
-            place.AddPrice(key, HouseStyle.OnAccent).Rectangle.Pin(Alignment.MiddleCenter, 0, 0, 0, 40);
+            place.AddPrice(key, HouseStyle.OnAccent).At(Alignment.MiddleCenter);
             return place.BecomeButton();
         }
 
@@ -116,12 +115,10 @@ public static class HouseControls
         public TextField AddTextField(string hint, int mostCharacters = 0)
         {
             var place = under.AddField();
-            var text = place.AddText();
-            text.Rectangle.Stretch(HouseStyle.Gap, 0, HouseStyle.Gap);
-            (text.Fit, text.Markup) = (FitText.None, Markup.None);
-            var grey = place.AddText(hint).Colored(HouseStyle.Quiet);
-            grey.Rectangle.Stretch(HouseStyle.Gap, 0, HouseStyle.Gap);
-            grey.Fit = FitText.None;
+            var text = place.AddText().Filling();
+            // What is longer moves along as it is typed.
+            (text.Shrinks, text.Markup) = (false, Markup.None);
+            var grey = place.AddText(hint).Colored(HouseStyle.Quiet).Filling();
             return place.Add<TextField>(field => (field.Label, field.Hint, field.MostCharacters) = (text, grey, mostCharacters));
         }
 
@@ -129,10 +126,8 @@ public static class HouseControls
         public Dropdown AddDropdown(params IReadOnlyList<string> options)
         {
             var place = under.AddField();
-            var caption = place.AddText();
-            caption.Rectangle.Stretch(HouseStyle.Gap, 0, HouseStyle.Control);
-            (caption.Fit, caption.Shrinks) = (FitText.None, true);
-            place.AddSign('▼', 20).Colored(HouseStyle.Quiet).Rectangle.Pin(Alignment.MiddleRight, -HouseStyle.Wide, 0, 20, 20);
+            var caption = place.AddText().Filling(right: HouseStyle.Control);
+            place.AddSign('▼', 20).Colored(HouseStyle.Quiet).At(Alignment.MiddleRight, HouseStyle.Wide);
             var list = place.AddPanel();
             list.Rectangle.Pin(Alignment.LowerLeft, 0, 0, 0, 0);
             (list.Rectangle.AnchorMax, list.Rectangle.Pivot) = (new Vector2(1, 0), new Vector2(0.5f, 1));
@@ -144,9 +139,7 @@ public static class HouseControls
             {
                 option.Rectangle.SizeDelta = new Vector2(0, HouseStyle.Control);
                 option.Paint(HouseStyle.Raised.Fade(0.5f), 0);
-                var text = option.AddText();
-                text.Rectangle.Stretch(HouseStyle.Gap, 0, HouseStyle.Gap);
-                (text.Fit, text.Shrinks) = (FitText.None, true);
+                option.AddText().Filling();
                 option.Add<Button>();
             });
             (list.Active, option.Active) = (false, false);
@@ -178,29 +171,32 @@ public static class HouseControls
             return filled;
         }
 
-        /// <summary>A window onto more than there is room for. Gives the column, or row, that can be filled and then scrolled.</summary>
-        public SceneObject AddScrolling(float width, float height, out SceneObject window, bool isHorizontal = false, float spacing = HouseStyle.Tight)
+        /// <summary>
+        /// A list that is scrolled. Each element is a copy of the template that is given here under its view name; one that is
+        /// 0 wide is as wide as the list.
+        /// </summary>
+        public SceneObject AddList(string key, float width, float height, params (string Name, string Template)[] templates)
         {
-            window = under.AddChild("Scrolling");
-            window.Rectangle.SizeDelta = new Vector2(width, height);
+            var window = under.AddScrolling(width, height, out var content);
+            content.Lists(key, templates);
+            return window;
+        }
+
+        /// <summary>A window onto a column, or a row, that is longer than there is room for.</summary>
+        public SceneObject AddScrolling(float width, float height, out SceneObject content, bool isHorizontal = false)
+        {
+            var window = under.AddChild("Scrolling").Sized(width, height);
             // Drags between the elements count too.
             window.Add<Image>().Color = Color.Clear;
             window.Add<Mask>();
-            var content = window.AddChild("Content");
-            if (isHorizontal)
-            {
-                content.Add<RowLayout>(layout => (layout.Spacing, layout.Stretch, layout.FitsChildren) = (spacing, Stretch.Across, true));
-                content.Rectangle.Pin(Alignment.MiddleLeft, 0, 0, 0, 0);
-                (content.Rectangle.AnchorMin, content.Rectangle.AnchorMax) = (Vector2.Zero, new Vector2(0, 1));
-            }
-            else
-            {
-                content.Add<ColumnLayout>(layout => (layout.Spacing, layout.Stretch, layout.FitsChildren) = (spacing, Stretch.Across, true));
-                content.Rectangle.Pin(Alignment.UpperCenter, 0, 0, 0, 0);
-                (content.Rectangle.AnchorMin, content.Rectangle.AnchorMax) = (new Vector2(0, 1), Vector2.One);
-            }
-            window.Add<ScrollView>(view => (view.Content, view.IsHorizontal, view.IsVertical) = (content.Rectangle, isHorizontal, !isHorizontal));
-            return content;
+            content = window.AddChild("Content");
+            LineLayout line = isHorizontal ? content.Add<RowLayout>() : content.Add<ColumnLayout>();
+            (line.Spacing, line.Stretch, line.FitsChildren) = (HouseStyle.Tight, Stretch.Across, true);
+            var rectangle = content.Sized(0, 0).At(isHorizontal ? Alignment.MiddleLeft : Alignment.UpperCenter).Rectangle;
+            (rectangle.AnchorMin, rectangle.AnchorMax) = isHorizontal ? (Vector2.Zero, Vector2.UnitY) : (Vector2.UnitY, Vector2.One);
+            window.Add<ScrollView>(view => (view.Content, view.IsHorizontal, view.IsVertical) = (rectangle, isHorizontal, !isHorizontal));
+            window.Add<ScrolledToStart>();
+            return window;
         }
 
         SceneObject AddButtonFace(string name, ButtonKind kind, float width)

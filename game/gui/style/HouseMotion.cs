@@ -3,20 +3,21 @@ using Engine;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Answers a finger: smaller while the control is held, pale while it can't be used. Reaches out to a thumb's size.</summary>
+/// <summary>Answers a finger: smaller while the control is held, grey while it can't be used. Reaches out to a thumb's size.</summary>
 public sealed class TouchAnswer : Component
 {
     const float HeldScale = 0.95f;
-    const float UnusableAlpha = 0.6f;
 
+    readonly List<(Label Label, Color Color)> _texts = [];
     Control _control = null!;
-    Group _group = null!;
+    Image _face = null!;
+    (Color Upper, Color? Lower) _colors;
     float _held;
+    bool _isUsable = true;
 
     protected override void Woken()
     {
-        _control = Object.Get<Control>()!;
-        _group = Object.Get<Group>() ?? Object.Add<Group>();
+        (_control, _face) = (Object.Get<Control>()!, Object.Get<Image>()!);
         var reach = Vector2.Min(Vector2.Zero, this.Rectangle.Size - new Vector2(HouseStyle.Thumb)) / 2;
         if (reach == Vector2.Zero)
             return;
@@ -28,7 +29,8 @@ public sealed class TouchAnswer : Component
 
     protected override void Frame()
     {
-        _group.Alpha = _control.IsUsable ? 1 : UnusableAlpha;
+        if (_isUsable != _control.IsUsable)
+            Grey(_isUsable);
         var held = _control is { IsPressed: true, IsUsable: true } ? 1 : MathF.Max(0, _held - World.FrameTime / HouseStyle.Answer);
         if (held == _held)
             return;
@@ -40,6 +42,22 @@ public sealed class TouchAnswer : Component
     {
         _held = 0;
         Transform.LocalScale = Vector3.One;
+    }
+
+    void Grey(bool isGrey)
+    {
+        _isUsable = !isGrey;
+        if (isGrey)
+        {
+            _colors = (_face.Color, _face.LowerColor);
+            _texts.Clear();
+            List<Label> labels = [];
+            Object.GetAllBelow(labels);
+            _texts.AddRange(labels.Select(label => (label, label.Color)));
+        }
+        (_face.Color, _face.LowerColor) = isGrey ? (HouseStyle.Raised, null) : _colors;
+        foreach (var (label, color) in _texts)
+            label.Color = isGrey ? HouseStyle.Quiet : color;
     }
 }
 
@@ -110,4 +128,10 @@ sealed class SliderFill : Component
         if (this.Rectangle.SizeDelta.X != width)
             this.Rectangle.SizeDelta = new Vector2(width, 12);
     }
+}
+
+/// <summary>Shows the beginning of a list whenever its screen opens, wherever the last user left it.</summary>
+sealed class ScrolledToStart : Component
+{
+    protected override void Enabled() => Object.Get<ScrollView>()!.Position = Vector2.Zero;
 }

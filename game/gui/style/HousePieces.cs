@@ -142,9 +142,6 @@ public static class HousePieces
             return shape.Add<Image>(image => image.Color = color);
         }
 
-        /// <summary>Room that the others in a row or column leave.</summary>
-        public void AddSpace() => under.AddChild("Space").Rectangle.Grows = true;
-
         /// <summary>Gives the object itself a surface.</summary>
         public Image Paint(Color color, float cut = HouseStyle.SmallCut) => under.Add<Image>(image => (image.Color, image.Corners) = (color, HouseStyle.Corners(cut)));
     }
@@ -183,6 +180,14 @@ public static class HousePieces
         public Label Growing()
         {
             (label.Rectangle.Grows, label.Fit, label.Shrinks) = (true, FitText.Height, true);
+            return label;
+        }
+
+        /// <summary>Fills what it is in, with some room at its sides. Letters that would not fit get smaller.</summary>
+        public Label Filling(float right = HouseStyle.Gap)
+        {
+            label.Rectangle.Stretch(HouseStyle.Gap, 0, right);
+            (label.Fit, label.Shrinks) = (FitText.None, true);
             return label;
         }
 
