@@ -79,6 +79,13 @@ public sealed class InputFeed
         ForgetMouse();
     }
 
+    /// <summary>The mouse has left the window.</summary>
+    public void LoseMouse()
+    {
+        MousePosition = new Vector2(-1);
+        ForgetMouse();
+    }
+
     /// <summary>The wheel has turned by some notches, away from the hand positive.</summary>
     public void TurnWheel(float notches) => Wheel += notches;
 

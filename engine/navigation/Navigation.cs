@@ -2,19 +2,55 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Finds ways over the <see cref="WalkableArea"/>s of a world. Without any, nothing is found. Never allocates once its buffers have grown.</summary>
+/// <summary>Finds ways over the <see cref="WalkableArea"/>s of a world. Without any, nothing is found. Allocates nothing once its buffers have grown.</summary>
 public sealed class Navigation
 {
+    const float Snap = 1;
+
+    readonly PathSearch _search = new();
+    readonly List<NavPlace> _way = [];
+
     internal Navigation()
     {
     }
 
+    internal List<WalkableArea> Areas { get; } = [];
+
     /// <summary>
     /// The shortest way on foot. True only if it leads all the way; both ends may lie up to 1 m off the walkable ground.
-    /// The first corner is the start, the last one the end, and all of them lie on the ground.
+    /// The first corner is the start, the last one the end, and all of them lie on the ground, where feet rest to within 5 cm.
     /// </summary>
-    public bool FindPath(Vector3 from, Vector3 to, NavPath path) => throw new NotImplementedException();
+    public bool FindPath(Vector3 from, Vector3 to, NavPath path)
+    {
+        path.Clear();
+        foreach (var area in Areas)
+        {
+            if (area.Mesh is not { } mesh || mesh.Nearest(from, Snap) is not { } start || mesh.Nearest(to, Snap) is not { } end)
+                continue;
+            if (!_search.Find(mesh.Data, start.Place, end.Place, _way))
+                continue;
+            path.Add(start.Point);
+            for (var i = 1; i < _way.Count - 1; i++)
+                path.Add(mesh.OnGround(_way[i]));
+            path.Add(end.Point);
+            return true;
+        }
+        return false;
+    }
 
     /// <summary>The walkable point nearest to another, if there is one within the radius.</summary>
-    public bool Sample(Vector3 near, float radius, out Vector3 point) => throw new NotImplementedException();
+    public bool Sample(Vector3 near, float radius, out Vector3 point)
+    {
+        point = default;
+        var isFound = false;
+        foreach (var area in Areas)
+        {
+            if (area.Mesh?.Nearest(near, radius) is not { } found)
+                continue;
+            isFound = true;
+            point = found.Point;
+            radius = Vector3.Distance(near, point);
+        }
+        return isFound;
+    }
 }

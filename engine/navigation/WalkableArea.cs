@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Engine;
 
 /// <summary>
@@ -15,15 +17,94 @@ public sealed class WalkableArea : Component
     /// <summary>The height of who walks here, in metres.</summary>
     public float Height { get; set; } = 1.8f;
 
-    /// <summary>The highest step, in metres.</summary>
-    public float StepHeight { get; set; } = 0.35f;
+    /// <summary>The highest step, in metres. A little less than the mover's, which needs some room to climb on slopes.</summary>
+    public float StepHeight { get; set; } = 0.3f;
 
     /// <summary>The steepest slope, in degrees.</summary>
     public float SlopeLimit { get; set; } = 45;
 
+    internal NavMesh? Mesh { get; private set; }
+
     /// <summary>
-    /// Reads the colliders at once, then works out the ground on another thread, or takes it from the folder if the same level
-    /// was baked before. A scene's recipe yields this task.
+    /// Reads the colliders at once, then works out the ground on other threads, or takes it from the user's folder if the same
+    /// level was baked before. A scene's recipe yields this task. Until it is done, ways lead over what was baked before.
     /// </summary>
-    public Task Bake(string? cacheFolder = null) => throw new NotImplementedException();
+    public Task Bake()
+    {
+        var colliders = new List<Collider>();
+        Object.GetAllBelow(colliders);
+        var level = new List<Obstacle>();
+        foreach (var collider in colliders)
+        {
+            if (collider is Mover || collider.IsTrigger || !collider.IsEnabled || (Layers & Engine.Layers.Of(collider.Object.Layer)) == 0 || collider.Body is not null)
+                continue;
+            collider.CatchUp();
+            collider.Collect(collider.Bounds, level);
+        }
+        if (level.Count == 0)
+        {
+            Mesh = null;
+            return Task.CompletedTask;
+        }
+        var walker = new Walker(Radius, Height, StepHeight, SlopeLimit);
+        var folder = Path.Combine(World.Host.Folders.User, "navigation");
+        return Task.Run(() => Mesh = Bake([.. level], walker, folder));
+    }
+
+    NavMesh Bake(Obstacle[] level, Walker walker, string folder)
+    {
+        var boxes = new Bounds[level.Length];
+        for (var i = 0; i < level.Length; i++)
+            boxes[i] = level[i].Bounds;
+        var tree = new BoundsTree();
+        tree.Build(boxes);
+
+        var file = Path.Combine(folder, NameOf(level, walker) + ".ground");
+        if (Read(file) is { } saved && NavData.Load(saved) is { } known)
+            return new NavMesh(level, tree, walker, known);
+        var scan = new GroundScan(level, tree, walker);
+        var paving = new Paving(scan);
+        var data = new NavData(scan.Cell, scan.Origin, paving.Fields, paving.Doors, [.. new GroundBorder(scan, paving).Corners], []);
+        data = data with { Ways = GroundBorder.Connect(data) };
+        try
+        {
+            StoredFile.Write(file, data.Save());
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // It only costs time at the next start.
+            World.Post(() => World.Host.Console.Warning($"The walkable ground could not be kept in {file}: {error.Message}"));
+        }
+        return new NavMesh(level, tree, walker, data);
+    }
+
+    static byte[]? Read(string file)
+    {
+        try
+        {
+            return File.Exists(file) ? File.ReadAllBytes(file) : null;
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>A name that only the same level and the same walker have.</summary>
+    static string NameOf(Obstacle[] level, Walker walker)
+    {
+        using var content = new MemoryStream();
+        using var writer = new BinaryWriter(content);
+        foreach (var number in new[] { walker.Radius, walker.Height, walker.StepHeight, walker.SlopeLimit })
+            writer.Write(number);
+        foreach (ref readonly var piece in level.AsSpan())
+            piece.Write(writer);
+        return Convert.ToHexString(SHA256.HashData(content.ToArray()))[..32];
+    }
+
+    /// <inheritdoc/>
+    protected internal override void Enabled() => World.Navigation.Areas.Add(this);
+
+    /// <inheritdoc/>
+    protected internal override void Disabled() => World.Navigation.Areas.Remove(this);
 }

@@ -20,10 +20,12 @@ public abstract class Collider : Component
         {
             if (field == value)
                 return;
-            var space = Shelf is null ? null : _space;
-            space?.Remove(this);
+            var isThere = Shelf is not null;
+            if (isThere)
+                _space!.Remove(this);
             field = value;
-            space?.Add(this);
+            if (isThere)
+                _space!.Add(this);
         }
     }
 
@@ -105,6 +107,9 @@ public abstract class Collider : Component
         Shelf?.Moved(this);
     }
 
+    /// <summary>For properties of the shape: takes the value just set, which spares them a block.</summary>
+    private protected void Changed<T>(T _) => Changed();
+
     /// <inheritdoc/>
     protected internal override void Enabled()
     {
@@ -114,7 +119,7 @@ public abstract class Collider : Component
             IsStale = true;
             Transform.PlacementChanged += Changed;
         }
-        _space = World.Physics;
+        _space = Object.Scene.Physics;
         _space.Add(this);
         Body?.Reshape();
     }
@@ -126,11 +131,16 @@ public abstract class Collider : Component
         Body?.Reshape();
     }
 
-    internal override void LayerChanged()
+    internal override void LayerChanged() => MoveTo(_space);
+
+    internal override void SceneChanged() => MoveTo(Object.Scene.Physics);
+
+    void MoveTo(PhysicsSpace? space)
     {
         if (Shelf is null)
             return;
         _space!.Remove(this);
-        _space.Add(this);
+        _space = space;
+        _space!.Add(this);
     }
 }

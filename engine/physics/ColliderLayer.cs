@@ -6,10 +6,10 @@ sealed class ColliderLayer
     const int MostRefits = 60;
 
     readonly List<Collider> _colliders = [];
-    readonly List<Collider> _stale = [];
+    readonly List<Collider> _moved = [];
     readonly BoundsTree _tree = new();
     Bounds[] _boxes = [];
-    bool _hasChanged;
+    bool _isOutdated;
     int _refits;
 
     public Collider this[int index] => _colliders[index];
@@ -19,9 +19,7 @@ sealed class ColliderLayer
         collider.Shelf = this;
         collider.Slot = _colliders.Count;
         _colliders.Add(collider);
-        _hasChanged = true;
-        if (collider.IsStale)
-            _stale.Add(collider);
+        _isOutdated = true;
     }
 
     public void Remove(Collider collider)
@@ -29,53 +27,57 @@ sealed class ColliderLayer
         var last = _colliders[^1];
         _colliders[last.Slot = collider.Slot] = last;
         _colliders.RemoveAt(_colliders.Count - 1);
-        _hasChanged = true;
-        if (collider.IsStale)
-            _stale.Remove(collider);
         collider.Shelf = null;
+        _isOutdated = true;
     }
 
-    public void Moved(Collider collider) => _stale.Add(collider);
+    public void Moved(Collider collider)
+    {
+        // Where nobody asks, the list must not grow for ever.
+        if (_moved.Count >= _colliders.Count)
+            _isOutdated = true;
+        if (!_isOutdated)
+            _moved.Add(collider);
+    }
 
     /// <summary>The tree over all colliders as they stand now; its items are their indices here.</summary>
     public BoundsTree Tree
     {
         get
         {
-            if (_hasChanged || _stale.Count > 0)
-                CatchUp();
+            // Things that wander far apart make a refitted tree slow.
+            if (_isOutdated || _refits > MostRefits)
+                Rebuild();
+            else if (_moved.Count > 0)
+                Refit();
             return _tree;
         }
     }
 
-    void CatchUp()
+    void Rebuild()
     {
-        foreach (var collider in _stale)
-            collider.CatchUp();
-        if (_hasChanged)
-        {
-            if (_boxes.Length < _colliders.Count)
-                _boxes = new Bounds[Math.Max(_colliders.Count, _boxes.Length * 2)];
-            for (var i = 0; i < _colliders.Count; i++)
-                _boxes[i] = _colliders[i].Bounds;
-        }
-        else
-        {
-            foreach (var collider in _stale)
-                _boxes[collider.Slot] = collider.Bounds;
-        }
-        _stale.Clear();
+        if (_boxes.Length < _colliders.Count)
+            _boxes = new Bounds[_colliders.Count * 2];
+        for (var i = 0; i < _colliders.Count; i++)
+            Update(_colliders[i]);
+        _tree.Build(_boxes.AsSpan(0, _colliders.Count));
+        _moved.Clear();
+        _isOutdated = false;
+        _refits = 0;
+    }
 
-        var boxes = _boxes.AsSpan(0, _colliders.Count);
-        if (_hasChanged || ++_refits > MostRefits)
-        {
-            _tree.Build(boxes);
-            _refits = 0;
-        }
-        else
-        {
-            _tree.Refit(boxes);
-        }
-        _hasChanged = false;
+    void Refit()
+    {
+        foreach (var collider in _moved)
+            Update(collider);
+        _tree.Refit(_boxes.AsSpan(0, _colliders.Count));
+        _moved.Clear();
+        _refits++;
+    }
+
+    void Update(Collider collider)
+    {
+        collider.CatchUp();
+        _boxes[collider.Slot] = collider.Bounds;
     }
 }

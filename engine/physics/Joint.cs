@@ -6,6 +6,7 @@ namespace Engine;
 /// <summary>Ties the rigid body of its object to another one at a point, as a shoulder does. How the two stand to each other at first is its rest.</summary>
 public sealed class Joint : Component
 {
+    Bodies? _bodies;
     readonly Constraint?[] _parts = new Constraint?[3];
     bool _hasRest;
     Quaternion _rest; // of this body, as seen from the other
@@ -39,7 +40,11 @@ public sealed class Joint : Component
     }
 
     /// <inheritdoc/>
-    protected internal override void Enabled() => World.Physics.Bodies.Add(this);
+    protected internal override void Enabled()
+    {
+        _bodies = Object.Scene.Physics.Bodies;
+        _bodies.Add(this);
+    }
 
     /// <summary>Ties the two bodies in the solver, unless they are tied already.</summary>
     internal void BeforeStep(Jitter2.World solver)
@@ -65,10 +70,18 @@ public sealed class Joint : Component
     /// <inheritdoc/>
     protected internal override void Disabled()
     {
-        World.Physics.Bodies.Remove(this);
+        _bodies!.Remove(this);
         foreach (var part in _parts)
             if (part is { IsValid: true })
                 part.Body1.World.Remove(part);
         Array.Clear(_parts);
+    }
+
+    internal override void SceneChanged()
+    {
+        if (!IsRunning)
+            return;
+        Disabled();
+        Enabled();
     }
 }

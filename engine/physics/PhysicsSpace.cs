@@ -105,7 +105,8 @@ public sealed class PhysicsSpace
         return count;
     }
 
-    internal void Step(float seconds)
+    /// <summary>Moves the bodies and tells the triggers. The world does so in each fixed step; only a scene with physics of its own waits for this.</summary>
+    public void Step(float seconds)
     {
         _bodies?.Step(seconds);
         _triggers.Step();
@@ -120,8 +121,7 @@ public sealed class PhysicsSpace
 
     internal void Add(Collider collider)
     {
-        if (collider.Number == 0)
-            collider.Number = ++_lastNumber;
+        collider.Number = ++_lastNumber;
         (_layers[collider.Object.Layer] ??= new ColliderLayer()).Add(collider);
         if (collider.IsTrigger)
             _triggers.Add(collider);

@@ -13,6 +13,7 @@ public sealed class RigidBody : Component
     const float Farthest = 10_000;
 
     readonly List<Collider> _colliders = [];
+    Bodies? _bodies;
     Vector3 _velocity;
     Vector3 _center; // of mass, as seen from the object
     bool _isListening;
@@ -95,7 +96,8 @@ public sealed class RigidBody : Component
         Depth = 0;
         for (var above = Transform.Parent; above is not null; above = above.Parent)
             Depth++;
-        Twin = World.Physics.Bodies.Add(this);
+        _bodies = Object.Scene.Physics.Bodies;
+        Twin = _bodies.Add(this);
         Twin.Damping = (0, 0.02f);
         Twin.Velocity = _velocity.ForSolver();
         _wasPut = _hasNewShape = true;
@@ -105,8 +107,16 @@ public sealed class RigidBody : Component
     protected internal override void Disabled()
     {
         _velocity = Velocity;
-        World.Physics.Bodies.Remove(this);
+        _bodies!.Remove(this);
         Twin = null;
+    }
+
+    internal override void SceneChanged()
+    {
+        if (!IsRunning)
+            return;
+        Disabled();
+        Enabled();
     }
 
     /// <summary>Tells the solver what the game did to the body since the last step.</summary>

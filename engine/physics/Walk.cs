@@ -45,9 +45,9 @@ ref struct Walk
         var aside = displacement.Length() + _reach;
         var up = _step + _reach - _radius + MathF.Tan(limit) * aside;
         var box = Bounds.Of(feet, feet + new Vector3(0, displacement.Y, 0));
-        _obstacles = mover.World.Physics.ObstaclesIn(
+        _obstacles = mover.Object.Scene.Physics.ObstaclesIn(
             new Bounds(box.Min - new Vector3(aside, up, aside), box.Max + new Vector3(aside, up + _height, aside)),
-            mover.World.Physics.SolidTo(mover.Object.Layer));
+            mover.Object.Scene.Physics.SolidTo(mover.Object.Layer));
     }
 
     readonly Vector3 Low => _feet + new Vector3(0, _radius, 0);
@@ -71,9 +71,8 @@ ref struct Walk
             return _feet;
         }
         var isOnFoot = Sweep(Low, High, new Vector3(0, -Near, 0), out var ground) && IsFooting(ground, _feet);
-        if (level != Vector3.Zero)
-            Stride(level, isOnFoot ? ground.Face : Vector3.UnitY, isOnFoot);
-        if (!isOnFoot || !StepDown())
+        Stride(level, isOnFoot ? ground.Face : Vector3.UnitY, isOnFoot);
+        if (!isOnFoot || !StepDown(_step + MathF.Max(0, -Climb(level, ground.Face))))
             Glide(new Vector3(0, _displacement.Y, 0));
         return _feet;
     }
@@ -85,7 +84,8 @@ ref struct Walk
         var wall = Vector3.Zero;
         for (var turns = 0; turns < MostTurns && left != Vector3.Zero; turns++)
         {
-            var way = left with { Y = -(ground.X * left.X + ground.Z * left.Z) / ground.Y };
+            // Downhill it goes level too; the feet follow the ground at the end.
+            var way = left with { Y = MathF.Max(0, Climb(left, ground)) };
             if (!Sweep(Low, High, way, out var touch))
             {
                 _feet += way;
@@ -98,8 +98,8 @@ ref struct Walk
                 ground = touch.Normal;
                 continue;
             }
-            if (isOnFoot && StepUp(ref left))
-                continue;
+            if (isOnFoot && StepUp(ref left, ref touch) && left == Vector3.Zero)
+                return;
             var side = Vectors.Normalize(touch.Normal with { Y = 0 });
             left -= side * Vector3.Dot(left, side);
             // Between two walls there is no way on; trying, or turning back, would only make the body tremble.
@@ -109,28 +109,36 @@ ref struct Walk
         }
     }
 
-    /// <summary>Goes on over something low: the body without its legs first, then the feet come down on it.</summary>
-    bool StepUp(ref Vector3 left)
+    /// <summary>How far the ground leads up on a way across it.</summary>
+    static float Climb(Vector3 level, Vector3 ground) => -(ground.X * level.X + ground.Z * level.Z) / ground.Y;
+
+    /// <summary>
+    /// Goes on over something low: the body without its legs first, then the feet come down on it. If a wall ends the way above
+    /// the step, that is what the body touches now.
+    /// </summary>
+    bool StepUp(ref Vector3 left, ref Touch touch)
     {
         var lift = new Vector3(0, _step, 0);
-        var part = Sweep(Vector3.Min(Low + lift, High), High, left, out var ahead) ? ahead.Part : 1;
-        var over = Low + left * part;
-        if (part <= 0 || !Sweep(over + lift, over + lift, -lift, out var ground))
+        var isStopped = Sweep(Vector3.Min(Low + lift, High), High, left, out var wall);
+        var way = left * wall.Part;
+        if (!Sweep(Low + way + lift, Low + way + lift, -lift, out var ground))
             return false;
         var rise = new Vector3(0, _step * (1 - ground.Part), 0);
-        if (ground.Face.Y < _flat || ground.Point.Y > _feet.Y + _step)
+        if (ground.Face.Y < _flat || ground.Point.Y > _feet.Y + _step || Sweep(High + way, High + way, rise, out _))
             return false;
-        if (Sweep(High + left * part, High + left * part, rise, out _))
-            return false;
-        _feet += left * part + rise;
-        left *= 1 - part;
+        _feet += way + rise;
+        left -= way;
+        if (isStopped)
+            touch = wall;
+        else
+            left = Vector3.Zero;
         return true;
     }
 
-    /// <summary>Puts the feet back on the ground if it lies no more than a step below.</summary>
-    bool StepDown()
+    /// <summary>Puts the feet back on the ground if it is not too far below.</summary>
+    bool StepDown(float most)
     {
-        var down = new Vector3(0, -_step, 0);
+        var down = new Vector3(0, -most, 0);
         if (!Sweep(Low, High, down, out var ground) || !IsFooting(ground, _feet + down * ground.Part))
             return false;
         _feet += down * ground.Part;
@@ -186,39 +194,26 @@ ref struct Walk
         {
             if (!obstacle.Bounds.Touches(swept) || obstacle.IsBehind(low, high))
                 continue;
-            // Body and obstacle are convex, so the gap is a convex function of the way gone: steps by its slope never overshoot.
-            var part = 0f;
-            for (var steps = 0; steps < 32; steps++)
+            var part = obstacle.Stop(low, high, way, _reach, touch.Part + same, out var normal, out var point);
+            if (part >= 1)
+                continue;
+            var closing = -Vector3.Dot(normal, way);
+            var face = obstacle.FaceUnder(point);
+            if (!isMet || part < touch.Part - same)
             {
-                var gap = obstacle.Gap(low + way * part, high + way * part, out var normal, out var point) - _reach;
-                var closing = -Vector3.Dot(normal, way);
-                if (closing <= 1e-5f * length)
-                    break;
-                if (gap > 1e-5f)
-                {
-                    part += gap / closing;
-                    if (part > touch.Part + same || part >= 1)
-                        break;
-                    continue;
-                }
-                var face = obstacle.FaceUnder(point);
-                if (!isMet || part < touch.Part - same)
-                {
-                    touch = new Touch { Part = part, Normal = normal, Face = face, Point = point };
-                    closest = closing;
-                }
-                else
-                {
-                    // Two pieces at once: the one met more squarely stops the body, the flatter one carries it.
-                    if (closing > closest)
-                        (touch.Normal, touch.Point, closest) = (normal, point, closing);
-                    touch.Part = MathF.Min(touch.Part, part);
-                    if (face.Y > touch.Face.Y)
-                        touch.Face = face;
-                }
-                isMet = true;
-                break;
+                touch = new Touch { Part = part, Normal = normal, Face = face, Point = point };
+                closest = closing;
             }
+            else
+            {
+                // Two pieces at once: the one met more squarely stops the body, the flatter one carries it.
+                if (closing > closest)
+                    (touch.Normal, touch.Point, closest) = (normal, point, closing);
+                touch.Part = MathF.Min(touch.Part, part);
+                if (face.Y > touch.Face.Y)
+                    touch.Face = face;
+            }
+            isMet = true;
         }
         return isMet;
     }

@@ -28,6 +28,15 @@ public sealed class Material
     /// <summary>The shader of things that show their own colours.</summary>
     public const string Unlit = "Unlit";
 
+    /// <summary>The shader of a canvas' element that goes over from "_ColorFrom", above, to "_ColorTo".</summary>
+    public const string Gradient = "Gradient";
+
+    /// <summary>
+    /// The shader of a canvas' element with a round hole in its middle: "_AimRadius" wide, of whose unit the element is "_SizeX"
+    /// wide and "_SizeY" high.
+    /// </summary>
+    public const string Hole = "Hole";
+
     readonly List<(string Name, Vector4 Value)> _values;
     readonly List<(string Name, Texture? Value)> _textures;
 

@@ -77,7 +77,7 @@ public sealed class DrawList
         Pack();
     }
 
-    static bool IsInside(in Bounds bounds, ReadOnlySpan<Plane> planes)
+    internal static bool IsInside(in Bounds bounds, ReadOnlySpan<Plane> planes)
     {
         var (center, half) = (bounds.Center, bounds.Extents);
         foreach (ref readonly var plane in planes)
@@ -103,7 +103,8 @@ public sealed class DrawList
     /// <summary>Room for the matrices of some bones, to be filled before the next call.</summary>
     internal Span<Matrix4x4> AddBones(int count, out int first)
     {
-        first = _bones.Count;
+        // Graphics cards read blocks that begin at a multiple of 256 bytes, which 16 of these are at least in any packing.
+        first = (_bones.Count + 15) & ~15;
         CollectionsMarshal.SetCount(_bones, first + count);
         return CollectionsMarshal.AsSpan(_bones)[first..];
     }

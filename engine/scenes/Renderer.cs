@@ -28,6 +28,23 @@ public abstract class Renderer : Component
     /// <summary>The box in the world that holds all of it.</summary>
     public abstract Bounds Bounds { get; }
 
+    /// <summary>True if some of it lies within what a camera sees now, hidden or not.</summary>
+    public bool IsVisible
+    {
+        get
+        {
+            Span<Plane> planes = stackalloc Plane[6];
+            foreach (var camera in World.Visuals.Cameras)
+            {
+                var view = camera.View;
+                view.GetPlanes(planes);
+                if (IsRunning && (view.Layers & Layers.Of(Object.Layer)) != 0 && DrawList.IsInside(Bounds, planes))
+                    return true;
+            }
+            return false;
+        }
+    }
+
     internal int PlaceInVisuals { get; set; }
 
     /// <summary>From the object's space to the world.</summary>

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A tree of objects that comes and goes as one.</summary>
-public sealed class Scene
+public sealed partial class Scene
 {
     internal readonly List<Transform> RootList = [];
 

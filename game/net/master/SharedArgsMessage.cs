@@ -1,5 +1,6 @@
 using System.Collections.Frozen;
 using App.Network;
+using Newtonsoft.Json;
 
 namespace Game.Core.Shared;
 
@@ -11,6 +12,7 @@ public class SharedArgsMessage : SMessageBase
         .ToFrozenDictionary(GetWireName);
 
     /// <summary>The name under which the class travels: its full name, unless it states another.</summary>
+    [JsonIgnore]
     public string WireName => GetWireName(GetType());
 
     /// <summary>Makes empty arguments. Only classes derived from this one can be named.</summary>

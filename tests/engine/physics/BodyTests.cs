@@ -124,6 +124,33 @@ public class BodyTests
     }
 
     [Fact]
+    public void ASceneBesideHasPhysicsOfItsOwn()
+    {
+        using var yard = NewYard();
+        var beside = yard.World.AddScene("Simulation");
+        beside.Physics.Meet(Bodies, Yard.Level);
+        var ball = Ball(yard, new(0, 5, 0), default);
+        var ground = yard.Box(new(20, 2, 0), Vector3.One);
+        beside.Take(ground.Object);
+        beside.Take(ball.Object);
+
+        Step(yard, 10);
+        Assert.Equal(new(0, 5, 0), ball.Position);
+        Assert.Empty(yard.Cast(new(20, 9, 0), -Vector3.UnitY, 7));
+        Assert.Equal(1, beside.Physics.CastRay(new(20, 9, 0), -Vector3.UnitY, 9, Layers.All, new RayHit[9]));
+        for (var i = 0; i < 90; i++)
+            beside.Physics.Step(World.FixedDeltaTime);
+        Assert.True(ball.Position.Y < -10);
+
+        yard.World.Scene.Take(ball.Object);
+        ball.Position = new(0, 1, 0);
+        Step(yard, 60);
+        Assert.Equal(0.06f, ball.Position.Y, 0.01f);
+        beside.Close();
+        Assert.False(ground.Exists());
+    }
+
+    [Fact]
     public void TwoWorldsOnTwoThreadsKnowNothingOfEachOther()
     {
         static Vector3[] Play()

@@ -1,0 +1,104 @@
+using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
+
+namespace Engine.Desktop;
+
+/// <summary>
+/// The textures that the graphics card has a copy of. Each is copied when it is first drawn, and its copy goes when nobody uses
+/// the texture any more.
+/// </summary>
+sealed class Textures
+{
+    readonly ConditionalWeakTable<Texture, Copy> _copies = [];
+    readonly List<(WeakReference<RenderTexture> Texture, Copy Copy)> _targets = [];
+    readonly ConcurrentQueue<Copy> _unused = [];
+    readonly GpuTexture _black = Plain(0);
+
+    sealed class Copy(Textures owner, GpuTexture texture)
+    {
+        public GpuTexture Texture { get; } = texture;
+
+        public GpuFrame? Frame { get; set; }
+
+        ~Copy() => owner._unused.Enqueue(this);
+    }
+
+    /// <summary>A single white pixel, for what has no texture.</summary>
+    public GpuTexture White { get; } = Plain(255);
+
+    /// <summary>The card's copy of a texture, for as long as this picture is drawn.</summary>
+    public GpuTexture Get(Texture? texture) => texture switch
+    {
+        null => White,
+        RenderTexture { IsReleased: true } => _black,
+        _ => Find(texture).Texture,
+    };
+
+    /// <summary>What draws into a texture that has not been released.</summary>
+    public GpuFrame GetFrame(RenderTexture texture)
+    {
+        var copy = Find(texture);
+        if (copy.Frame is null)
+        {
+            copy.Frame = new GpuFrame();
+            copy.Frame.Attach(Gl.ColorAttachment0, copy.Texture);
+        }
+        return copy.Frame;
+    }
+
+    Copy Find(Texture texture)
+    {
+        if (_copies.TryGetValue(texture, out var copy))
+            return copy;
+        var made = new GpuTexture(texture.Width, texture.Height);
+        copy = new Copy(this, made);
+        _copies.Add(texture, copy);
+        if (texture is RenderTexture target)
+        {
+            var black = new uint[target.Width * target.Height];
+            Array.Fill(black, 0xFF000000);
+            made.Store(Gl.Rgba8, Gl.Rgba, Gl.UnsignedByte, System.Runtime.InteropServices.MemoryMarshal.AsBytes(black.AsSpan()));
+            made.SetLook(isSmooth: true);
+            _targets.Add((new WeakReference<RenderTexture>(target), copy));
+        }
+        else
+        {
+            made.Store(Gl.Rgba8, Gl.Rgba, Gl.UnsignedByte, texture.Pixels.Span);
+            made.SetLook(texture.IsSmooth, hasMipmaps: texture.IsSmooth, texture.Repeats);
+        }
+        return copy;
+    }
+
+    static GpuTexture Plain(byte brightness)
+    {
+        var made = new GpuTexture(1, 1);
+        made.Store(Gl.Rgba8, Gl.Rgba, Gl.UnsignedByte, [brightness, brightness, brightness, 255]);
+        made.SetLook(isSmooth: false);
+        return made;
+    }
+
+    /// <summary>Gives back the memory of textures that are gone or released. Once a picture.</summary>
+    public void Tidy()
+    {
+        for (var i = _targets.Count - 1; i >= 0; i--)
+        {
+            var (texture, copy) = _targets[i];
+            if (texture.TryGetTarget(out var target) && !target.IsReleased)
+                continue;
+            _targets.RemoveAt(i);
+            if (target is null)
+                continue;
+            _copies.Remove(target);
+            GC.SuppressFinalize(copy);
+            Delete(copy);
+        }
+        while (_unused.TryDequeue(out var copy))
+            Delete(copy);
+    }
+
+    static void Delete(Copy copy)
+    {
+        copy.Texture.Delete();
+        copy.Frame?.Delete();
+    }
+}

@@ -1,0 +1,135 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>
+/// The window that worlds are drawn in. A process has one at a time, and it belongs to the thread that opened it. Hand it to a
+/// <see cref="Host"/> as its screen, then <see cref="Run"/> the world.
+/// </summary>
+public sealed unsafe class Window : IScreen, IDisposable
+{
+    readonly Textures _textures;
+    readonly WorldPainter _world;
+    readonly CanvasPainter _canvas;
+
+    /// <summary>Opens a window of a size in pixels. Without a screen or OpenGL 3.3 the program ends here with code 1 and says what to do.</summary>
+    public Window(string title, int width = 1280, int height = 720)
+    {
+        if (Raylib.IsWindowReady())
+            throw new InvalidOperationException("A process has one window at a time; dispose of the other one first.");
+        Raylib.SetTraceLogCallback(&Hear);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        Raylib.InitWindow(width, height, title);
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(320, 240);
+        _textures = new Textures();
+        _world = new WorldPainter(_textures);
+        _canvas = new CanvasPainter(_textures);
+    }
+
+    /// <inheritdoc/>
+    public Vector2 Size => new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+
+    /// <summary>True while the window covers the whole screen, without a frame.</summary>
+    public bool IsFullScreen
+    {
+        get;
+        set
+        {
+            if (field != value)
+                Raylib.ToggleBorderlessWindowed();
+            field = value;
+        }
+    }
+
+    /// <summary>Steps a world at the pace of the display until it quits or the window is closed.</summary>
+    public void Run(World world)
+    {
+        var clock = world.Clock;
+        // The display holds up each picture by itself; this only tames one that doesn't.
+        var least = 1.0 / Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) - 0.001;
+        var last = clock.Now;
+        while (!world.IsQuitting)
+        {
+            clock.WaitUntil(last + least);
+            Poll(world);
+            var now = clock.Now;
+            world.Step(now - last);
+            last = now;
+        }
+    }
+
+    /// <summary>Takes in what has happened to the window, the keyboard and the mouse. Once before each step; <see cref="Run"/> does it.</summary>
+    public void Poll(World world)
+    {
+        Raylib.PollInputEvents();
+        if (Raylib.WindowShouldClose())
+            world.Quit();
+    }
+
+    /// <inheritdoc/>
+    public void Draw(World world)
+    {
+        Paint(world);
+        Raylib.SwapScreenBuffer();
+    }
+
+    /// <summary>The picture that the window would show of a world now.</summary>
+    public Texture Capture(World world)
+    {
+        Paint(world);
+        var (width, height) = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        var pixels = new byte[width * height * 4];
+        Gl.PixelStorei(Gl.PackAlignment, 1);
+        for (var row = 0; row < height; row++)
+            fixed (byte* start = &pixels[(height - 1 - row) * width * 4])
+                Gl.ReadPixels(0, row, width, 1, Gl.Rgba, Gl.UnsignedByte, start);
+        return new Texture("picture", width, height, pixels);
+    }
+
+    void Paint(World world)
+    {
+        _textures.Tidy();
+        var (width, height) = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        _world.Draw(world, width, height);
+        _canvas.Draw(world, width, height);
+    }
+
+    /// <summary>Closes the window.</summary>
+    public void Dispose()
+    {
+        if (Raylib.IsWindowReady())
+            Raylib.CloseWindow();
+    }
+
+    /// <summary>
+    /// Hears what the window library has to say. When no window can be had it says so here and then reads from address 0, so
+    /// this is the last chance to end in an orderly way.
+    /// </summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Hear(int level, sbyte* text, sbyte* values)
+    {
+        if (level < (int)TraceLogLevel.Warning)
+            return;
+        var message = Logging.GetLogMessage((nint)text, (nint)values);
+        // No such OpenGL, too old a version, no fitting pixels, no screen.
+        if (Array.Exists(["65542", "65543", "65545", "65550"], code => message.StartsWith("GLFW: Error: " + code, StringComparison.Ordinal)))
+        {
+            Console.Error.WriteLine(WhatIsMissing(message[(message.LastIndexOf(": ", StringComparison.Ordinal) + 2)..].Trim()));
+            Environment.Exit(1);
+        }
+        Console.Error.WriteLine(message);
+    }
+
+    static string WhatIsMissing(string reason)
+    {
+        if (!OperatingSystem.IsLinux())
+            return $"No window could be opened ({reason}). A graphics driver with OpenGL 3.3 is needed: install the newest one of your graphics card's maker.";
+        if (Environment.GetEnvironmentVariable("DISPLAY") is not { Length: > 0 })
+            return "There is no screen: the variable DISPLAY is not set. Start the program on a desktop, or under a virtual screen: xvfb-run -s '-screen 0 1280x720x24' <program>";
+        return $"No window could be opened ({reason}). A screen with OpenGL 3.3 is needed; on Debian and Ubuntu the packages libgl1, libglx-mesa0 and libgl1-mesa-dri bring it.";
+    }
+}

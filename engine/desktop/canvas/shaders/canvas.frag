@@ -1,0 +1,89 @@
+in vec4 color;
+in vec2 place;
+in vec2 onPart;
+in vec2 onTexture;
+flat in vec4 shape;
+flat in vec4 edge;
+flat in vec2 halfSize;
+flat in vec4 cornerSizes;
+flat in vec4 outline;
+flat in vec2 toCaster;
+
+out vec4 result;
+
+uniform sampler2D glyphs;
+uniform vec4 _Color;
+
+#ifdef TEXTURED
+uniform sampler2D mainTexture;
+#endif
+
+#ifdef GRADIENT
+uniform vec4 _ColorFrom;
+uniform vec4 _ColorTo;
+#endif
+
+#ifdef HOLE
+uniform vec4 _AimRadius;
+uniform vec4 _SizeX;
+uniform vec4 _SizeY;
+#endif
+
+const float Textured = 1, Glyph = 2, Shadow = 3;
+
+// Pixels from a point to the shape's edge, negative inside. Corners are rounded if positive and cut if negative.
+float distanceAt(vec2 at)
+{
+    float corner = at.y > 0 ? at.x > 0 ? cornerSizes.y : cornerSizes.x : at.x > 0 ? cornerSizes.z : cornerSizes.w;
+    float radius = max(corner, 0);
+    vec2 beyond = abs(at) - halfSize + radius;
+    float distance = min(max(beyond.x, beyond.y), 0) + length(max(beyond, 0)) - radius;
+    float cut = (abs(at.x) + abs(at.y) - halfSize.x - halfSize.y - corner) * 0.70711;
+    return corner < 0 ? max(distance, cut) : distance;
+}
+
+// Colours hold as much light as they are there, from here on.
+vec4 multiplied(vec4 straight)
+{
+    return vec4(straight.rgb * straight.a, straight.a);
+}
+
+void main()
+{
+    float kind = shape.x, turn = shape.y, outlineWidth = edge.x, blur = edge.y, spread = edge.z;
+    float letter = texture(glyphs, onTexture).r;
+    float distance = kind == Glyph ? (0.5 - letter) * spread - outlineWidth : distanceAt(place);
+
+    vec4 straight = clamp(color, 0, 1) * _Color;
+#ifdef GRADIENT
+    straight *= mix(_ColorTo, _ColorFrom, clamp(onPart.y, 0, 1));
+#endif
+    vec4 light = multiplied(straight);
+#ifdef TEXTURED
+#ifdef RENDERED
+    // What cameras draw has its lowest row first and is multiplied already.
+    vec4 texel = texture(mainTexture, vec2(onTexture.x, 1 - onTexture.y));
+#else
+    vec4 texel = multiplied(texture(mainTexture, onTexture));
+#endif
+    if (kind == Textured)
+        light *= texel;
+#endif
+    if (outlineWidth > 0 && kind < Glyph)
+        light = mix(multiplied(outline), light, clamp(0.5 - distance - outlineWidth, 0, 1));
+
+    float covered = clamp(0.5 - distance / max(1, blur), 0, 1);
+    if (blur > 1)
+        covered = covered * covered * (3 - 2 * covered);
+    // Nothing shines through from behind a shape that is clear itself.
+    if (kind == Shadow)
+        covered *= clamp(0.5 + distanceAt(place - toCaster), 0, 1);
+    if (turn < 1 && fract(atan(place.x, place.y) / 6.2831853 + 1) > turn)
+        covered = 0;
+#ifdef HOLE
+    // The radius counts in the longer side of what is covered, and it gets darker towards the rim.
+    float toRim = length((onPart - 0.5) * vec2(_SizeX.x, _SizeY.x)) / max(_AimRadius.x, 0.0001);
+    covered *= toRim < 1 ? pow(toRim, 16) * 0.75 : clamp(0.75 + (toRim - 1) * 40, 0, 1);
+#endif
+    result = light * covered;
+}

@@ -1,0 +1,129 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>Keyboard and mouse of the open window, and the clipboard.</summary>
+public sealed class DesktopDevices : IDevices
+{
+    static readonly (KeyboardKey Theirs, Key Ours)[] _keys = [.. Enum.GetValues<Key>().Select(key => (Find(key), key)).Where(pair => pair.Item1 != KeyboardKey.Null)];
+    static readonly (MouseButton Theirs, Key Ours)[] _buttons =
+        [(MouseButton.Left, Key.MouseLeft), (MouseButton.Right, Key.MouseRight), (MouseButton.Middle, Key.MouseMiddle)];
+
+    readonly bool[] _isDown = new bool[Enum.GetValues<Key>().Length];
+    Vector2? _mouse;
+    readonly Presses? _presses = Presses.Open();
+    readonly int[] _reportsSinceDown = new int[3];
+    int _heardOf;
+    bool _hadFocus;
+    bool _isCaptured;
+
+    /// <inheritdoc/>
+    public string Clipboard
+    {
+        get => Raylib.GetClipboardText_();
+        set => Raylib.SetClipboardText(value);
+    }
+
+    /// <inheritdoc/>
+    public void CaptureCursor(bool captured)
+    {
+        _isCaptured = captured;
+        if (captured)
+            Raylib.DisableCursor();
+        else
+            Raylib.EnableCursor();
+    }
+
+    /// <inheritdoc/>
+    public void Report(InputFeed feed)
+    {
+        var hasFocus = Raylib.IsWindowFocused();
+        if (_hadFocus && !hasFocus)
+        {
+            feed.LoseFocus();
+            Array.Clear(_isDown);
+        }
+        _hadFocus = hasFocus;
+        var presses = _presses?.Take() ?? 0;
+        if (!hasFocus)
+            return;
+        ReportKeys(feed);
+        ReportMouse(feed, presses);
+    }
+
+    /// <summary>Reports changes only: others may hold keys too, such as a test.</summary>
+    void Set(InputFeed feed, Key key, bool isDown)
+    {
+        if (_isDown[(int)key] != isDown)
+            feed.Set(key, isDown);
+        _isDown[(int)key] = isDown;
+    }
+
+    void ReportKeys(InputFeed feed)
+    {
+        while (Raylib.GetCharPressed() is var character and > 0)
+            foreach (var half in char.ConvertFromUtf32(character))
+                feed.Type(half);
+        // One that is up again by now was down all the same.
+        while (Raylib.GetKeyPressed() is var pressed and > 0)
+            foreach (var (theirs, ours) in _keys)
+                if ((int)theirs == pressed)
+                    Set(feed, ours, true);
+        foreach (var (theirs, ours) in _keys)
+        {
+            Set(feed, ours, Raylib.IsKeyDown(theirs));
+            if (Raylib.IsKeyPressedRepeat(theirs))
+                feed.Repeat(ours);
+        }
+    }
+
+    void ReportMouse(InputFeed feed, int presses)
+    {
+        var isHeld = false;
+        for (var i = 0; i < _buttons.Length; i++)
+        {
+            var isDown = Raylib.IsMouseButtonDown(_buttons[i].Theirs);
+            isHeld |= isDown;
+            _reportsSinceDown[i] = isDown ? 0 : _reportsSinceDown[i] + 1;
+            // The window may hear of a press a little later, or have heard of it before: only one that it never sees is a quick one.
+            if ((_heardOf & 1 << i) != 0 && _reportsSinceDown[i] > 2 && Raylib.IsCursorOnScreen())
+                Set(feed, _buttons[i].Ours, true);
+            Set(feed, _buttons[i].Ours, isDown);
+        }
+        _heardOf = presses;
+        feed.TurnWheel(Raylib.GetMouseWheelMove());
+        if (_isCaptured)
+        {
+            feed.TurnMouse(Raylib.GetMouseDelta() * new Vector2(1, -1));
+            return;
+        }
+        // Held, it is followed beyond the window's edge.
+        Vector2? mouse = isHeld || Raylib.IsCursorOnScreen() ? new Vector2(Raylib.GetMouseX(), Raylib.GetScreenHeight() - 1 - Raylib.GetMouseY()) : null;
+        if (mouse == _mouse)
+            return;
+        _mouse = mouse;
+        if (mouse is { } place)
+            feed.MoveMouse(place);
+        else
+            feed.LoseMouse();
+    }
+
+    static KeyboardKey Find(Key key) => key switch
+    {
+        >= Key.A and <= Key.Z => KeyboardKey.A + (key - Key.A),
+        >= Key.Digit0 and <= Key.Digit9 => KeyboardKey.Zero + (key - Key.Digit0),
+        >= Key.F1 and <= Key.F12 => KeyboardKey.F1 + (key - Key.F1),
+        >= Key.Keypad0 and <= Key.Keypad9 => KeyboardKey.Kp0 + (key - Key.Keypad0),
+        Key.KeypadAdd => KeyboardKey.KpAdd,
+        Key.KeypadSubtract => KeyboardKey.KpSubtract,
+        Key.KeypadMultiply => KeyboardKey.KpMultiply,
+        Key.KeypadDivide => KeyboardKey.KpDivide,
+        Key.KeypadDecimal => KeyboardKey.KpDecimal,
+        Key.KeypadEnter => KeyboardKey.KpEnter,
+        Key.LeftCommand => KeyboardKey.LeftSuper,
+        Key.RightCommand => KeyboardKey.RightSuper,
+        // All others have the same names.
+        _ => Enum.TryParse<KeyboardKey>(key.ToString(), out var same) ? same : KeyboardKey.Null,
+    };
+}

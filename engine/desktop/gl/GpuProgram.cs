@@ -1,0 +1,70 @@
+using System.Text;
+
+namespace Engine.Desktop;
+
+/// <summary>A shader that the graphics card runs.</summary>
+sealed unsafe class GpuProgram
+{
+    /// <summary>Compiles and links it. A name is for messages only.</summary>
+    public GpuProgram(string name, string vertexSource, string fragmentSource)
+    {
+        Id = Gl.CreateProgram();
+        var (vertex, fragment) = (Compile(Gl.VertexShader, name, vertexSource), Compile(Gl.FragmentShader, name, fragmentSource));
+        Gl.AttachShader(Id, vertex);
+        Gl.AttachShader(Id, fragment);
+        Gl.LinkProgram(Id);
+        Gl.DeleteShader(vertex);
+        Gl.DeleteShader(fragment);
+        int done;
+        Gl.GetProgramiv(Id, Gl.LinkStatus, &done);
+        if (done == 0)
+            throw new InvalidOperationException($"The shader \"{name}\" could not be linked: {ReadLog(Gl.GetProgramInfoLog, Id)}");
+    }
+
+    public uint Id { get; }
+
+    public void Use() => Gl.UseProgram(Id);
+
+    /// <summary>The place of a uniform, −1 if the shader has none of this name; setting that one does nothing.</summary>
+    public int Find(string uniform)
+    {
+        fixed (byte* name = Encoding.ASCII.GetBytes(uniform + '\0'))
+            return Gl.GetUniformLocation(Id, name);
+    }
+
+    /// <summary>Tells a texture uniform which unit it reads, for good.</summary>
+    public void SetUnit(string uniform, int unit)
+    {
+        Use();
+        Gl.Uniform1i(Find(uniform), unit);
+    }
+
+    /// <summary>Tells a block of uniforms from which binding point it is read, for good.</summary>
+    public void SetBlock(string block, int point)
+    {
+        fixed (byte* name = Encoding.ASCII.GetBytes(block + '\0'))
+            if (Gl.GetUniformBlockIndex(Id, name) is var index and >= 0)
+                Gl.UniformBlockBinding(Id, index, point);
+    }
+
+    static uint Compile(int kind, string name, string source)
+    {
+        var shader = Gl.CreateShader(kind);
+        fixed (byte* text = Encoding.ASCII.GetBytes(source + '\0'))
+            Gl.ShaderSource(shader, 1, &text, null);
+        Gl.CompileShader(shader);
+        int done;
+        Gl.GetShaderiv(shader, Gl.CompileStatus, &done);
+        return done != 0 ? shader : throw new InvalidOperationException(
+            $"The {(kind == Gl.VertexShader ? "vertex" : "fragment")} part of the shader \"{name}\" could not be compiled: {ReadLog(Gl.GetShaderInfoLog, shader)}");
+    }
+
+    static string ReadLog(delegate* unmanaged<uint, int, int*, byte*, void> read, uint id)
+    {
+        const int Most = 4000;
+        var text = stackalloc byte[Most];
+        int length;
+        read(id, Most, &length, text);
+        return Encoding.UTF8.GetString(text, length);
+    }
+}

@@ -1,0 +1,52 @@
+namespace Engine.Desktop;
+
+/// <summary>A picture in the graphics card's memory.</summary>
+sealed unsafe class GpuTexture
+{
+    public GpuTexture(int width, int height)
+    {
+        uint id;
+        Gl.GenTextures(1, &id);
+        (Id, Width, Height) = (id, width, height);
+    }
+
+    public uint Id { get; }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    public void Bind(int unit)
+    {
+        Gl.ActiveTexture(Gl.Texture0 + unit);
+        Gl.BindTexture(Gl.Texture2D, Id);
+    }
+
+    /// <summary>Makes room for its pixels and fills them, the upper row first, unless there are none yet.</summary>
+    public void Store(int storage, int format, int type, ReadOnlySpan<byte> pixels = default)
+    {
+        Bind(0);
+        Gl.PixelStorei(Gl.UnpackAlignment, 1);
+        fixed (byte* start = pixels)
+            Gl.TexImage2D(Gl.Texture2D, 0, storage, Width, Height, 0, format, type, start);
+    }
+
+    /// <summary>Says how pixels blend when enlarged and reduced, and what lies beyond the edges.</summary>
+    public void SetLook(bool isSmooth, bool hasMipmaps = false, bool repeats = false)
+    {
+        Bind(0);
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureMagFilter, isSmooth ? Gl.Linear : Gl.Nearest);
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureMinFilter, hasMipmaps ? Gl.LinearMipmapLinear : isSmooth ? Gl.Linear : Gl.Nearest);
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapS, repeats ? Gl.Repeat : Gl.ClampToEdge);
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapT, repeats ? Gl.Repeat : Gl.ClampToEdge);
+        if (hasMipmaps)
+            Gl.GenerateMipmap(Gl.Texture2D);
+    }
+
+    /// <summary>Gives its memory back.</summary>
+    public void Delete()
+    {
+        var id = Id;
+        Gl.DeleteTextures(1, &id);
+    }
+}

@@ -1,0 +1,141 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Engine.Desktop;
+
+/// <summary>
+/// The meshes that the graphics card has a copy of. Each is copied when it is first drawn, and its copy goes when nobody uses the
+/// mesh any more.
+/// </summary>
+sealed class Meshes
+{
+    readonly ConditionalWeakTable<Mesh, GpuMesh> _copies = [];
+    readonly ConcurrentQueue<GpuMesh> _unused = [];
+
+    /// <summary>The card's copy of a mesh.</summary>
+    public GpuMesh Get(Mesh mesh)
+    {
+        if (!_copies.TryGetValue(mesh, out var copy))
+            _copies.Add(mesh, copy = new GpuMesh(mesh, _unused));
+        return copy;
+    }
+
+    /// <summary>Gives back the memory of meshes that are gone. Once a picture.</summary>
+    public void Tidy()
+    {
+        while (_unused.TryDequeue(out var copy))
+            copy.Delete();
+    }
+}
+
+/// <summary>A mesh in the graphics card's memory.</summary>
+sealed unsafe class GpuMesh
+{
+    readonly ConcurrentQueue<GpuMesh> _unused;
+    readonly GpuBuffer _corners = new(Gl.ArrayBuffer);
+    readonly GpuBuffer _indices = new(Gl.ElementArrayBuffer);
+    readonly VertexArray _array = new();
+    readonly int _indexSize;
+
+    [StructLayout(LayoutKind.Sequential)]
+    struct Corner
+    {
+        public Vector3 Position;
+        public uint Normal;
+        public uint Color;
+        public Vector2 Uv;
+        public uint Joints;
+        public uint Weights;
+    }
+
+    public GpuMesh(Mesh mesh, ConcurrentQueue<GpuMesh> unused)
+    {
+        _unused = unused;
+        _array.Bind();
+        _corners.Store<Corner>(Pack(mesh));
+        var stride = sizeof(Corner);
+        VertexArray.Read(Input.Position, 3, Gl.Float, stride, 0);
+        VertexArray.Read(Input.Normal, 4, Gl.Byte, stride, 12, isFraction: true);
+        VertexArray.Read(Input.Color, 4, Gl.UnsignedByte, stride, 16, isFraction: true);
+        VertexArray.Read(Input.Uv, 2, Gl.Float, stride, 20);
+        if (!mesh.Bones.IsEmpty)
+        {
+            VertexArray.Read(Input.Joints, 4, Gl.UnsignedByte, stride, 28);
+            VertexArray.Read(Input.Weights, 4, Gl.UnsignedByte, stride, 32, isFraction: true);
+        }
+
+        var triangles = mesh.Triangles.Span;
+        if (mesh.Positions.Length <= ushort.MaxValue)
+        {
+            var narrow = new ushort[triangles.Length];
+            for (var i = 0; i < triangles.Length; i++)
+                narrow[i] = (ushort)triangles[i];
+            _indices.Store<ushort>(narrow);
+            _indexSize = 2;
+        }
+        else
+        {
+            _indices.Store(triangles);
+            _indexSize = 4;
+        }
+    }
+
+    ~GpuMesh() => _unused.Enqueue(this);
+
+    public void Bind() => _array.Bind();
+
+    /// <summary>Draws some copies of a part, while bound.</summary>
+    public void Draw(int firstIndex, int indexCount, int copies) =>
+        Gl.DrawElementsInstanced(Gl.Triangles, indexCount, _indexSize == 2 ? Gl.UnsignedShort : Gl.UnsignedInt, firstIndex * _indexSize, copies);
+
+    public void Delete()
+    {
+        _array.Delete();
+        _corners.Delete();
+        _indices.Delete();
+    }
+
+    static Corner[] Pack(Mesh mesh)
+    {
+        var corners = new Corner[mesh.Positions.Length];
+        for (var i = 0; i < corners.Length; i++)
+            corners[i] = new Corner
+            {
+                Position = mesh.Positions.Span[i],
+                Normal = ToBytes(mesh.Normals.IsEmpty ? Vector4.UnitY : new Vector4(mesh.Normals.Span[i], 0), 127),
+                Color = ToBytes(mesh.Colors.IsEmpty ? Vector4.One : (Vector4)mesh.Colors.Span[i], 255),
+                Uv = mesh.Uvs.IsEmpty ? default : mesh.Uvs.Span[i],
+                Joints = mesh.Joints.IsEmpty ? 0 : MemoryMarshal.Read<uint>(mesh.Joints.Span[(i * 4)..]),
+                Weights = mesh.Weights.IsEmpty ? 255 : ToShares(mesh.Weights.Span[i]),
+            };
+        return corners;
+    }
+
+    /// <summary>Four numbers of up to 1, as signed bytes (127) or unsigned ones (255).</summary>
+    static uint ToBytes(Vector4 values, float one)
+    {
+        values = Vector4.Clamp(values, new Vector4(one == 127 ? -1 : 0), Vector4.One) * one;
+        var bytes = 0u;
+        for (var i = 0; i < 4; i++)
+            bytes |= (uint)(byte)(int)MathF.Round(values[i]) << 8 * i;
+        return bytes;
+    }
+
+    /// <summary>Bytes that add up to 255, or the point would shrink towards the origin.</summary>
+    static uint ToShares(Vector4 weights)
+    {
+        weights /= Vector4.Dot(weights, Vector4.One);
+        var (greatest, left, bytes) = (0, 255, 0u);
+        for (var i = 0; i < 4; i++)
+        {
+            var share = (int)(weights[i] * 255);
+            left -= share;
+            bytes |= (uint)share << 8 * i;
+            if (weights[i] > weights[greatest])
+                greatest = i;
+        }
+        return bytes + ((uint)left << 8 * greatest);
+    }
+}

@@ -1,0 +1,47 @@
+namespace Engine.Desktop;
+
+/// <summary>
+/// Where views are drawn with several samples a pixel, before the result goes to the window or to a texture. All of them use its
+/// lower left corner, so one is enough.
+/// </summary>
+sealed unsafe class SampledFrame
+{
+    readonly int _samples;
+    GpuFrame? _frame;
+    int _width;
+    int _height;
+
+    public SampledFrame(int samples)
+    {
+        int most;
+        Gl.GetIntegerv(Gl.MaxSamples, &most);
+        _samples = Math.Min(samples, most);
+    }
+
+    /// <summary>What is drawn from here on goes into its corner of a size.</summary>
+    public void Begin(int width, int height)
+    {
+        if (_frame is null || width > _width || height > _height)
+        {
+            _frame?.Delete();
+            (_width, _height) = (Math.Max(width, _width), Math.Max(height, _height));
+            _frame = new GpuFrame();
+            _frame.Attach(Gl.ColorAttachment0, Gl.Rgba8, _width, _height, _samples);
+            _frame.Attach(Gl.DepthAttachment, Gl.DepthComponent24, _width, _height, _samples);
+        }
+        _frame.Bind();
+        Gl.Viewport(0, 0, width, height);
+        Gl.Scissor(0, 0, width, height);
+        Gl.Enable(Gl.ScissorTest);
+    }
+
+    /// <summary>Brings the corner to another frame; 0 is the window.</summary>
+    public void CopyTo(uint frame, int width, int height)
+    {
+        Gl.Disable(Gl.ScissorTest);
+        Gl.BindFramebuffer(Gl.ReadFramebuffer, _frame!.Id);
+        Gl.BindFramebuffer(Gl.DrawFramebuffer, frame);
+        Gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, Gl.ColorBufferBit, Gl.Nearest);
+        Gl.BindFramebuffer(Gl.Framebuffer, frame);
+    }
+}

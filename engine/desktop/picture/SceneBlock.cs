@@ -1,0 +1,67 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Engine.Desktop;
+
+/// <summary>What every shader of a view knows of it, as scene.glsl reads it.</summary>
+[StructLayout(LayoutKind.Sequential)]
+struct SceneBlock
+{
+    public const int MostLights = 8;
+
+    public Matrix4x4 ToClip;
+    public Matrix4x4 ToShadow;
+    public Vector4 Eye;
+    public Vector4 Right;
+    public Vector4 Up;
+    public Vector4 Forward;
+    public Vector4 ToSun;
+    public Vector4 Sun;
+    public Vector4 Above;
+    public Vector4 Below;
+    public Vector4 Zenith;
+    public Vector4 Horizon;
+    public Vector4 Ground;
+    public Vector4 Fog;
+    public Lights LightPlaces;
+    public Lights LightColors;
+
+    [InlineArray(MostLights)]
+    public struct Lights
+    {
+        Vector4 _first;
+    }
+
+    /// <summary>Where one looks from, and how far the picture reaches at a distance of one metre.</summary>
+    public void Look(in View view)
+    {
+        ToClip = view.Matrix;
+        Eye = new Vector4(view.Position, 1);
+        Right = new Vector4(Vector3.Transform(Vector3.UnitX, view.Rotation) / view.ToClip.M11, 0);
+        Up = new Vector4(Vector3.Transform(Vector3.UnitY, view.Rotation) / view.ToClip.M22, 0);
+        Forward = new Vector4(Vector3.Transform(Vector3.UnitZ, view.Rotation), 0);
+    }
+
+    /// <summary>The light and the air of a world.</summary>
+    public void Light(World world, Sky sky, Light? sun)
+    {
+        ToSun = new Vector4(sun is null ? Vector3.UnitY : -sun.Transform.Forward, 0);
+        Sun = sun is null ? default : ToLight(sun.Color) * sun.Intensity;
+        (Above, Below) = (ToLight(sky.LightFromAbove), ToLight(sky.LightFromBelow));
+        (Zenith, Horizon, Ground) = (sky.Zenith, sky.Horizon, sky.Ground);
+        Horizon.W = sky.FogMost;
+        var count = 0;
+        foreach (var light in world.Visuals.Lights)
+        {
+            if (light.Kind != LightKind.Point || count == MostLights || light.Range <= 0)
+                continue;
+            LightPlaces[count] = new Vector4(light.Transform.Position, 1 / light.Range);
+            LightColors[count++] = ToLight(light.Color) * light.Intensity;
+        }
+        Fog = new Vector4(sky.FogStart, 1 / MathF.Max(sky.FogEnd - sky.FogStart, 0.01f), count, 0);
+    }
+
+    /// <summary>Colours as a screen shows them grow with the root of the light.</summary>
+    static Vector4 ToLight(Color color) => new(color.R * color.R, color.G * color.G, color.B * color.B, 0);
+}

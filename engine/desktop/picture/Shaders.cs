@@ -1,0 +1,71 @@
+using System.Reflection;
+
+namespace Engine.Desktop;
+
+/// <summary>What a shader is made for, beyond its name.</summary>
+[Flags]
+enum Features
+{
+    None = 0,
+    Skinned = 1,
+    Textured = 2,
+}
+
+/// <summary>The shaders that draw worlds, each made when it is first needed.</summary>
+sealed class Shaders
+{
+    /// <summary>Texture units and binding points that all of them share.</summary>
+    public const int MainTexture = 0, ShadowMap = 1, SceneBlock = 0, BoneBlock = 1;
+
+    /// <summary>The most bones of a mesh.</summary>
+    public const int MostBones = 128;
+
+    readonly Dictionary<(string, Features), SceneShader> _made = [];
+
+    /// <summary>The shader of a name.</summary>
+    public SceneShader Get(string name, Features features)
+    {
+        if (!_made.TryGetValue((name, features), out var shader))
+            _made.Add((name, features), shader = new SceneShader(Make(name, features)));
+        return shader;
+    }
+
+    static GpuProgram Make(string name, Features features) => name switch
+    {
+        Material.Lit => Make(name, "lit.vert", "lit.frag", features),
+        "Shadow" => Make(name, "unlit.vert", "shadow.frag", features),
+        "Sky" => Make(name, "sky.vert", "sky.frag", features),
+        _ => Make(name, "unlit.vert", "unlit.frag", features),
+    };
+
+    static GpuProgram Make(string name, string vertex, string fragment, Features features)
+    {
+        var head = "#version 330 core\n";
+        if ((features & Features.Skinned) != 0)
+            head += $"#define SKINNED\n#define MOST_BONES {MostBones}\n";
+        if ((features & Features.Textured) != 0)
+            head += "#define TEXTURED\n";
+        head += Read("scene.glsl");
+        var program = new GpuProgram(name, head + Read(vertex), head + Read(fragment));
+        program.SetBlock("Scene", SceneBlock);
+        program.SetBlock("Bones", BoneBlock);
+        program.SetUnit("mainTexture", MainTexture);
+        program.SetUnit("shadowMap", ShadowMap);
+        return program;
+    }
+
+    static string Read(string file)
+    {
+        using var stream = Assembly.GetExecutingAssembly().GetManifestResourceStream(file)!;
+        using var reader = new StreamReader(stream);
+        return reader.ReadToEnd();
+    }
+}
+
+/// <summary>A shader and where it takes the material's values.</summary>
+sealed class SceneShader(GpuProgram program)
+{
+    public GpuProgram Program { get; } = program;
+
+    public int Material { get; } = program.Find("material");
+}

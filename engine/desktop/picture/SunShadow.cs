@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Engine.Desktop;
+
+/// <summary>
+/// The picture of what the sun sees, from which shaders know what lies in shadow. It moves with the camera by whole pixels only,
+/// so that the edges of shadows hold still.
+/// </summary>
+sealed unsafe class SunShadow
+{
+    const int Pixels = 2048;
+    const float Width = 64;
+    const float Depth = 200;
+
+    readonly GpuTexture _map = new(Pixels, Pixels);
+    readonly GpuFrame _frame = new();
+
+    public SunShadow()
+    {
+        _map.Store(Gl.DepthComponent16, Gl.DepthComponent, Gl.UnsignedShort);
+        _map.SetLook(isSmooth: true);
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureCompareMode, Gl.CompareRefToTexture);
+        _frame.Attach(Gl.DepthAttachment, _map);
+        Gl.DrawBuffer(Gl.Zero);
+        Gl.ReadBuffer(Gl.Zero);
+    }
+
+    /// <summary>Metres that one pixel covers.</summary>
+    public const float PixelWidth = Width / Pixels;
+
+    /// <summary>The sun's view of what a camera sees.</summary>
+    public static View GetView(Light sun, in View camera)
+    {
+        var rotation = sun.Transform.Rotation;
+        var forward = Vector3.Transform(Vector3.UnitZ, camera.Rotation);
+        // Most of the map is for what lies ahead.
+        var middle = camera.Position + forward * (Width * 0.4f);
+        var inLight = Vector3.Transform(middle, Quaternion.Conjugate(rotation));
+        inLight = new Vector3(Snap(inLight.X), Snap(inLight.Y), MathF.Floor(inLight.Z) - Depth / 2);
+        return View.Parallel(Vector3.Transform(inLight, rotation), rotation, Width, Width, 0, Depth, camera.Layers);
+    }
+
+    static float Snap(float value) => MathF.Floor(value / PixelWidth) * PixelWidth;
+
+    /// <summary>From the world to the map, 0 to 1 in all three.</summary>
+    public static Matrix4x4 ToMap(in View view) => view.Matrix * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f);
+
+    /// <summary>What is drawn from here on goes into the map.</summary>
+    public void Begin()
+    {
+        _frame.Bind();
+        Gl.Viewport(0, 0, Pixels, Pixels);
+        Gl.Disable(Gl.ScissorTest);
+        Gl.DepthMask(1);
+        Gl.Clear(Gl.DepthBufferBit);
+    }
+
+    public void Bind() => _map.Bind(Shaders.ShadowMap);
+}

@@ -1,0 +1,245 @@
+using System.Numerics;
+
+namespace Engine.Desktop;
+
+/// <summary>Draws what the cameras of a world see: those with textures first, then the window's.</summary>
+sealed unsafe class WorldPainter(Textures textures)
+{
+    readonly Meshes _meshes = new();
+    readonly Shaders _shaders = new();
+    readonly SampledFrame _frame = new(samples: 4);
+    readonly SunShadow _shadow = new();
+    readonly DrawList _list = new();
+    readonly GpuBuffer _scene = new(Gl.UniformBuffer);
+    readonly GpuBuffer _bones = new(Gl.UniformBuffer);
+    readonly GpuBuffer _places = new(Gl.ArrayBuffer);
+    readonly LooseShapes _loose = new();
+    readonly VertexArray _nothing = new();
+    readonly Sky _plainSky = new();
+    Vector4[] _boneRows = [];
+    SceneShader? _shader;
+    Material? _material;
+
+    public void Draw(World world, int width, int height)
+    {
+        _meshes.Tidy();
+        Gl.FrontFace(Gl.Clockwise);
+        Gl.Enable(Gl.DepthTest);
+        Gl.DepthFunc(Gl.LessOrEqual);
+        var cameras = world.Visuals.Cameras;
+        for (var i = 0; i < cameras.Length; i++)
+            if (cameras[i].Target is { IsReleased: false } target && IsFirst(cameras, i))
+                DrawAll(world, cameras, target, textures.GetFrame(target).Id, target.Width, target.Height);
+        DrawAll(world, cameras, null, 0, width, height);
+    }
+
+    static bool IsFirst(ReadOnlySpan<Camera> cameras, int at)
+    {
+        for (var i = 0; i < at; i++)
+            if (cameras[i].Target == cameras[at].Target)
+                return false;
+        return true;
+    }
+
+    /// <summary>All cameras of one target, one picture over the other.</summary>
+    void DrawAll(World world, ReadOnlySpan<Camera> cameras, RenderTexture? target, uint frame, int width, int height)
+    {
+        var isFirst = true;
+        var scene = new SceneBlock();
+        var sky = world.Visuals.Sky;
+        foreach (var camera in cameras)
+        {
+            if (camera.Target != target)
+                continue;
+            var view = camera.DrawnView;
+            if (isFirst)
+            {
+                var sun = FindSun(world);
+                scene.Light(world, sky ?? _plainSky, sun);
+                if (sun is { CastsShadows: true })
+                    DrawShadows(world, sun, view, ref scene);
+                _frame.Begin(width, height);
+            }
+            var showsSky = sky is not null && camera.Background.A >= 1 && camera.Clear == CameraClear.Everything;
+            Clear(camera, isFirst, showsSky);
+            isFirst = false;
+            scene.Look(view);
+            _scene.Stream(new ReadOnlySpan<SceneBlock>(in scene));
+            Gl.BindBufferRange(Gl.UniformBuffer, Shaders.SceneBlock, _scene.Id, 0, sizeof(SceneBlock));
+
+            _list.Fill(world, view);
+            Upload();
+            DrawBatches(_list.Solid, isShadow: false);
+            if (showsSky)
+                DrawSky();
+            DrawBatches(_list.Clear, isShadow: false);
+        }
+        if (isFirst)
+        {
+            if (target is not null)
+                return;
+            Gl.BindFramebuffer(Gl.Framebuffer, 0);
+            Gl.Viewport(0, 0, width, height);
+            Gl.ClearColor(0, 0, 0, 1);
+            Gl.Clear(Gl.ColorBufferBit);
+            return;
+        }
+        _frame.CopyTo(frame, width, height);
+    }
+
+    static Light? FindSun(World world)
+    {
+        foreach (var light in world.Visuals.Lights)
+            if (light.Kind == LightKind.Sun)
+                return light;
+        return null;
+    }
+
+    static void Clear(Camera camera, bool isFirst, bool showsSky)
+    {
+        Gl.DepthMask(1);
+        if (!isFirst && camera.Clear == CameraClear.Depth)
+        {
+            Gl.Clear(Gl.DepthBufferBit);
+            return;
+        }
+        // Sky covers everything that the clear would.
+        var color = showsSky ? default : camera.Background;
+        // What is half there holds half its light, so that edges blend well wherever the texture is shown.
+        Gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
+        Gl.Clear(Gl.ColorBufferBit | Gl.DepthBufferBit);
+    }
+
+    void DrawShadows(World world, Light sun, in View camera, ref SceneBlock scene)
+    {
+        var view = SunShadow.GetView(sun, camera);
+        scene.ToShadow = SunShadow.ToMap(view);
+        scene.ToSun.W = 1;
+        scene.Sun.W = SunShadow.PixelWidth * 1.5f;
+        var seen = scene;
+        seen.Look(view);
+        _scene.Stream(new ReadOnlySpan<SceneBlock>(in seen));
+        Gl.BindBufferRange(Gl.UniformBuffer, Shaders.SceneBlock, _scene.Id, 0, sizeof(SceneBlock));
+        _list.Fill(world, view, shadowsOnly: true);
+        Upload();
+        _shadow.Begin();
+        SetBlend(Blend.Solid);
+        Gl.Enable(Gl.PolygonOffsetFill);
+        Gl.PolygonOffset(1.5f, 2);
+        DrawBatches(_list.Solid, isShadow: true);
+        Gl.Disable(Gl.PolygonOffsetFill);
+        _shadow.Bind();
+    }
+
+    void Upload()
+    {
+        if (_list.Places.Length > 0)
+            _places.Stream(_list.Places);
+        _loose.Upload(_list);
+        var bones = _list.Bones;
+        if (bones.Length == 0)
+            return;
+        // The shader's block ends beyond the last mesh's bones.
+        var length = (bones.Length + Shaders.MostBones) * 3;
+        if (_boneRows.Length < length)
+            _boneRows = new Vector4[length * 2];
+        for (var i = 0; i < bones.Length; i++)
+        {
+            ref readonly var m = ref bones[i];
+            _boneRows[i * 3] = new Vector4(m.M11, m.M21, m.M31, m.M41);
+            _boneRows[i * 3 + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
+            _boneRows[i * 3 + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
+        }
+        _bones.Stream<Vector4>(_boneRows.AsSpan(0, length));
+    }
+
+    void DrawBatches(ReadOnlySpan<DrawBatch> batches, bool isShadow)
+    {
+        (_shader, _material) = (null, null);
+        GpuMesh? bound = null;
+        foreach (ref readonly var batch in batches)
+        {
+            Choose(batch, isShadow);
+            if (batch.Mesh is null)
+            {
+                bound = null;
+                _loose.Draw(batch.FirstIndex, batch.IndexCount);
+                continue;
+            }
+            var mesh = _meshes.Get(batch.Mesh);
+            if (mesh != bound)
+                mesh.Bind();
+            bound = mesh;
+            if (batch.FirstBone >= 0)
+                Gl.BindBufferRange(Gl.UniformBuffer, Shaders.BoneBlock, _bones.Id, batch.FirstBone * 48, Shaders.MostBones * 48);
+            else
+                ReadPlaces(_places, batch.FirstPlace);
+            mesh.Draw(batch.FirstIndex, batch.IndexCount, batch.PlaceCount);
+        }
+    }
+
+    /// <summary>Lets the shader read the matrices of a batch's copies, from one of them on.</summary>
+    internal static void ReadPlaces(GpuBuffer places, int first)
+    {
+        places.Bind();
+        for (var row = 0; row < 4; row++)
+            VertexArray.Read(Input.Place + row, 3, Gl.Float, sizeof(Matrix4x4), first * sizeof(Matrix4x4) + row * 16, isPerInstance: true);
+    }
+
+    /// <summary>Gets shader and material ready, as far as they differ from the last batch's.</summary>
+    void Choose(in DrawBatch batch, bool isShadow)
+    {
+        var material = batch.Material;
+        var texture = batch.Texture ?? material.MainTexture;
+        var features = (batch.FirstBone >= 0 ? Features.Skinned : 0) | (texture is not null && !isShadow ? Features.Textured : 0);
+        var shader = _shaders.Get(isShadow ? "Shadow" : material.Shader, features);
+        if (shader != _shader)
+        {
+            shader.Program.Use();
+            _shader = shader;
+            _material = null;
+        }
+        if (!isShadow)
+            textures.Get(texture).Bind(Shaders.MainTexture);
+        if (material == _material)
+            return;
+        _material = material;
+        if (material.IsTwoSided)
+            Gl.Disable(Gl.CullFaces);
+        else
+            Gl.Enable(Gl.CullFaces);
+        if (isShadow)
+            return;
+        SetBlend(material.Blend);
+        var values = stackalloc Vector4[3];
+        values[0] = material.Color;
+        values[1] = default;
+        values[2] = new Vector4(0.6f, 0, 0, 0);
+        foreach (var (name, value) in material.Values)
+            if (name == "_Emission")
+                values[1] = value;
+            else if (name == "_Roughness")
+                values[2].X = value.X;
+        Gl.Uniform4fv(shader.Material, 3, (float*)values);
+    }
+
+    static void SetBlend(Blend blend)
+    {
+        if (blend == Blend.Solid)
+            Gl.Disable(Gl.Blend);
+        else
+            Gl.Enable(Gl.Blend);
+        Gl.DepthMask((byte)(blend == Blend.Solid ? 1 : 0));
+        Gl.BlendFuncSeparate(Gl.SourceAlpha, blend == Blend.Glow ? Gl.One : Gl.OneMinusSourceAlpha, Gl.One, blend == Blend.Glow ? Gl.One : Gl.OneMinusSourceAlpha);
+    }
+
+    void DrawSky()
+    {
+        _shaders.Get("Sky", Features.None).Program.Use();
+        SetBlend(Blend.Solid);
+        Gl.DepthMask(0);
+        Gl.Disable(Gl.CullFaces);
+        _nothing.Bind();
+        Gl.DrawArrays(Gl.Triangles, 0, 3);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Engine.Desktop;
+
+/// <summary>
+/// Keeps a sum of sounds below full scale. It hears each peak before it lets it out, so it can turn down in time and slowly
+/// enough not to be heard itself.
+/// </summary>
+sealed class Limiter
+{
+    /// <summary>Frames by which what comes out is late.</summary>
+    public const int Ahead = 128;
+
+    const float Most = 0.97f;
+    const float Recovery = 1 + 1f / 9600;
+
+    // More than the gain can recover while a peak is on its way.
+    const float Margin = 1.02f;
+
+    readonly float[] _sound = new float[Ahead * 2];
+    readonly float[] _gains = new float[Ahead];
+    double _sumOfGains = Ahead;
+    float _gain = 1;
+    int _hold;
+    int _place;
+
+    public Limiter() => _gains.AsSpan().Fill(1);
+
+    /// <summary>Works on frames of left and right.</summary>
+    public void Process(Span<float> frames)
+    {
+        for (var i = 0; i < frames.Length; i += 2)
+        {
+            var peak = MathF.Max(MathF.Abs(frames[i]), MathF.Abs(frames[i + 1]));
+            var wanted = peak > Most ? Most / peak : 1;
+            if (wanted < 1 && wanted <= _gain * Margin)
+                (_gain, _hold) = (MathF.Min(wanted, _gain), Ahead);
+            else if (--_hold < 0)
+                _gain = MathF.Min(1, _gain * Recovery);
+
+            // The mean of the gains since a peak came in is low enough when it goes out.
+            _sumOfGains += _gain - _gains[_place];
+            _gains[_place] = _gain;
+            var gain = (float)(_sumOfGains / Ahead);
+            var at = _place * 2;
+            (frames[i], _sound[at]) = (_sound[at] * gain, frames[i]);
+            (frames[i + 1], _sound[at + 1]) = (_sound[at + 1] * gain, frames[i + 1]);
+            _place = (_place + 1) % Ahead;
+        }
+    }
+}

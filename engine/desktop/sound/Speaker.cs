@@ -1,0 +1,145 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>Plays the sounds of worlds. All worlds of a process share the one that <see cref="Open"/> connects to the machine's loudspeaker.</summary>
+public sealed unsafe class Speaker : ISpeaker, IDisposable
+{
+    /// <summary>Longer sounds are decoded while they play.</summary>
+    const double StreamedFrom = 15;
+
+    static Speaker? _open;
+
+    readonly Dictionary<SoundClip, Task<Recording?>> _recordings = [];
+    readonly StreamFiller _streams;
+    readonly Mixer _mixer = new();
+    readonly MessageConsole _console;
+    AudioStream _output;
+
+    /// <summary>One that nobody hears: whoever wants to know what it plays asks <see cref="Mix(Span{float})"/>.</summary>
+    public Speaker(MessageConsole console)
+    {
+        _console = console;
+        _streams = new StreamFiller(Report);
+    }
+
+    /// <summary>The machine's loudspeaker. If there is none it says so on the console and gives null: sounds then run their length unheard.</summary>
+    public static Speaker? Open(MessageConsole console)
+    {
+        if (_open is not null)
+            throw new InvalidOperationException("A process has one loudspeaker; share it.");
+        SilenceDriver();
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        Raylib.InitAudioDevice();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Info);
+        if (!Raylib.IsAudioDeviceReady())
+        {
+            console.Warning("There is no sound: no loudspeaker could be opened.");
+            return null;
+        }
+        _open = new Speaker(console) { _output = Raylib.LoadAudioStream(SoundReader.Rate, 32, 2) };
+        _open._streams.Start();
+        Raylib.SetAudioStreamCallback(_open._output, &Mix);
+        // What stands in the middle leaves the library at this part of its loudness.
+        Raylib.SetAudioStreamVolume(_open._output, 1 / 0.6875f);
+        Raylib.PlayAudioStream(_open._output);
+        return _open;
+    }
+
+    /// <summary>Fills frames of left and right, 48,000 of them a second, with what is heard next. Not for an open loudspeaker: that one asks by itself.</summary>
+    public void Mix(Span<float> frames)
+    {
+        for (; frames.Length > 0; frames = frames[Math.Min(frames.Length, 1024)..])
+        {
+            _streams.Fill();
+            _mixer.Mix(frames[..Math.Min(frames.Length, 1024)]);
+        }
+    }
+
+    /// <inheritdoc/>
+    public void Load(SoundClip clip)
+    {
+        if (clip.Length < StreamedFrom && !_recordings.ContainsKey(clip))
+            _recordings.Add(clip, Task.Run(() => Read(clip)));
+    }
+
+    Recording? Read(SoundClip clip)
+    {
+        try
+        {
+            return Recording.Read(clip);
+        }
+        catch (Exception error)
+        {
+            Report(clip, error);
+            return null;
+        }
+    }
+
+    void Report(SoundClip clip, Exception error) => _console.Error($"The sound \"{clip.Name}\" stays silent, it can't be read: {error.Message}");
+
+    /// <inheritdoc/>
+    public bool IsLoaded(SoundClip clip) => clip.Length >= StreamedFrom || _recordings.TryGetValue(clip, out var recording) && recording.IsCompleted;
+
+    /// <inheritdoc/>
+    public void Release(SoundClip clip) => _recordings.Remove(clip);
+
+    /// <inheritdoc/>
+    public int Start(SoundClip clip, bool loops, float volume, float pan)
+    {
+        // It is there, unless another world has released it meanwhile.
+        Load(clip);
+        if (clip.Length < StreamedFrom)
+            return _recordings[clip].Result is { } recording ? _mixer.Start(recording, loops, volume, pan) : 0;
+        var stream = new SoundStream(clip, loops);
+        _streams.Add(stream);
+        return _mixer.Start(stream, volume, pan);
+    }
+
+    /// <inheritdoc/>
+    public void Change(int sound, float volume, float pan) => _mixer.Change(sound, volume, pan);
+
+    /// <inheritdoc/>
+    public void Stop(int sound) => _mixer.Stop(sound);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Mix(void* frames, uint count)
+    {
+        var into = new Span<float>(frames, (int)count * 2);
+        try
+        {
+            _open?._mixer.Mix(into);
+        }
+        catch (Exception error)
+        {
+            // Beyond this method there is nobody to catch it.
+            into.Clear();
+            _open?._console.Exception(error);
+        }
+    }
+
+    /// <summary>Falls silent and closes the loudspeaker.</summary>
+    public void Dispose()
+    {
+        _streams.End();
+        if (_open != this)
+            return;
+        Raylib.UnloadAudioStream(_output);
+        Raylib.CloseAudioDevice();
+        _open = null;
+    }
+
+    /// <summary>Keeps Linux' sound library from telling the console everything that it has tried.</summary>
+    static void SilenceDriver()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out var library) && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var set))
+            ((delegate* unmanaged<delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void>, int>)set)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Ignore(byte* file, int line, byte* function, int error, byte* format)
+    {
+    }
+}

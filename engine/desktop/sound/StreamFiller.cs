@@ -1,0 +1,51 @@
+using System.Collections.Concurrent;
+
+namespace Engine.Desktop;
+
+/// <summary>Decodes what the long sounds that play now are short of.</summary>
+sealed class StreamFiller(Action<SoundClip, Exception> report)
+{
+    readonly ConcurrentQueue<SoundStream> _new = [];
+    readonly List<SoundStream> _streams = [];
+    readonly AutoResetEvent _hasNew = new(false);
+    volatile bool _isOver;
+
+    public void Add(SoundStream stream)
+    {
+        _new.Enqueue(stream);
+        _hasNew.Set();
+    }
+
+    /// <summary>Fills all of them once.</summary>
+    public void Fill()
+    {
+        while (_new.TryDequeue(out var stream))
+            _streams.Add(stream);
+        for (var i = _streams.Count - 1; i >= 0; i--)
+        {
+            var stream = _streams[i];
+            if (!stream.IsLeft && stream.Fill() is { } error)
+                report(stream.Clip, error);
+            if (!stream.IsLeft)
+                continue;
+            stream.Dispose();
+            _streams.RemoveAt(i);
+        }
+    }
+
+    /// <summary>Keeps them full on a thread of its own until <see cref="End"/>.</summary>
+    public void Start() => new Thread(() =>
+    {
+        while (!_isOver)
+        {
+            Fill();
+            _hasNew.WaitOne(_streams.Count > 0 ? 100 : Timeout.Infinite);
+        }
+    }) { IsBackground = true, Name = "Long sounds" }.Start();
+
+    public void End()
+    {
+        _isOver = true;
+        _hasNew.Set();
+    }
+}

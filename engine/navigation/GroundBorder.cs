@@ -1,0 +1,127 @@
+namespace Engine;
+
+/// <summary>Follows the border of the safe ground and picks out the corners that the shortest ways bend around.</summary>
+sealed class GroundBorder
+{
+    const int None = GroundScan.None;
+    const double StepSize = 1.1; // cells; slanting walls have steps of this size that are no corners
+
+    readonly record struct Point(int X, int Z, int Spot);
+
+    readonly GroundScan _scan;
+    readonly Paving _paving;
+    readonly bool[] _isSeen;
+
+    public GroundBorder(GroundScan scan, Paving paving)
+    {
+        (_scan, _paving) = (scan, paving);
+        _isSeen = new bool[scan.IsSafe.Length * 4];
+        for (var column = 0; column < scan.Width * scan.Depth; column++)
+            for (var spot = scan.FirstSpot(column); spot < scan.FirstSpot(column + 1); spot++)
+                for (var side = 0; side < 4; side++)
+                    if (scan.IsSafe[spot] && paving.IsPlace(spot) && IsBorder(spot, side) && !_isSeen[spot * 4 + side])
+                        PickCorners(Follow(column % scan.Width, column / scan.Width, spot, side));
+    }
+
+    public List<NavBend> Corners { get; } = [];
+
+    /// <summary>Finds the straight ways between corners, as far as they only brush the corners at their ends.</summary>
+    public static NavWay[] Connect(NavData ground)
+    {
+        var ways = new List<NavWay>[ground.Corners.Length];
+        Parallel.For(0, ways.Length, i =>
+        {
+            ways[i] = [];
+            ref readonly var corner = ref ground.Corners[i];
+            for (var j = 0; j < ways.Length; j++)
+            {
+                ref readonly var other = ref ground.Corners[j];
+                if (i != j && ground.Fields[corner.At.Field].Island == ground.Fields[other.At.Field].Island &&
+                    corner.IsBrushed(other.At) && other.IsBrushed(corner.At) && ground.IsStraight(corner.At, other.At))
+                    ways[i].Add(new NavWay(j, (float)NavPlace.Distance(corner.At, other.At)));
+            }
+        });
+        var all = new List<NavWay>();
+        for (var i = 0; i < ways.Length; i++)
+        {
+            (ground.Corners[i].FirstWay, ground.Corners[i].Ways) = (all.Count, ways[i].Count);
+            all.AddRange(ways[i]);
+        }
+        return [.. all];
+    }
+
+    bool IsBorder(int spot, int side) => _scan.Next(spot, side) is var next && (next == None || !_scan.IsSafe[next]);
+
+    /// <summary>Once around, with the safe ground to the left.</summary>
+    List<Point> Follow(int x, int z, int spot, int side)
+    {
+        var points = new List<Point>();
+        while (true)
+        {
+            if (!IsBorder(spot, side))
+            {
+                spot = _scan.Next(spot, side);
+                (x, z) = (x + GroundScan.Sides[side].X, z + GroundScan.Sides[side].Z);
+                side = (side + 3) % 4;
+                continue;
+            }
+            if (_isSeen[spot * 4 + side])
+                return points;
+            _isSeen[spot * 4 + side] = true;
+            // The far end of this side of the cell.
+            points.Add(new Point(x + (side is 0 or 3 ? 1 : 0), z + (side is 0 or 1 ? 1 : 0), spot));
+            side = (side + 1) % 4;
+        }
+    }
+
+    void PickCorners(List<Point> border)
+    {
+        // Two points that surely stay, far apart, then between them those that stand out.
+        var far = 0;
+        for (var i = 1; i < border.Count; i++)
+            if (Distance(border[0], border[i]) > Distance(border[0], border[far]))
+                far = i;
+        var first = 0;
+        for (var i = 1; i < border.Count; i++)
+            if (Distance(border[far], border[i]) > Distance(border[far], border[first]))
+                first = i;
+        if (first == far)
+            return;
+        var kept = new List<int>();
+        Keep(border, first, far < first ? far + border.Count : far, kept);
+        Keep(border, far, first < far ? first + border.Count : first, kept);
+
+        for (var i = 0; i < kept.Count; i++)
+        {
+            var (before, here, after) = (border[kept[(i + kept.Count - 1) % kept.Count]], border[kept[i]], border[kept[(i + 1) % kept.Count]]);
+            // With the ground to the left, what sticks out into it makes the border turn right.
+            if (Turn(before, here, after) < 0)
+                Corners.Add(new NavBend { At = new NavPlace(here.X, here.Z, _paving.FieldOf[here.Spot]), Before = new NavPlace(before.X, before.Z, 0), After = new NavPlace(after.X, after.Z, 0) });
+        }
+    }
+
+    /// <summary>Keeps the first of two points, and all between them that lie off the straight lines between those kept.</summary>
+    static void Keep(List<Point> border, int from, int to, List<int> kept)
+    {
+        var (a, b) = (border[from % border.Count], border[to % border.Count]);
+        var most = StepSize * Math.Max(Distance(a, b), 1e-9);
+        var furthest = -1;
+        for (var i = from + 1; i < to; i++)
+        {
+            var off = Math.Abs((double)Turn(a, b, border[i % border.Count]));
+            if (off > most)
+                (most, furthest) = (off, i);
+        }
+        if (furthest < 0)
+        {
+            kept.Add(from % border.Count);
+            return;
+        }
+        Keep(border, from, furthest, kept);
+        Keep(border, furthest, to, kept);
+    }
+
+    static double Distance(Point a, Point b) => Math.Sqrt((double)(a.X - b.X) * (a.X - b.X) + (double)(a.Z - b.Z) * (a.Z - b.Z));
+
+    static long Turn(Point a, Point b, Point c) => (long)(b.X - a.X) * (c.Z - a.Z) - (long)(b.Z - a.Z) * (c.X - a.X);
+}

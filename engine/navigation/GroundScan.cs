@@ -1,0 +1,258 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Who walks: as wide, high and nimble as the mover that follows the ways.</summary>
+readonly record struct Walker(float Radius, float Height, float StepHeight, float SlopeLimit);
+
+/// <summary>
+/// Where a walker can stand, cell by cell. Each column of cells holds its spots from low to high; a spot knows the spots that
+/// one step to each side leads to.
+/// </summary>
+sealed class GroundScan
+{
+    public const int None = -1;
+
+    /// <summary>Steps to the sides: right, forward, left, back.</summary>
+    public static readonly (int X, int Z)[] Sides = [(1, 0), (0, 1), (-1, 0), (0, -1)];
+
+    const int MostColumns = 3_000_000;
+    const float Slack = 0.02f;
+    const float LeastStep = 0.06f; // lower ones nobody feels
+
+    readonly record struct Surface(float Height, Vector3 Face); // no face: an underside
+
+    readonly record struct Spot(float Height, bool HasRoom, Vector2 Fall); // where the ground leads down to, as long as it is steep
+
+    readonly Obstacle[] _level;
+    readonly BoundsTree _tree;
+    readonly Walker _walker;
+    readonly float _flat;
+    readonly float _lift; // feet step over what lies lower
+    readonly float _reach; // keeps the corners of a cell as far from walls as the walker is wide
+    readonly int[] _columns; // first spot of each column, and the end
+    readonly Spot[] _spots;
+    readonly int[] _links;
+
+    public GroundScan(Obstacle[] level, BoundsTree tree, Walker walker)
+    {
+        (_level, _tree, _walker) = (level, tree, walker);
+        _flat = MathF.Cos(float.DegreesToRadians(walker.SlopeLimit));
+        _lift = walker.StepHeight + Slack;
+        var size = tree.Box.Max - tree.Box.Min;
+        Cell = MathF.Max(walker.Radius / 3.5f, MathF.Sqrt(size.X * size.Z / MostColumns));
+        _reach = walker.Radius + Cell * 0.71f;
+        Origin = new Vector2(tree.Box.Min.X, tree.Box.Min.Z);
+        Width = (int)(size.X / Cell) + 1;
+        Depth = (int)(size.Z / Cell) + 1;
+
+        var rows = new (int[] Ends, List<Spot> Spots)[Depth];
+        Parallel.For(0, Depth, z => rows[z] = Scan(z));
+        _columns = new int[Width * Depth + 1];
+        var count = 0;
+        for (var z = 0; z < Depth; z++)
+        {
+            for (var x = 0; x < Width; x++)
+                _columns[z * Width + x + 1] = count + rows[z].Ends[x];
+            count += rows[z].Spots.Count;
+        }
+        _spots = new Spot[count];
+        for (var z = 0; z < Depth; z++)
+            rows[z].Spots.CopyTo(_spots, _columns[z * Width]);
+
+        IsSafe = new bool[count];
+        IsOpen = new bool[count];
+        _links = new int[count * 4];
+        var isBlocked = new bool[count];
+        ForEachSpot((x, z, spot) => BlockBesideLowWalls(x, z, spot, isBlocked));
+        // Ways keep off the edges of the ground: safe spots two steps, open ones one.
+        var isInner = new bool[count];
+        ForEachSpot((x, z, spot) => isInner[spot] = CountAround(x, z, HeightOf(spot), null) == 9);
+        ForEachSpot((x, z, spot) => IsSafe[spot] = _spots[spot].HasRoom && !isBlocked[spot] && CountAround(x, z, HeightOf(spot), isInner) == 9);
+        ForEachSpot((x, z, spot) => IsOpen[spot] = isInner[spot] && CountAround(x, z, HeightOf(spot), IsSafe) > 0);
+        ForEachSpot(Link);
+    }
+
+    /// <summary>Metres from one cell to the next.</summary>
+    public float Cell { get; }
+
+    /// <summary>Where the corner of the first cell lies.</summary>
+    public Vector2 Origin { get; }
+
+    public int Width { get; }
+
+    public int Depth { get; }
+
+    /// <summary>For each spot, whether the walker has room there and ground all around.</summary>
+    public bool[] IsSafe { get; }
+
+    /// <summary>For each spot, whether a way may lead over it: it is safe, or right beside a safe one. So ways can run straight along slanting walls.</summary>
+    public bool[] IsOpen { get; }
+
+    /// <summary>The lowest spot of a column. The others follow it, up to the first one of the next column.</summary>
+    public int FirstSpot(int column) => _columns[column];
+
+    public float HeightOf(int spot) => _spots[spot].Height;
+
+    /// <summary>The open spot one step to a side of an open one, or none.</summary>
+    public int Next(int spot, int side) => _links[spot * 4 + side];
+
+    void ForEachSpot(Action<int, int, int> work) => Parallel.For(0, Depth, z =>
+    {
+        for (var x = 0; x < Width; x++)
+            for (var spot = _columns[z * Width + x]; spot < _columns[z * Width + x + 1]; spot++)
+                work(x, z, spot);
+    });
+
+    (int[] Ends, List<Spot> Spots) Scan(int z)
+    {
+        var ends = new int[Width];
+        var spots = new List<Spot>();
+        var surfaces = new List<Surface>();
+        for (var x = 0; x < Width; x++)
+        {
+            FindSurfaces(Origin.X + (x + 0.5f) * Cell, Origin.Y + (z + 0.5f) * Cell, surfaces);
+            for (var i = 0; i < surfaces.Count; i++)
+            {
+                var (height, face) = surfaces[i];
+                if (face.Y >= _flat && !IsCovered(surfaces, i))
+                    spots.Add(new Spot(height, HasRoom(new Vector3(Origin.X + (x + 0.5f) * Cell, height, Origin.Y + (z + 0.5f) * Cell)), new Vector2(face.X, face.Z)));
+            }
+            ends[x] = spots.Count;
+        }
+        return (ends, spots);
+    }
+
+    /// <summary>All tops and undersides over one another at a place, from low to high.</summary>
+    void FindSurfaces(float x, float z, List<Surface> surfaces)
+    {
+        surfaces.Clear();
+        var below = new Vector3(x, _tree.Box.Min.Y - 1, z);
+        var above = new Vector3(x, _tree.Box.Max.Y + 1, z);
+        var walk = _tree.Within(new Bounds(below, above));
+        while (walk.MoveNext())
+        {
+            ref readonly var piece = ref _level[walk.Current];
+            var top = above with { Y = above.Y - piece.Cast(above, -Vector3.UnitY) };
+            if (float.IsFinite(top.Y))
+                surfaces.Add(new Surface(top.Y, piece.FaceUnder(top)));
+            var underside = below.Y + piece.Cast(below, Vector3.UnitY);
+            if (float.IsFinite(underside))
+                surfaces.Add(new Surface(underside, default));
+        }
+        surfaces.Sort(static (a, b) => a.Height.CompareTo(b.Height));
+    }
+
+    /// <summary>True if something stands on a surface, or so low above it that there is no room for legs.</summary>
+    bool IsCovered(List<Surface> surfaces, int index)
+    {
+        var above = index + 1;
+        while (above < surfaces.Count && surfaces[above].Face == default && surfaces[above].Height < surfaces[index].Height + Slack)
+            above++;
+        return above < surfaces.Count && (surfaces[above].Face != default || surfaces[above].Height < surfaces[index].Height + _lift);
+    }
+
+    /// <summary>True if the walker's body fits there, without the legs, which step over things.</summary>
+    bool HasRoom(Vector3 feet)
+    {
+        var low = feet + new Vector3(0, _lift + _reach, 0);
+        var high = feet + new Vector3(0, MathF.Max(_walker.Height - _walker.Radius, _lift + _reach), 0);
+        var walk = _tree.Within(Bounds.Of(low, high).Grown(_reach));
+        while (walk.MoveNext())
+        {
+            ref readonly var piece = ref _level[walk.Current];
+            if (!piece.IsBehind(low, high) && piece.Gap(low, high, out _, out _) < _reach)
+                return false;
+        }
+        return true;
+    }
+
+    void Link(int x, int z, int spot)
+    {
+        for (var side = 0; side < 4; side++)
+        {
+            var next = IsOpen[spot] ? Find(x + Sides[side].X, z + Sides[side].Z, HeightOf(spot)) : None;
+            var isLinked = next != None && IsOpen[next] && Find(x, z, HeightOf(next)) == spot &&
+                !IsFlank(x, z, spot, next) && !IsFlank(x + Sides[side].X, z + Sides[side].Z, next, spot);
+            _links[spot * 4 + side] = isLinked ? next : None;
+        }
+    }
+
+    /// <summary>
+    /// Keeps ways as far from low walls as the walker is wide: round bodies would seem to fit closer. The side of a ramp counts
+    /// as one, also where it is low: whoever came close would get one foot on it.
+    /// </summary>
+    void BlockBesideLowWalls(int x, int z, int spot, bool[] isBlocked)
+    {
+        var height = HeightOf(spot);
+        var isBeside = false;
+        for (var side = 0; side < 4; side++)
+            isBeside |= Find(x + Sides[side].X, z + Sides[side].Z, height) is >= 0 and var next
+                ? IsFlank(x, z, spot, next)
+                : IsHigher(x + Sides[side].X, z + Sides[side].Z, height);
+        if (!isBeside)
+            return;
+        var reach = (int)MathF.Ceiling(_reach / Cell);
+        for (var dz = -reach; dz <= reach; dz++)
+            for (var dx = -reach; dx <= reach; dx++)
+                if ((dx * dx + dz * dz) * Cell * Cell <= _reach * _reach &&
+                    Find(x + dx, z + dz, height) is >= 0 and var near && MathF.Abs(HeightOf(near) - height) < LeastStep)
+                    isBlocked[near] = true;
+    }
+
+    /// <summary>
+    /// True if a step leads up onto the side of a ramp. One could climb it where it is low enough, but ways should lead there
+    /// from its foot.
+    /// </summary>
+    bool IsFlank(int x, int z, int lower, int upper)
+    {
+        const float LeastSlope = 0.08f;
+        var fall = _spots[upper].Fall;
+        if (HeightOf(upper) - HeightOf(lower) < LeastStep || fall.Length() < LeastSlope)
+            return false;
+        // Where, seen from below, the higher ground lies: ahead if this is the foot, across if it is the side.
+        var towards = Vector2.Zero;
+        for (var dz = -1; dz <= 1; dz++)
+            for (var dx = -1; dx <= 1; dx++)
+                if (IsHigher(x + dx, z + dz, HeightOf(lower) + LeastStep))
+                    towards += new Vector2(dx, dz);
+        return MathF.Abs(fall.X * towards.Y - fall.Y * towards.X) > MathF.Abs(Vector2.Dot(fall, towards));
+    }
+
+    bool IsHigher(int x, int z, float height)
+    {
+        if (x < 0 || z < 0 || x >= Width || z >= Depth)
+            return false;
+        for (var spot = _columns[z * Width + x]; spot < _columns[z * Width + x + 1]; spot++)
+            if (HeightOf(spot) > height && HeightOf(spot) < height + _walker.Height / 2)
+                return true;
+        return false;
+    }
+
+    /// <summary>How many of the nine columns at and around a place have a spot within a step, of a certain kind if one is given.</summary>
+    int CountAround(int x, int z, float height, bool[]? kind)
+    {
+        var count = 0;
+        for (var dz = -1; dz <= 1; dz++)
+            for (var dx = -1; dx <= 1; dx++)
+                if (Find(x + dx, z + dz, height) is >= 0 and var spot && (kind is null || kind[spot]))
+                    count++;
+        return count;
+    }
+
+    /// <summary>The spot of a column that a step from a height leads to, or none.</summary>
+    int Find(int x, int z, float height)
+    {
+        if (x < 0 || z < 0 || x >= Width || z >= Depth)
+            return None;
+        var best = None;
+        var least = _walker.StepHeight;
+        for (var spot = _columns[z * Width + x]; spot < _columns[z * Width + x + 1]; spot++)
+        {
+            var climb = MathF.Abs(HeightOf(spot) - height);
+            if (climb <= least)
+                (best, least) = (spot, climb);
+        }
+        return best;
+    }
+}

@@ -1,0 +1,25 @@
+using Engine;
+
+namespace Game.DevTools;
+
+/// <summary>Holds a figure in the pose that a state has at one moment.</summary>
+public sealed class AnimatorPositionEditor : Component
+{
+    public Animator Animator { get; set; } = null!;
+
+    public string StateName { get; set; } = "";
+
+    /// <summary>The moment, where 1 is the state's end.</summary>
+    public float Time { get; set; }
+
+    protected override void Woken() => Pose();
+
+    protected override void Frame() => Pose();
+
+    void Pose()
+    {
+        Animator.Speed = 1;
+        Animator.Show(StateName, Time);
+        Animator.Speed = 0;
+    }
+}

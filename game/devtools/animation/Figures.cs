@@ -1,0 +1,30 @@
+using Engine;
+
+namespace Game.DevTools;
+
+/// <summary>Models with bones for developer scenes.</summary>
+static class Figures
+{
+    /// <summary>An object of a model with an animator that knows all of the model's clips.</summary>
+    public static Animator Add(SceneObject under, string model, string view, AnimatorGraph graph)
+    {
+        var loaded = under.World.Resources.Load<Model>(model) ?? throw new FileNotFoundException($"There is no model \"{model}\".");
+        var figure = under.AddChild(view);
+        loaded.Furnish(figure, view);
+        return figure.Add<Animator>(animator => (animator.Graph, animator.Clips) = (graph, loaded.Clips));
+    }
+
+    /// <summary>Puts a weapon into a hand.</summary>
+    public static SceneObject Arm(Animator figure, string pivot, string weapon, string view)
+    {
+        var held = Find(figure.Transform, pivot).Object.AddChild(view);
+        figure.World.Resources.Load<Model>(weapon)?.Furnish(held, view);
+        return held;
+    }
+
+    /// <summary>The object of a name at or below another.</summary>
+    public static Transform Find(Transform at, string name) => Search(at, name) ?? throw new KeyNotFoundException($"{at.Object.Name} has no \"{name}\".");
+
+    static Transform? Search(Transform at, string name) =>
+        at.Object.Name == name ? at : at.Children.Select(child => Search(child, name)).FirstOrDefault(found => found is not null);
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.DevTools;
+
+/// <summary>A soldier whose hands are pulled to two balls while he runs, and one who holds a single moment of a clip.</summary>
+sealed class PosesScene : DeveloperScene
+{
+    protected override void Build()
+    {
+        AddDaylight();
+        AddCamera(new Vector3(6, 1.9f, -0.6f), new Vector3(0, 0.8f, -0.6f));
+        Shapes.Add(Object, Shapes.Box, "#A59A88", new Vector3(0, -0.5f, 0), new Vector3(30, 1, 30));
+
+        var running = AddSoldier("Run_F", new Vector3(0, 0, -4));
+        running.IkBones = new IkBones("Spine", "Head", "Hand_L", "Hand_R");
+        var left = Shapes.Add(running.Object, Shapes.Ball, "#F2A31C", new Vector3(-0.5f, 1.7f, 0.25f), new Vector3(0.12f)).Transform;
+        var right = Shapes.Add(running.Object, Shapes.Ball, "#2F6FD0", new Vector3(0.5f, 1.2f, 0.35f), new Vector3(0.12f)).Transform;
+        var test = running.Object.Add<IkTest>(test => (test.LeftHandPivot, test.RightHandPivot) = (left, right));
+
+        var posed = AddSoldier("Reload", new Vector3(1.6f, 0, 1.4f));
+        posed.Transform.Rotation = Rotations.FromEuler(0, 100);
+        var pose = posed.Object.Add<AnimatorPositionEditor>(pose => (pose.Animator, pose.StateName, pose.Time) = (posed, "only", 0.4f));
+
+        Step("Pull the hands", () =>
+        {
+            test.IkPass = true;
+            World.Tween(this, 0, 1, 0.6f, weight => test.LeftWeight = test.RightWeight = weight);
+        }, 0.8f);
+        Check("The left one is there", () => Vector3.Distance(Figures.Find(running.Transform, "Hand_L").Position, left.Position) < 0.1f, 0.5f);
+        Step("Raise the left", () => World.Tween(this, 1.7f, 1.1f, 0.8f, height => left.LocalPosition = left.LocalPosition with { Y = height }), 1);
+        Step("Let go", () => test.IkPass = false);
+        Step("Another moment", () => World.Tween(this, 0, 1, 1.5f, time => pose.Time = time), 1.6f);
+    }
+
+    Animator AddSoldier(string clip, Vector3 place)
+    {
+        var graph = new AnimatorGraph();
+        graph.AddLayer("Base").AddState("only", clip, loops: true);
+        var soldier = Figures.Add(Object, "models/soldier", "SoldierView", graph);
+        soldier.Transform.Position = place;
+        return soldier;
+    }
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Engine;
+
+namespace Game.DevTools;
+
+/// <summary>
+/// One visible part of the game, alone on a stage, with steps that a person clicks through in the gallery and the tests play by
+/// themselves. Each class in the program appears in the gallery's list.
+/// </summary>
+public abstract partial class DeveloperScene : Component
+{
+    readonly List<SceneStep> _steps = [];
+
+    /// <summary>All scenes there are, by name.</summary>
+    public static IReadOnlyList<Type> All { get; } =
+        [.. typeof(DeveloperScene).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(DeveloperScene)) && !type.IsAbstract).OrderBy(type => type.Name)];
+
+    /// <summary>The class's name in words, without its "Scene".</summary>
+    public static string TitleOf(Type scene) => Capital().Replace(scene.Name.EndsWith("Scene") ? scene.Name[..^5] : scene.Name, " $0").Trim();
+
+    [GeneratedRegex("(?<=[a-z0-9])[A-Z]")]
+    private static partial Regex Capital();
+
+    public IReadOnlyList<SceneStep> Steps => _steps;
+
+    /// <summary>Puts everything on the stage and names the steps. What is below this object goes with the scene, and so does what lies in the loaded scene.</summary>
+    protected abstract void Build();
+
+    protected sealed override void Woken() => Build();
+
+    /// <summary>Something to do, and how long one should watch before going on.</summary>
+    protected void Step(string title, Action act, float seconds = 0.2f) => _steps.Add(new SceneStep(title, act, null, seconds));
+
+    /// <summary>Something that must be true by now, or become true within some seconds.</summary>
+    protected void Check(string title, Func<bool> holds, float seconds = 0) => _steps.Add(new SceneStep(title, null, holds, seconds));
+
+    /// <summary>A warm sun with shadows and a sky.</summary>
+    protected Light AddDaylight()
+    {
+        Object.AddChild("Sky").Add<Sky>();
+        var sun = Object.AddChild("Sun").Add<Light>(light => (light.Kind, light.CastsShadows, light.Color) = (LightKind.Sun, true, Color.Hex("#FFF0D6")));
+        sun.Transform.Rotation = Rotations.FromEuler(48, 40);
+        return sun;
+    }
+
+    /// <summary>A camera that looks at a point and can be turned about it with the right mouse button and the wheel.</summary>
+    protected Camera AddCamera(Vector3 from, Vector3 at)
+    {
+        var camera = Object.AddChild("Camera").Add<Camera>();
+        camera.Transform.Position = from;
+        camera.Object.Add<OrbitCamera>(orbit => orbit.Middle = at);
+        return camera;
+    }
+}
+
+/// <summary>A step of a <see cref="DeveloperScene"/>: it does something or checks something.</summary>
+public sealed record SceneStep(string Title, Action? Act, Func<bool>? Holds, float Seconds);

@@ -1,0 +1,135 @@
+using Engine;
+
+namespace Game.DevTools;
+
+/// <summary>
+/// Shows the developer scenes one at a time: their list on the left, the steps of the open one on the right. Page up and page
+/// down change the scene, Tab takes the next step, F9 hides the panels.
+/// </summary>
+public sealed class Gallery : Component
+{
+    const string Nothing = "Gallery";
+    const float Width = 200;
+    const float RowHeight = 30;
+
+    static readonly Color _panel = Color.Hex("#10161ECC");
+    static readonly Color _row = Color.Hex("#2A3542E0");
+    static readonly Color _accent = Color.Hex("#F2A31C");
+
+    readonly List<Image> _sceneRows = [];
+    readonly List<Image> _stepRows = [];
+    SceneObject _panels = null!;
+    SceneObject _steps = null!;
+    SceneLoad? _clearing;
+    DeveloperScene? _open;
+    int _place;
+    int _nextStep;
+
+    /// <summary>Before the world is made: registers the empty scene that lies between two others.</summary>
+    public static void Register(Library library) => library.AddScene(Nothing, _ => []);
+
+    /// <summary>Clears the stage and then opens a scene.</summary>
+    public void Open(int place)
+    {
+        _place = (place + DeveloperScene.All.Count) % DeveloperScene.All.Count;
+        Close();
+        _clearing = World.Load(Nothing);
+    }
+
+    protected override void Woken()
+    {
+        Object.Keep();
+        _panels = Object.AddChild("Panels");
+        _panels.Add<Canvas>();
+        var list = AddColumn(Alignment.UpperLeft, "Scenes");
+        for (var i = 0; i < DeveloperScene.All.Count; i++)
+        {
+            var place = i;
+            _sceneRows.Add(AddRow(list, DeveloperScene.TitleOf(DeveloperScene.All[i]), () => Open(place)));
+        }
+        _steps = AddColumn(Alignment.UpperRight, "Steps");
+        Open(0);
+    }
+
+    protected override void Frame()
+    {
+        if (_clearing is { IsDone: true })
+        {
+            _clearing = null;
+            Fill();
+        }
+        if (World.Input.IsPressed(Key.PageDown))
+            Open(_place + 1);
+        if (World.Input.IsPressed(Key.PageUp))
+            Open(_place - 1);
+        if (World.Input.IsPressed(Key.Tab) && _open.Exists() && _open.Steps.Count > 0)
+            Take(_nextStep % _open.Steps.Count);
+        if (World.Input.IsPressed(Key.F9))
+            _panels.Active = !_panels.Active;
+    }
+
+    void Close()
+    {
+        if (_open.Exists())
+            _open.Object.Destroy();
+        _open = null;
+        foreach (var row in _stepRows)
+            row.Object.Destroy();
+        _stepRows.Clear();
+    }
+
+    void Fill()
+    {
+        var type = DeveloperScene.All[_place];
+        var stage = World.Create(type.Name);
+        // A scene may load a level, which would take it away with the old one.
+        stage.Keep();
+        _open = (DeveloperScene)stage.Add(type);
+        // The panels lie over what the scene shows.
+        Transform.SetLast();
+        for (var i = 0; i < _sceneRows.Count; i++)
+            _sceneRows[i].Color = i == _place ? _accent : _row;
+        for (var i = 0; i < _open.Steps.Count; i++)
+        {
+            var place = i;
+            _stepRows.Add(AddRow(_steps, _open.Steps[i].Title, () => Take(place)));
+        }
+        _nextStep = 0;
+    }
+
+    void Take(int place)
+    {
+        var step = _open!.Steps[place];
+        step.Act?.Invoke();
+        _stepRows[place].Color = step.Holds is null ? _accent : Color.Hex(step.Holds() ? "#3E9B4F" : "#C8402F");
+        _nextStep = place + 1;
+    }
+
+    SceneObject AddColumn(Alignment side, string title)
+    {
+        var column = _panels.AddChild(title);
+        column.Rectangle.Pin(side, 0, 0, Width, 0);
+        column.Add<Image>(image => image.Color = _panel);
+        column.Add<ColumnLayout>(layout => (layout.Padding, layout.Spacing, layout.Stretch, layout.FitsChildren) = (new Padding(8), 3, Stretch.Across, true));
+        AddText(column.AddChild("Title"), title, 15).Color = _accent;
+        return column;
+    }
+
+    static Image AddRow(SceneObject column, string title, Action click)
+    {
+        var row = column.AddChild(title);
+        row.Rectangle.SizeDelta = new(Width, RowHeight);
+        var face = row.Add<Image>(image => (image.Color, image.Corners) = (_row, new Corners(0, 0, Corner.Cut(8), 0)));
+        row.Add<Button>().Clicked += click;
+        var text = row.AddChild("Text");
+        AddText(text, title, 15);
+        text.Rectangle.Stretch(left: 10, right: 6);
+        return face;
+    }
+
+    static Label AddText(SceneObject place, string text, float size)
+    {
+        place.Rectangle.SizeDelta = new(Width, RowHeight);
+        return place.Add<Label>(label => (label.Text, label.Size, label.Alignment) = (text, size, Alignment.MiddleLeft));
+    }
+}

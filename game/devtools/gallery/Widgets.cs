@@ -1,0 +1,68 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.DevTools;
+
+/// <summary>Panels, texts and buttons for developer scenes.</summary>
+static class Widgets
+{
+    public static readonly Color Panel = Color.Hex("#111A24E6"), Raised = Color.Hex("#26364A"), Accent = Color.Hex("#F2A31C"),
+        Blue = Color.Hex("#3D8BFD"), Ink = Color.Hex("#EAF1F8"), Quiet = Color.Hex("#93A5B8");
+
+    /// <summary>The room between the gallery's panels, dark enough to read on.</summary>
+    public static SceneObject AddStage(SceneObject under)
+    {
+        var stage = under.AddChild("Canvas");
+        stage.Add<Canvas>();
+        var back = stage.AddChild("Back");
+        back.Rectangle.Stretch();
+        back.Add<Image>(image => (image.Color, image.LowerColor, image.CatchesPointer) = (Color.Hex("#33475C"), Color.Hex("#151E29"), false));
+        var room = stage.AddChild("Room");
+        room.Rectangle.Stretch(216, 16, 216, 16);
+        return room;
+    }
+
+    /// <summary>A dark panel with one cut corner, pinned by its upper left corner.</summary>
+    public static SceneObject AddPanel(SceneObject under, string title, float x, float y, float width, float height)
+    {
+        var panel = under.AddChild(title);
+        panel.Rectangle.Pin(Alignment.UpperLeft, x, -y, width, height);
+        panel.Add<Image>(image =>
+        {
+            (image.Color, image.Corners) = (Panel, new Corners(4, 4, Corner.Cut(18), 4));
+            image.Shadow = new Shadow(Color.Black.Fade(0.45f), new Vector2(0, -4), 16);
+        });
+        AddText(panel, title.ToUpperInvariant(), 14, 12, width - 28, 18, 13).Color = Accent;
+        return panel;
+    }
+
+    /// <summary>A line of text, pinned by the upper left corner of its room.</summary>
+    public static Label AddText(SceneObject under, string text, float x, float y, float width, float height, float size, Alignment alignment = Alignment.MiddleLeft)
+    {
+        var place = under.AddChild(text);
+        place.Rectangle.Pin(Alignment.UpperLeft, x, -y, width, height);
+        return place.Add<Label>(label => (label.Text, label.Size, label.Alignment, label.Color, label.Font) = (text, size, alignment, Ink, FindFont(under.World)));
+    }
+
+    /// <summary>A shape of one colour, pinned by its upper left corner.</summary>
+    public static Image AddShape(SceneObject under, string name, float x, float y, float width, float height, Color color, Corners corners = default)
+    {
+        var place = under.AddChild(name);
+        place.Rectangle.Pin(Alignment.UpperLeft, x, -y, width, height);
+        return place.Add<Image>(image => (image.Color, image.Corners) = (color, corners));
+    }
+
+    /// <summary>A button with a text.</summary>
+    public static Button AddButton(SceneObject under, string text, float x, float y, float width, float height, Action click)
+    {
+        var face = AddShape(under, text, x, y, width, height, Accent, new Corners(3, 3, Corner.Cut(10), 3));
+        AddText(face.Object, text, 0, 0, width, height, MathF.Min(20, height * 0.45f), Alignment.MiddleCenter).Color = Color.Hex("#1A1206");
+        var button = face.Object.Add<Button>();
+        button.Clicked += click;
+        return button;
+    }
+
+    /// <summary>The game's own typeface, or null for the built-in one.</summary>
+    public static Font? FindFont(World world) =>
+        world.Host.Library.Paths.Where(path => path.StartsWith("fonts/", StringComparison.Ordinal)).Select(world.Resources.Load<Font>).FirstOrDefault(font => font is not null);
+}

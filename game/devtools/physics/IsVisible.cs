@@ -1,0 +1,10 @@
+using Engine;
+
+namespace Game.DevTools;
+
+/// <summary>Tells in each frame whether a camera sees what is on its object.</summary>
+public sealed class IsVisible : Component
+{
+    protected override void Frame() =>
+        World.Host.Console.Info(Object.Get<Renderer>() is { IsVisible: true } ? "Object is visible" : "Object is no longer visible");
+}

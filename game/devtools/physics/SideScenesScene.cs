@@ -1,0 +1,46 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.DevTools;
+
+/// <summary>Cubes of two worlds of their own fall through the floor of a third.</summary>
+sealed class SideScenesScene : DeveloperScene
+{
+    protected override void Build()
+    {
+        AddDaylight();
+        AddCamera(new Vector3(9, 4.5f, -9), new Vector3(0, 1, 1));
+        var from = Shapes.Add(Object, Shapes.Ball, "#E8E2D4", new Vector3(-3, 2.5f, -2), new Vector3(0.3f));
+        var to = Shapes.Add(Object, Shapes.Ball, "#C8402F", new Vector3(2, -0.5f, 2.5f), new Vector3(0.3f));
+        var ray = Object.AddChild("Ray").Add<LineRenderer>(line => (line.Count, line.StartWidth, line.EndWidth) = (2, 0.02f, 0.02f));
+        (ray[0], ray[1]) = (from.Transform.Position, to.Transform.Position);
+        ray.StartColor = ray.EndColor = Color.Hex("#C8402F");
+        Object.Add<PhysicsSceneTest>(test => (test.FromTransform, test.To) = (from.Transform, to.Transform));
+        var follower = Shapes.Add(Object, Shapes.Ball, "#7BE07B", Vector3.Zero, new Vector3(0.5f));
+
+        Step("Q: the blue ones", () => Tap(Key.Q), 0.5f);
+        Check("Only they fall", () => Height("Cube1") < 0.9f && Height("Cube3") == 3, 1);
+        Step("Q: halt", () => Tap(Key.Q));
+        Step("W: the orange ones", () => Tap(Key.W), 0.5f);
+        Check("They fall through", () => Height("Cube4") < 2.5f, 1);
+        Step("R: one ray", () => Tap(Key.R));
+        Step("T: all on its way", () => Tap(Key.T));
+        Step("Follow an orange one", () => follower.Object.Add<FollowTarget>(follow => follow.Target = Find("Cube3")));
+    }
+
+    void Tap(Key key)
+    {
+        World.Input.Feed.Set(key, true);
+        World.Input.Feed.Set(key, false);
+    }
+
+    float Height(string cube) => Find(cube)?.Position.Y ?? 0;
+
+    Transform? Find(string cube)
+    {
+        foreach (var renderer in World.Visuals.Renderers)
+            if (renderer.Object.Name == cube)
+                return renderer.Transform;
+        return null;
+    }
+}

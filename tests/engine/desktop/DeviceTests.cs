@@ -1,0 +1,62 @@
+using System.Numerics;
+using Engine;
+using Engine.Desktop;
+
+namespace Tests.EngineLayer;
+
+[Collection(WindowTests.Name)]
+public class DeviceTests(TestWindow window)
+{
+    /// <summary>Steps a world until something is so; what the window is told arrives a little later.</summary>
+    void StepUntil(World world, Func<bool> holds)
+    {
+        for (var i = 0; i < 200 && !holds(); i++)
+        {
+            Thread.Sleep(1);
+            window.Window.Poll(world);
+            world.Step(0.01);
+        }
+        Assert.True(holds());
+    }
+
+    [Fact]
+    public void KeysAndMouseReachTheWorldUntilFocusIsLost()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        window.Do(() =>
+        {
+            using var hands = new Hands("Tests");
+            using var world = new World(new Host { Screen = window.Window, Devices = new DesktopDevices() });
+            var input = world.Input;
+            hands.Focus(true);
+            hands.Key('w', true);
+            StepUntil(world, () => input.IsHeld(Key.W));
+            hands.Move(300, 200);
+            hands.Button(1, true);
+            StepUntil(world, () => input.IsHeld(Key.MouseLeft));
+            Assert.Equal(new Vector2(300, 519), input.MousePosition);
+            hands.Move(364, 128);
+            StepUntil(world, () => input.MousePosition == new Vector2(364, 591));
+            Assert.Equal((0.05f, 0.1f), (input.GetAxis("Horizontal"), input.GetAxis("Vertical")));
+            Assert.Empty(input.Touches);
+
+            hands.Focus(false);
+            StepUntil(world, () => !input.IsHeld(Key.W));
+            Assert.True(input.IsReleased(Key.W) && input.IsReleased(Key.MouseLeft));
+            hands.Focus(true);
+            hands.Key('s', true);
+            StepUntil(world, () => input.IsHeld(Key.S));
+            Assert.False(input.IsHeld(Key.W) || input.IsHeld(Key.MouseLeft));
+            hands.Key('s', false);
+            StepUntil(world, () => !input.IsHeld(Key.S));
+        });
+    }
+
+    [Fact]
+    public void TextIsTypedAndCopied() => window.Do(() =>
+    {
+        var devices = new DesktopDevices { Clipboard = "Žofie Жанна 日本" };
+        Assert.Equal("Žofie Жанна 日本", devices.Clipboard);
+    });
+}

@@ -1,0 +1,81 @@
+using System.Runtime.InteropServices;
+
+namespace Tests.EngineLayer;
+
+/// <summary>Presses keys and moves the mouse as the screen's server tells a window of it. Linux' screens only.</summary>
+sealed unsafe partial class Hands : IDisposable
+{
+    const int KeyPress = 2, ButtonPress = 4, Motion = 6, FocusIn = 9, FocusOut = 10;
+
+    readonly nint _display = XOpenDisplay(0);
+    readonly nint _window;
+
+    public Hands(string title)
+    {
+        XQueryTree(_display, XDefaultRootWindow(_display), out _, out _, out var windows, out var count);
+        for (var i = 0; i < count; i++)
+            if (XFetchName(_display, windows[i], out var name) != 0 && Marshal.PtrToStringUTF8(name) == title)
+                _window = windows[i];
+        Assert.NotEqual(0, _window);
+    }
+
+    /// <summary>Presses or releases the key that stands for a letter.</summary>
+    public void Key(char letter, bool isDown) => Send(KeyPress + (isDown ? 0 : 1), 0, 0, XKeysymToKeycode(_display, letter));
+
+    public void Button(int button, bool isDown) => Send(ButtonPress + (isDown ? 0 : 1), 0, 0, (uint)button);
+
+    /// <summary>Counted from the upper left, as the server does.</summary>
+    public void Move(int x, int y) => Send(Motion, x, y, 0);
+
+    public void Focus(bool isFocused)
+    {
+        var message = stackalloc long[24];
+        new Span<long>(message, 24).Clear();
+        (message[0], message[4]) = (isFocused ? FocusIn : FocusOut, _window);
+        Send(message);
+    }
+
+    /// <summary>A message about a key, a button or a movement: all three are laid out alike.</summary>
+    void Send(int kind, int x, int y, uint detail)
+    {
+        var message = stackalloc long[24];
+        new Span<long>(message, 24).Clear();
+        (message[0], message[4], message[5]) = (kind, _window, XDefaultRootWindow(_display));
+        var numbers = (int*)(message + 8);
+        (numbers[0], numbers[1], numbers[2], numbers[3], numbers[5], numbers[6]) = (x, y, x, y, (int)detail, 1);
+        message[7] = Environment.TickCount64;
+        Send(message);
+    }
+
+    void Send(long* message)
+    {
+        _ = XSendEvent(_display, _window, 0, 0, message);
+        _ = XSync(_display, 0);
+    }
+
+    public void Dispose() => XCloseDisplay(_display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XOpenDisplay(nint name);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XCloseDisplay(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XDefaultRootWindow(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XQueryTree(nint display, nint window, out nint root, out nint parent, out nint* children, out uint count);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XFetchName(nint display, nint window, out nint name);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial byte XKeysymToKeycode(nint display, nint symbol);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XSendEvent(nint display, nint window, int propagates, nint mask, long* message);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XSync(nint display, int discards);
+}
