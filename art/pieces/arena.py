@@ -39,7 +39,7 @@ def base(level, color, number):
     for k in (-1, 0, 1):
         for side in (-1, 1):
             yard.stripe(level, 4 * k + side * 0.42, -23.6, 0.34, 1.5, yaw=-side * 45, color=color)
-    with level.inside(-12.5, -25.4, yaw=90):
+    with level.inside(-12.4, -24.8):
         yard.barrier(level)
     with level.inside(12.6, -25.2):
         yard.crate(level, (2.0, 1.2, 1.2))
@@ -113,7 +113,7 @@ def lanes(level):
         with level.inside(7.9, -10.6):
             yard.container(level, color, y=y)
     # East
-    with level.inside(14.6, -19.7, yaw=90):
+    with level.inside(14.4, -19.6, yaw=-12):
         yard.barrier(level)
     with level.inside(8.6, -18.4):
         yard.cabinet(level, (1.8, 1.25, 1.1))
@@ -158,19 +158,19 @@ def edge(level):
         yard.hall(level, 34, 12, 8, "concrete", "sage")
 
 
-def places(level, team):
+def places(level, team, covers, snipers):
     """Marks for the game."""
-    for index, (x, z) in enumerate([(-6, -27), (-3, -28), (0, -27), (3, -28), (6, -27)], 1):
+    for index, (x, z) in enumerate([(-10.5, -27.5), (-2.4, -26.6), (0, -28), (2.4, -26.6), (10.5, -27.5)], 1):
         level.mark("spawn", f"Spawn_{index}_{team}", x, z, team=team)
     for index, (x, z, y) in enumerate([(-19, -6.4, 0), (20.6, -9.2, 0), (0, -18.6, 0)], 1):
         level.mark("heal", f"Heal_{index}_{team}", x, z, y=y, team=team)
     # Behind each: its far side is towards the enemy.
-    covers = [(-9.6, -25.4, 0), (12.6, -26.4, 0), (0, -23.4, 0), (-15.2, -19.6, 0), (-11.3, -19.2, 0), (-14.5, -5.5, 0), (-4.6, -15.0, 0), (2.4, -17.2, 0),
-              (-2.8, -7.7, 0), (3.0, -8.1, 0), (7.9, -14.2, 0), (8.6, -19.5, 0), (14.6, -20.6, 0), (16.6, -13.9, 0), (17.8, -5.5, 0), (10.7, -5.8, 0), (-20.6, -10.6, HIGH), (-17.6, -5.2, HIGH)]
-    for index, (x, z, y) in enumerate(covers, 1):
-        level.mark("cover", f"Cover_{index}_{team}", x, z, y=y, team=team)
+    hidden = [(-12.4, -25.6, 0), (12.6, -26.4, 0), (0, -23.4, 0), (-15.2, -19.6, 0), (-11.3, -19.2, 0), (-14.5, -5.5, 0), (-4.6, -15.0, 0), (2.4, -17.2, 0),
+              (-2.8, -7.7, 0), (3.0, -8.1, 0), (7.9, -14.2, 0), (8.6, -19.5, 0), (14.4, -20.5, 0), (16.6, -13.9, 0), (17.8, -5.5, 0), (10.7, -5.8, 0), (-20.6, -11.2, HIGH), (-17.6, -5.2, HIGH)]
+    for index, (x, z, y) in enumerate(hidden, 1):
+        level.mark("cover", f"Cover_{index}_{team}", x, z, y=y, under=covers, team=team)
     for index, (x, z, y, yaw) in enumerate([(-18.0, -5.2, HIGH, 50), (-7.4, -8.6, HIGH, 20), (-5.2, -19.6, 0, 0), (20.0, -8.5, 0, 0)], 1):
-        level.mark("sniper", f"Sniper_{index}_{team}", x, z, yaw, y, team=team)
+        level.mark("sniper", f"Sniper_{index}_{team}", x, z, yaw, y, snipers, team=team)
 
 
 def middle(level):
@@ -186,6 +186,9 @@ def middle(level):
             yard.circle(level, 4.0, gap=1)
             yard.text(level, name, 1.7, (0, 0.012, -0.85))
         level.mark("capture", f"Capture_{name}", x, 0, radius=4.0)
+    # The letters stand on the outer walls too, to be seen from afar.
+    for name, side in (("A", -1), ("C", 1)):
+        yard.text(level, name, 1.9, (side * (EAST - 0.02), 2.3, -2.5 * side), turn(yaw=90 * side, pitch=-90))
     for side in (0, 180):
         with level.inside(yaw=side), level.inside(2.3, 2.2, yaw=28):
             yard.barrier(level, 2.2)
@@ -204,13 +207,14 @@ def build(path):
     level = Level()
     yard.sheet(level, WEST, EAST, SOUTH, -SOUTH, 0, 1.5, "floor")
     level.solid("Ground", (46, 1, 61), (0, -0.5, 0))
-    for x in (-15, -7.5, 0, 7.5, 15):
-        yard.stripe(level, x, 0, 0.05, 60, color="concrete_dark")
+    for x in (-18.75, -11.25, -3.75, 3.75, 11.25, 18.75):
+        yard.stripe(level, x, 0, 0.04, 60, y=-0.006, color="joint")
     for z in (-22.5, -15, -7.5, 7.5, 15, 22.5):
-        yard.stripe(level, 0, z, 0.05, 45, yaw=90, color="concrete_dark")
+        yard.stripe(level, 0, z, 0.04, 45, yaw=90, y=-0.006, color="joint")
     # Outside the ground may be coarse.
     for left, right, near, far in ((-160, WEST, -160, 160), (EAST, 160, -160, 160), (WEST, EAST, -160, SOUTH), (WEST, EAST, -SOUTH, 160)):
         yard.sheet(level, left, right, near, far, -0.02, 60, "concrete_dark", 40)
+    covers, snipers = level.mark("covers", "Covers", 0, 0), level.mark("snipers", "Snipers", 0, 0)
     for team, yaw, color, number in (("First", 0, "first", 1), ("Second", 180, "second", 2)):
         with level.inside(yaw=yaw):
             base(level, color, number)
@@ -218,7 +222,7 @@ def build(path):
             shed(level)
             lanes(level)
             edge(level)
-            places(level, team)
+            places(level, team, covers, snipers)
     middle(level)
     level.mark("sun", "Sun", 0, 0).rotation = turn(pitch=50, yaw=35)
     # The overview flies around these points.

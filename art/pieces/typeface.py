@@ -1,7 +1,7 @@
 """The game's own typeface: condensed and slightly squared, in a weight for texts and one for titles."""
 import unicodedata
 
-from typeface import accents, cyrillic, latin, signs
+from typeface import accents, cyrillic, greek, latin, signs
 from typeface.pen import Drawing, Size
 from typeface.spacing import Kerning, bearings, sides, spread
 from workshop import truetype
@@ -20,16 +20,16 @@ WEIGHTS = [
 def letters(capital, small):
     """character -> (drawing, kind): all that has an outline."""
     out = {}
-    for group, size, kind in ((latin.CAPITALS, capital, "capital"), (latin.SMALL, small, "small"), (cyrillic.CAPITALS, capital, "capital"),
-                              (cyrillic.SMALL, small, "small"), (accents.CAPITALS, capital, "capital"), (accents.SMALL, small, "small"),
-                              (signs.FIGURES, capital, "figure"), (signs.SIGNS, capital, "sign")):
-        for character, draw in group.items():
-            out[character] = draw(size), kind
+    for script in (latin, cyrillic, greek, accents):
+        out |= {character: (draw(capital), "capital") for character, draw in script.CAPITALS.items()}
+        out |= {character: (draw(small), "small") for character, draw in script.SMALL.items()}
+    out |= {character: (draw(capital), "figure") for character, draw in signs.FIGURES.items()}
+    out |= {character: (draw(capital), "sign") for character, draw in signs.SIGNS.items()}
     for character in accents.ACCENTED:
         base = unicodedata.normalize("NFD", character)[0]
         if base in out and character not in out:
             is_capital = character.isupper()
-            group = next(g for g in (latin.CAPITALS, latin.SMALL, cyrillic.CAPITALS, cyrillic.SMALL) if base in g)
+            group = next(g for script in (latin, cyrillic, greek) for g in (script.CAPITALS, script.SMALL) if base in g)
             out[character] = accents.accented(character, capital if is_capital else small, is_capital, group[base]), "capital" if is_capital else "small"
     return out
 
@@ -82,7 +82,7 @@ def kerning(drawn, number, whites, room, small_room):
         return unicodedata.normalize("NFD", character)[0] if character not in accents.HOOKED else character
 
     def script(character):
-        return "mark" if character in marks else "cyrillic" if 0x400 <= ord(character) < 0x530 else "latin"
+        return "mark" if character in marks else "cyrillic" if 0x400 <= ord(character) < 0x530 else "greek" if 0x370 <= ord(character) < 0x400 else "latin"
 
     takes_part = [c for c, (_, kind) in drawn.items() if kind in ("capital", "small")] + marks
     for a in takes_part:

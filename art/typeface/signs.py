@@ -1,5 +1,5 @@
 """Figures, punctuation, currencies and arrows. They stand beside capitals and have their height."""
-from typeface import latin, shapes
+from typeface import cyrillic, latin, shapes
 from typeface.pen import Drawing, Node
 from typeface.shapes import part, slant_width
 
@@ -46,16 +46,7 @@ def two(s):
     return d
 
 
-@figure("3")
-def three(s):
-    s = s.crowded()
-    d, w, h = Drawing(s), s.wide * 0.99, s.height
-    l, r, b, t, end = part(s, w, 0.26)
-    m, upper = h * 0.52, r - w * 0.025
-    round = (s.round[0], s.round[1] * 0.82)
-    d.stroke((l + w * 0.02, h - end), (l + w * 0.02, t), (upper, t), (upper, m), (w * 0.34, m), round=round)
-    d.stroke((w * 0.34, m), (r, m), (r, b), (l, b), (l, end), round=round)
-    return d
+FIGURES["3"] = cyrillic.ze
 
 
 @figure("4")

@@ -19,5 +19,6 @@ for name in wanted or names:
     path = os.path.join(content, piece.NAME + ("" if piece.NAME.endswith("/") else ".glb"))
     os.makedirs(os.path.dirname(path), exist_ok=True)
     piece.build(path)
-    size = sum(os.path.getsize(path + file) for file in os.listdir(path)) if os.path.isdir(path) else os.path.getsize(path)
+    files = [os.path.join(at, file) for at, _, names_ in os.walk(path) for file in names_] if os.path.isdir(path) else [path]
+    size = sum(map(os.path.getsize, files))
     print(f"{name}: {os.path.relpath(path, os.path.dirname(content))}, {size // 1024} KB")

@@ -144,6 +144,8 @@ class Model:
         points = rotate(turned, points) + np.asarray(at, float)
         for place, rotation, scale in reversed(self.frame):
             points = rotate(rotation, points * scale) + place
+        # Processors differ in the last digits; the files shall not.
+        points = np.round(points, 6) + 0.0
         faces = [(face, shade) for face, shade in faces if np.linalg.norm(face_normal(points[list(face)])) > 1e-10]
         first = len(self.points)
         self.points += list(points)
@@ -316,6 +318,6 @@ def split(place, corners):
         found = tessellate_polygon([[Vector(c) for c in corners]])
         turned = [t if np.dot(np.cross(corners[t[1]] - corners[t[0]], corners[t[2]] - corners[t[0]]), normal) > 0 else t[::-1] for t in found]
         return [tuple(place[i] for i in triangle) for triangle in turned]
-    if len(place) == 4 and np.linalg.norm(corners[0] - corners[2]) > np.linalg.norm(corners[1] - corners[3]):
+    if len(place) == 4 and np.linalg.norm(corners[0] - corners[2]) > np.linalg.norm(corners[1] - corners[3]) + 1e-5:
         place = place[1:] + place[:1]
     return [(place[0], place[i], place[i + 1]) for i in range(1, len(place) - 1)]

@@ -67,7 +67,7 @@ public class ScreenBenchmarks
             window.AddText("New").SeenIf("isNew");
             window.AddAnswers().AddButton("Yes").Raises("yes");
         });
-        library.AddScreen(_list, screen => screen.AddWindow("List", 700).AddScrolling(0, 500, out _).Lists("rows", ("row", "GUI/Benchmarks/Row")));
+        library.AddScreen(_list, screen => screen.AddWindow("List", 700).AddList("rows", 0, 500, ("row", "GUI/Benchmarks/Row")));
         library.AddElement("GUI/Benchmarks/Row", 0, 64, row =>
         {
             row.Paint(HouseStyle.Raised);

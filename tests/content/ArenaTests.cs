@@ -20,7 +20,7 @@ public class ArenaTests
     }
 
     [Fact]
-    public void NoViewDrawsMoreThanATenthOfWhatTheSoldiersLeave()
+    public void NoViewDrawsMoreThanThirtyThousandTriangles()
     {
         var camera = _world.Create("Camera").Add<Camera>();
         var list = new DrawList();
@@ -44,24 +44,20 @@ public class ArenaTests
         var hits = new RayHit[10];
         Assert.Equal(10, _marks.Count(mark => mark.Kind == "spawn"));
         Assert.Equal(3, _marks.Count(mark => mark.Kind == "capture"));
-        foreach (var mark in _marks.Where(mark => mark.Kind is "spawn" or "heal" or "cover" or "sniper" or "capture"))
-        {
-            var feet = mark.Transform.Position;
-            var found = _world.Physics.OverlapCapsule(feet + new Vector3(0, 0.42f, 0), feet + new Vector3(0, 1.45f, 0), 0.36f, Layers.Of(9), touched, Triggers.Skip);
-            Assert.True(found == 0, $"{mark.Object.Name} stands in {touched[0]?.Object.Name}.");
-            Assert.True(_world.Physics.CastRay(feet + new Vector3(0, 0.1f, 0), -Vector3.UnitY, 0.15f, Layers.Of(9), hits, Triggers.Skip) > 0, $"{mark.Object.Name} hangs in the air.");
-        }
+        Assert.Empty(_marks.Where(mark => mark.Kind is not ("sun" or "camera_path") && !HasRoom(mark.Transform.Position)).Select(mark => mark.Object.Name));
+
+        bool HasRoom(Vector3 feet) =>
+            _world.Physics.OverlapCapsule(feet + new Vector3(0, 0.42f, 0), feet + new Vector3(0, 1.45f, 0), 0.36f, Layers.Of(9), touched, Triggers.Skip) == 0
+            && _world.Physics.CastRay(feet + new Vector3(0, 0.1f, 0), -Vector3.UnitY, 0.15f, Layers.Of(9), hits, Triggers.Skip) > 0;
     }
 
     [Fact]
     public void CoverStandsBetweenABodyAndTheEnemy()
     {
         var hits = new RayHit[10];
-        foreach (var mark in _marks.Where(mark => mark.Kind == "cover"))
-        {
-            var chest = mark.Transform.Position + new Vector3(0, 0.8f, 0);
-            var ahead = new Vector3(0, 0, mark.GetText("team") == "First" ? 1 : -1);
-            Assert.True(_world.Physics.CastRay(chest, ahead, 1.5f, Layers.Of(9), hits, Triggers.Skip) > 0, $"{mark.Object.Name} is in the open.");
-        }
+        Assert.Empty(_marks.Where(mark => mark.Kind == "cover" && !IsCovered(mark)).Select(mark => mark.Object.Name));
+
+        bool IsCovered(Marker mark) =>
+            _world.Physics.CastRay(mark.Transform.Position + new Vector3(0, 0.8f, 0), new Vector3(0, 0, mark.GetText("team") == "First" ? 1 : -1), 1.5f, Layers.Of(9), hits, Triggers.Skip) > 0;
     }
 }
