@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.DevTools;
 
@@ -7,6 +8,20 @@ namespace Tests.EngineLayer;
 [Collection(WindowTests.Name)]
 public class GalleryTests(TestWindow window)
 {
+    /// <summary>The window, drawn once a step of a scene: what happens between two of them needs no picture.</summary>
+    sealed class Slides(TestWindow window) : IScreen
+    {
+        public bool IsOn { get; set; }
+
+        public Vector2 Size => window.Window.Size;
+
+        public void Draw(World world)
+        {
+            if (IsOn)
+                window.Window.Draw(world);
+        }
+    }
+
     public static TheoryData<string> Scenes => [.. DeveloperScene.All.Select(scene => scene.Name)];
 
     [Theory]
@@ -15,7 +30,8 @@ public class GalleryTests(TestWindow window)
     {
         var library = new Library(Library.FindContentFolder());
         Gallery.Register(library);
-        using var world = new World(new Host { Screen = window.Window, Clock = new ManualClock(), Library = library });
+        var slides = new Slides(window);
+        using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = library });
         var errors = new List<Exception>();
         world.Error += (error, _) => errors.Add(error);
         var stage = world.Create(name);
@@ -25,7 +41,9 @@ public class GalleryTests(TestWindow window)
         foreach (var step in scene.Steps)
         {
             step.Act?.Invoke();
-            for (var left = step.Seconds; left > 0 && step.Holds?.Invoke() != true; left -= 0.05f)
+            if (step.Holds is null)
+                Watch(step.Seconds);
+            for (var left = step.Seconds; left > 0 && step.Holds?.Invoke() == false; left -= 0.05f)
                 Watch(0.05f);
             Assert.True(step.Holds?.Invoke() ?? true, $"{name}: {step.Title}");
         }
@@ -34,7 +52,10 @@ public class GalleryTests(TestWindow window)
         void Watch(float seconds)
         {
             for (; seconds > 0; seconds -= 0.05f)
+            {
+                slides.IsOn = seconds <= 0.05f;
                 world.Step(0.05);
+            }
         }
     });
 
