@@ -33,7 +33,7 @@ public sealed unsafe class Window : IScreen, IDisposable
     /// <inheritdoc/>
     public Vector2 Size => new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
-    /// <summary>True while the window covers the whole screen, without a frame.</summary>
+    /// <summary>True while the window covers the whole screen, without a frame. F11 changes it.</summary>
     public bool IsFullScreen
     {
         get;
@@ -59,6 +59,8 @@ public sealed unsafe class Window : IScreen, IDisposable
             var now = clock.Now;
             world.Step(now - last);
             last = now;
+            if (world.Input.IsPressed(Key.F11))
+                IsFullScreen = !IsFullScreen;
         }
     }
 

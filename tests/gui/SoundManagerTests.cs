@@ -3,7 +3,6 @@ using Engine;
 using EngineCore.CoroutineSystem;
 using EngineCore.Pool;
 using Game.Sound;
-using Tests.EngineLayer;
 
 namespace Tests.Gui;
 
@@ -27,7 +26,7 @@ public class SoundManagerTests
         _sounds = root.Add<SoundManager>(manager =>
         {
             (manager.MusicSource, manager.MusicSettings) = (root.Add<AudioSource>(), new MusicPlaySetting(1, 0.5f));
-            manager.PlayLists = [new("Lobby", SoundTests.Clip(30)), new("Empty")];
+            manager.PlayLists = [new("Lobby", WaveFile.Make("lobby", 1000, new short[30_000])), new("Empty")];
             manager.SoundGroups = [new SoundGroup("own", Sound("step", "steps"), Sound("shot", "sound"))];
         });
         _sounds.TEST_INIT(new CoroutineManager { TimeProvider = EngineComponentTimeProvider.Of(_world) }, new ErrorHandler(), new PoolManager());
@@ -45,7 +44,7 @@ public class SoundManagerTests
     }
 
     SoundSourceInfo Sound(string name, string category) =>
-        new(new SoundInfo { SoundName = name, Category = category, Clip = SoundTests.Clip(1, name) }, _template);
+        new(new SoundInfo { SoundName = name, Category = category, Clip = WaveFile.Make(name, 1000, new short[1000]) }, _template);
 
     void Step(double seconds)
     {

@@ -18,22 +18,21 @@ public sealed class GuiStage : IDisposable
     public GuiStage(World world)
     {
         _world = world;
-        Root = GuiRoot.Create(world);
         _sounds = SoundRoot.Create(world);
         var errorHandler = new ErrorHandler();
         errorHandler.OnErrorProcessFinished += (_, args) => world.Report(args.Exception);
         var coroutineManager = new CoroutineManager { TimeProvider = EngineComponentTimeProvider.Of(world) };
         coroutineManager.OnError += (_, exception) => world.Report(exception);
-        var poolManager = new PoolManager();
         var container = new Container();
         container.Given<IErrorHandler>(errorHandler);
         container.Given<ICoroutineManager>(coroutineManager);
-        container.Given(poolManager);
+        container.Given(new PoolManager());
         // Without its files every text shows its key.
         container.Given(new ManagerLocalization(world));
         container.Inject(_sounds);
         _sounds.Initialize();
-        GuiManager = new GUIManager(new GUIManagerContext(new EngineGuiViewSpawner(poolManager, world), new ResourceStorageGuiResourceLoader(world), new EngineGuiVisualizer(Root), container));
+        Root = GuiRoot.Bind(container, world);
+        GuiManager = container.Resolve<GUIManager>();
     }
 
     public GUIManager GuiManager { get; }

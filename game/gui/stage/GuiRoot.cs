@@ -1,15 +1,27 @@
 using Engine;
+using EngineCore.Pool;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>The canvas of the start scene with a place for each layer of screens.</summary>
+/// <summary>The canvas of the start scene, with a place for each layer of screens, and the services that stand on it.</summary>
 public static class GuiRoot
 {
     // From the back to the front. A scope lies behind the controls, an error in front of everything.
     static readonly UILayers[] _layers =
         [UILayers.Layer3D, UILayers.Aim, UILayers.Screen, UILayers.Widget, UILayers.Dialog, UILayers.ContextSelections, UILayers.Tutorial, UILayers.Loading, UILayers.Error];
 
-    /// <summary>Builds it; it stays when scenes are replaced.</summary>
+    /// <summary>Builds the canvas and binds <see cref="GUIManager"/> and <see cref="IGuiManager"/>. The container must know the pools.</summary>
+    public static EngineGuiSceneObjectReferences Bind(Container container, World world)
+    {
+        var references = Create(world);
+        var spawner = new EngineGuiViewSpawner(container.Resolve<PoolManager>(), world);
+        var guiManager = new GUIManager(new GUIManagerContext(spawner, new ResourceStorageGuiResourceLoader(world), new EngineGuiVisualizer(references), container));
+        container.Given(guiManager);
+        container.Given<IGuiManager>(new GuiManagerComponents(guiManager));
+        return references;
+    }
+
+    /// <summary>It stays when scenes are replaced.</summary>
     public static EngineGuiSceneObjectReferences Create(World world)
     {
         var root = world.Create("GUI");
