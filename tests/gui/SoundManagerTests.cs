@@ -3,6 +3,7 @@ using Engine;
 using EngineCore.CoroutineSystem;
 using EngineCore.Pool;
 using Game.Sound;
+using Tests.EngineLayer;
 
 namespace Tests.Gui;
 
