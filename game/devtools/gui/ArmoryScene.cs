@@ -14,12 +14,7 @@ sealed class ArmoryScene : DeveloperScene
 
     protected override void Build()
     {
-        AddDaylight();
-        Shapes.Add(Object, Shapes.Box, "#A59A88", new Vector3(0, -0.5f, 0), new Vector3(60, 1, 60));
-        Object.AddChild("Camera").Add<Camera>(camera => camera.FieldOfView = 34).Transform.Set(new Vector3(0.35f, 1.35f, 4.6f), Rotations.FromEuler(4, 180));
-        var graph = new AnimatorGraph();
-        graph.AddLayer("Base").AddState("only", "Idle", loops: true);
-        Figures.Arm(Figures.Add(Object, "models/soldier", "SoldierView", graph), "PivotWeapon", "models/rifle", "ViewCharacter");
+        AddSoldier();
 
         _gui = new GuiStage(World);
         var pictures = new ArmsPictures(Object);
@@ -78,6 +73,21 @@ sealed class ArmoryScene : DeveloperScene
 
     void Tap(string text) => Step($"Touch “{text}”", () => _gui.Tap(text), 0.4f);
 
+
+    void AddSoldier()
+    {
+        var sun = AddDaylight();
+        World.Resources.Load<Model>("levels/SceneGame_level_1")!.AddTo(Object.AddChild("Arena"));
+        sun.Transform.Rotation = Figures.Find(Transform, "Sun").Rotation;
+        var graph = new AnimatorGraph();
+        graph.AddLayer("Base").AddState("only", "Idle", loops: true);
+        var soldier = Figures.Add(Object, "models/soldier", "SoldierView", graph);
+        Figures.Arm(soldier, "PivotWeapon", "models/rifle", "ViewCharacter");
+        var place = Figures.Find(Transform, "Capture_B");
+        soldier.Transform.Set(place.Position, place.Rotation);
+        var camera = soldier.Object.AddChild("Camera").Add<Camera>(camera => camera.FieldOfView = 34);
+        (camera.Transform.LocalPosition, camera.Transform.LocalRotation) = (new Vector3(0.35f, 1.35f, 4.6f), Rotations.FromEuler(4, 180));
+    }
 
     protected override void Destroyed() => _gui.Dispose();
 

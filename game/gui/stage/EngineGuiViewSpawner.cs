@@ -62,6 +62,9 @@ public class EngineGuiViewSpawner : IGUIViewSpawner
 
     public void DisposeItem(Component view)
     {
+        // At the end of the world it may be gone already.
+        if (!view.Exists())
+            return;
         EnginePoolableObject.DisposeAny(view);
         if (view.Exists())
             view.Object.Active = false;
