@@ -59,14 +59,17 @@ public static class HouseStyle
     /// <summary>What a thumb must hit is at least this high and wide: 9 mm on a telephone. Smaller pieces reach beyond what is seen of them.</summary>
     public const float Thumb = 96;
 
-    /// <summary>Height of buttons, fields and rows.</summary>
-    public const float Control = 72;
+    /// <summary>Height of buttons, fields and rows. With the gap between them they are a thumb apart.</summary>
+    public const float Control = Thumb - Gap;
 
     // The corner that is cut off, of a panel and of a smaller piece. All others are just not sharp.
     public const float Cut = 28, SmallCut = 14, Round = 4;
 
     // Seconds: an answer to a finger, a thing that comes or goes.
     public const float Answer = 0.15f, Motion = 0.2f;
+
+    /// <summary>Under the mouse a control lights up, held it gives way by this much, and out of use it is <see cref="Raised"/> with <see cref="Quiet"/> letters.</summary>
+    public const float Held = 0.95f;
 
     /// <summary>The shape of everything: one cut corner, at the lower right.</summary>
     public static Corners Corners(float cut = SmallCut) => new(Round, Round, Corner.Cut(cut), Round);

@@ -26,8 +26,8 @@ static class ArmoryScreen
             tools.AddIconButton('★').Raises("ranking");
             tools.AddButton("Profile", ButtonKind.Plain, 150).Raises("profile");
 
-            view.Tabs = screen.AddRow(spacing: HouseStyle.Tight).Sized(470, HouseStyle.Control).At(Alignment.UpperLeft, HouseStyle.Edge, 120).AddTabs(Tab);
-            screen.AddIconButton('▲').At(Alignment.UpperLeft, 510, 120).Raises("sort");
+            view.Tabs = screen.AddRow(spacing: HouseStyle.Tight).Sized(470, HouseStyle.Control).At(Alignment.UpperLeft, HouseStyle.Edge, 116).AddTabs(Tab);
+            screen.AddIconButton('▲').At(Alignment.UpperLeft, 510, 116).Raises("sort");
             screen.AddList("weapons", 400, 480, ("card", ArmoryCard.Template)).At(Alignment.UpperLeft, HouseStyle.Edge, 208);
 
             var details = screen.AddPanel().Sized(400, 0).At(Alignment.LowerRight, HouseStyle.Edge, HouseStyle.Edge);

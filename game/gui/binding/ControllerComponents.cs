@@ -2,6 +2,7 @@ using System.Numerics;
 using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
+using EngineCore.NotifierTypes;
 using Game.Core;
 
 namespace EngineCore.GuiSystem;
@@ -25,58 +26,51 @@ public class GuiControllerComponentSimpleTimer : GuiControllerComponentBase<Mode
     }
 }
 
-public class GuiControllerComponentBool : GuiControllerComponentBase<ModelComponentBool>
+/// <summary>One value of the model.</summary>
+public abstract class GuiControllerValueComponent<TModel, T> : GuiControllerComponentBase<TModel> where TModel : ModelComponentBase, new()
 {
-    public bool Value
+    public T Value
     {
-        get => Model.Value.Value;
-        set => Model.Value.Value = value;
+        get => Property.Value;
+        set => Property.Value = value;
     }
+
+    protected abstract NotifierProperty<T> Property { get; }
 }
 
-public class GuiControllerIntComponent : GuiControllerComponentBase<ModelComponentInt>
+public class GuiControllerComponentBool : GuiControllerValueComponent<ModelComponentBool, bool>
 {
-    public int Value
-    {
-        get => Model.Value.Value;
-        set => Model.Value.Value = value;
-    }
+    protected override NotifierProperty<bool> Property => Model.Value;
 }
 
-public class GuiControllerFloatComponent : GuiControllerComponentBase<ModelComponentFloat>
+public class GuiControllerIntComponent : GuiControllerValueComponent<ModelComponentInt, int>
 {
-    public float Value
-    {
-        get => Model.Value.Value;
-        set => Model.Value.Value = value;
-    }
+    protected override NotifierProperty<int> Property => Model.Value;
 }
 
-public class GuiControllerVector2Component : GuiControllerComponentBase<ModelComponentVector2>
+public class GuiControllerFloatComponent : GuiControllerValueComponent<ModelComponentFloat, float>
 {
-    public Vector2 Value
-    {
-        get => Model.Vector.Value;
-        set => Model.Vector.Value = value;
-    }
+    protected override NotifierProperty<float> Property => Model.Value;
 }
 
-public class GuiControllerVector3Component : GuiControllerComponentBase<ModelComponentVector3>
+public class GuiControllerVector2Component : GuiControllerValueComponent<ModelComponentVector2, Vector2>
 {
-    public Vector3 Value
-    {
-        get => Model.Value.Value;
-        set => Model.Value.Value = value;
-    }
+    protected override NotifierProperty<Vector2> Property => Model.Vector;
 }
 
-public class GuiControllerColorComponent : GuiControllerComponentBase<ModelComponentColor>
+public class GuiControllerVector3Component : GuiControllerValueComponent<ModelComponentVector3, Vector3>
 {
-    public Color Value
-    {
-        get => Model.Value.Value;
-        set => Model.Value.Value = value;
-    }
+    protected override NotifierProperty<Vector3> Property => Model.Value;
+}
+
+public class GuiControllerColorComponent : GuiControllerValueComponent<ModelComponentColor, Color>
+{
+    protected override NotifierProperty<Color> Property => Model.Value;
+}
+
+public class GuiControllerDateComponent : GuiControllerValueComponent<ModelComponentDate, DateTime>
+{
+    protected override NotifierProperty<DateTime> Property => Model.Value;
 }
 
 public class GuiControllerGradientComponent : GuiControllerComponentBase<ModelComponentGradient>
@@ -91,15 +85,6 @@ public class GuiControllerGradientComponent : GuiControllerComponentBase<ModelCo
     {
         get => Model.EndColor.Value;
         set => Model.EndColor.Value = value;
-    }
-}
-
-public class GuiControllerDateComponent : GuiControllerComponentBase<ModelComponentDate>
-{
-    public DateTime Value
-    {
-        get => Model.Value.Value;
-        set => Model.Value.Value = value;
     }
 }
 

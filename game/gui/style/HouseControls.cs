@@ -14,6 +14,7 @@ public static class HouseControls
             var place = under.AddButtonFace(key, kind, width);
             var text = place.AddText(TextStyle.Heading).Colored(kind == ButtonKind.Main ? HouseStyle.OnAccent : HouseStyle.Ink).Says(key, inCapitals: true).Filling();
             (text.Size, text.Alignment) = (28, Alignment.MiddleCenter);
+            place.ReachOut();
             return place.BecomeButton(kind == ButtonKind.Quiet ? "clickBack" : "click");
         }
 
@@ -22,6 +23,7 @@ public static class HouseControls
         {
             var place = under.AddButtonFace(key, ButtonKind.Main, width);
             place.AddPrice(key, HouseStyle.OnAccent).At(Alignment.MiddleCenter);
+            place.ReachOut();
             return place.BecomeButton();
         }
 
@@ -32,6 +34,7 @@ public static class HouseControls
             place.Rectangle.SizeDelta = new Vector2(size);
             place.Paint(HouseStyle.Raised).Outline = new Outline(HouseStyle.Line, 1.5f);
             place.AddSign(sign, size * 0.5f).Rectangle.Stretch();
+            place.ReachOut();
             return place.BecomeButton();
         }
 
@@ -57,6 +60,7 @@ public static class HouseControls
             line.Rectangle.AnchoredPosition = new Vector2(-HouseStyle.SmallCut / 2, 2.5f);
             chosen.Rectangle.SetFirst();
             chosen.SeenIf("IDselected");
+            under.ReachOut();
             under.BecomeButton().Raises("tabClicked");
         }
 
@@ -85,6 +89,7 @@ public static class HouseControls
             (knob.Corners, knob.CatchesPointer) = (new Corners(18), false);
             knob.Object.Add<ToggleKnob>(mover => mover.Toggle = toggle);
             toggle.SetSilently(isOn);
+            place.ReachOut();
             return toggle;
         }
 
@@ -95,8 +100,7 @@ public static class HouseControls
             var place = under.AddChild("Slider");
             place.Rectangle.SizeDelta = new Vector2(300, HouseStyle.Control);
             place.Rectangle.Grows = true;
-            // The whole height of the row can be touched; only the track is seen.
-            place.Add<Image>().Color = Color.Clear;
+            place.ReachOut();
             var track = place.AddShape(0, 0, HouseStyle.Sunken);
             track.Rectangle.Stretch(0, (HouseStyle.Control - 12) / 2, 0, (HouseStyle.Control - 12) / 2);
             (track.Corners, track.CatchesPointer) = (new Corners(6), false);
@@ -216,11 +220,21 @@ public static class HouseControls
             return place;
         }
 
+        /// <summary>Lets a thumb hit what is too small for it.</summary>
+        void ReachOut()
+        {
+            var beyond = Vector2.Max(Vector2.Zero, new Vector2(HouseStyle.Thumb) - under.Rectangle.SizeDelta) / 2;
+            var reach = under.AddShape(0, 0, Color.Clear);
+            reach.Rectangle.Stretch(-beyond.X, -beyond.Y, -beyond.X, -beyond.Y);
+            reach.Rectangle.SetFirst();
+        }
+
         SceneObject AddField()
         {
             var place = under.AddChild("Field");
             place.Rectangle.SizeDelta = new Vector2(300, HouseStyle.Control);
             place.Paint(HouseStyle.Sunken).Outline = new Outline(HouseStyle.Line, 1.5f);
+            place.ReachOut();
             return place;
         }
     }

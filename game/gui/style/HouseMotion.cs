@@ -3,11 +3,9 @@ using Engine;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Answers a finger: smaller while the control is held, grey while it can't be used. Reaches out to a thumb's size.</summary>
+/// <summary>Answers a finger: smaller while the control is held, grey while it can't be used.</summary>
 public sealed class TouchAnswer : Component
 {
-    const float HeldScale = 0.95f;
-
     readonly List<(Label Label, Color Color)> _texts = [];
     Control _control = null!;
     Image _face = null!;
@@ -15,17 +13,7 @@ public sealed class TouchAnswer : Component
     float _held;
     bool _isUsable = true;
 
-    protected override void Woken()
-    {
-        (_control, _face) = (Object.Get<Control>()!, Object.Get<Image>()!);
-        var reach = Vector2.Min(Vector2.Zero, this.Rectangle.Size - new Vector2(HouseStyle.Thumb)) / 2;
-        if (reach == Vector2.Zero)
-            return;
-        var margin = Object.AddShape(0, 0, Color.Clear);
-        margin.Rectangle.Stretch(reach.X, reach.Y, reach.X, reach.Y);
-        margin.Rectangle.IgnoresLayout = true;
-        margin.Rectangle.SetFirst();
-    }
+    protected override void Woken() => (_control, _face) = (Object.Get<Control>()!, Object.Get<Image>()!);
 
     protected override void Frame()
     {
@@ -35,7 +23,7 @@ public sealed class TouchAnswer : Component
         if (held == _held)
             return;
         _held = held;
-        Transform.LocalScale = new Vector3(1 - (1 - HeldScale) * held);
+        Transform.LocalScale = new Vector3(1 - (1 - HouseStyle.Held) * held);
     }
 
     protected override void Disabled()
@@ -64,9 +52,9 @@ public sealed class TouchAnswer : Component
 /// <summary>Lets its object grow and fade into place whenever it is shown.</summary>
 public sealed class Appearing : Component
 {
-    Group _group = null!;
+    const float FromScale = 0.92f;
 
-    public float FromScale { get; set; } = 0.92f;
+    Group _group = null!;
 
     protected override void Woken() => _group = Object.Get<Group>() ?? Object.Add<Group>();
 
@@ -114,15 +102,9 @@ sealed class SliderFill : Component
 {
     public ScrollBar Slider { get; set; } = null!;
 
-    protected override void Woken()
-    {
-        this.Rectangle.Pin(Alignment.MiddleRight, 0, 0, 0, 12);
-        Slider.Changed += _ => Follow();
-    }
+    protected override void Woken() => this.Rectangle.Pin(Alignment.MiddleRight, 0, 0, 0, 12);
 
-    protected override void Frame() => Follow();
-
-    void Follow()
+    protected override void Frame()
     {
         var width = Slider.Value * Slider.Rectangle.Width;
         if (this.Rectangle.SizeDelta.X != width)

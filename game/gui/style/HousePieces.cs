@@ -37,17 +37,16 @@ public static class HousePieces
         /// <summary>A dark surface that the world shines through. Arranges what is added to it from top to bottom, and is as high as that.</summary>
         public SceneObject AddPanel()
         {
-            var panel = under.AddChild("Panel");
+            var panel = under.AddColumn();
+            panel.Name = "Panel";
+            panel.Get<ColumnLayout>()!.Padding = new Padding(HouseStyle.Edge);
             var face = panel.Paint(HouseStyle.Panel, HouseStyle.Cut);
             (face.LowerColor, face.Outline) = (HouseStyle.PanelLower, new Outline(HouseStyle.Line, 1.5f));
             face.Shadow = new Shadow(Color.Black.Fade(0.5f), new Vector2(0, -8), 32);
-            panel.Add<ColumnLayout>(layout => (layout.Padding, layout.Spacing, layout.Stretch, layout.FitsChildren) = (new Padding(HouseStyle.Edge), HouseStyle.Gap, Stretch.Across, true));
             return panel;
         }
 
-        /// <summary>
-        /// A panel in the middle of the screen, with its title and, if a key is given for it, a cross that closes it.
-        /// </summary>
+        /// <summary>A panel in the middle of the screen, with its title and, if a key is given for it, a cross that closes it.</summary>
         public SceneObject AddWindow(string title, float width, string? close = null)
         {
             var window = under.AddPanel();
@@ -55,7 +54,7 @@ public static class HousePieces
             window.Get<ColumnLayout>()!.Spacing = HouseStyle.Wide;
             (window.Get<Image>()!.Color, window.Get<Image>()!.LowerColor) = (HouseStyle.Window, null);
             window.Add<Appearing>();
-            var head = window.AddRow(52, HouseStyle.Gap);
+            var head = window.AddRow(52);
             head.AddMark();
             head.AddText(title, TextStyle.Title).Growing();
             if (close is not null)
@@ -83,9 +82,9 @@ public static class HousePieces
         }
 
         /// <summary>The accent's stroke that a title begins with.</summary>
-        public Image AddMark(float height = 36)
+        public Image AddMark()
         {
-            var mark = under.AddShape(10, height, HouseStyle.Accent);
+            var mark = under.AddShape(10, 36, HouseStyle.Accent);
             (mark.Corners, mark.CatchesPointer) = (new Corners(0, Corner.Cut(8), 0, 0), false);
             return mark;
         }
