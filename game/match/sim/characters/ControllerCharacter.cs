@@ -93,7 +93,7 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
         RemoveAllWeapons();
         foreach (var description in inventoryDescriptions)
         {
-            var weapon = CreateInnerController<IControllerWeapon>(managerControllersWeapon, description.Id, made => ((IControllerWeapon)made).Setup(description));
+            var weapon = (IControllerWeapon)CreateInnerController(managerControllersWeapon, description.Id, made => ((IControllerWeapon)made).Setup(description));
             _weapons.Add(weapon.ID, weapon);
             weapon.Model.CharacterOwnerId.Value = ID;
             if (_weapons.Count == 1)

@@ -85,6 +85,7 @@ public abstract class ManagerControllerEntitiesBase<T> : IManagerController, IIn
     IControllerDef CreateController(IDefinition definition, ID id, IModel model, Action<IControllerDef>? hookBeforeInit)
     {
         IControllerDef? controller = null;
+        var hasBegun = false;
         try
         {
             controller = MakeController(definition);
@@ -92,6 +93,7 @@ public abstract class ManagerControllerEntitiesBase<T> : IManagerController, IIn
             controller.Set(model);
             hookBeforeInit?.Invoke(controller);
             CustomInitController(controller);
+            hasBegun = true;
             controller.Init();
             Controllers.Add(id, controller);
             return controller;
@@ -101,7 +103,7 @@ public abstract class ManagerControllerEntitiesBase<T> : IManagerController, IIn
             // The failure that comes first tells more than what it makes fail later.
             try
             {
-                Remove(id, controller);
+                Remove(id, controller, hasBegun);
             }
             catch (Exception exception)
             {
@@ -122,14 +124,13 @@ public abstract class ManagerControllerEntitiesBase<T> : IManagerController, IIn
         return controller;
     }
 
-    void Remove(ID id, IControllerDef? controller)
+    void Remove(ID id, IControllerDef? controller, bool hasBegun = true)
     {
         var release = new Release();
-        if (controller is not null)
-        {
+        if (controller is not null && hasBegun)
             release.Try(ended => ended.Uninit(), controller);
+        if (controller is not null)
             release.Try(CustomUninitController, controller);
-        }
         release.Try(removed => Controllers.Remove(removed), id);
         release.Try(removed =>
         {
