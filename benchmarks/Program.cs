@@ -1,5 +1,6 @@
 using System.Reflection;
 using BenchmarkDotNet.Running;
+using Benchmarks.Client;
 using Benchmarks.Match;
 using Benchmarks.Net;
 
@@ -7,5 +8,7 @@ if (args is ["transports"])
     TransportsSideBySide.Run();
 else if (args is ["battle"])
     BattleSteps.Run();
+else if (args is ["lines"])
+    PlayedLines.Run();
 else
     BenchmarkSwitcher.FromAssembly(Assembly.GetExecutingAssembly()).Run(args);
