@@ -8,6 +8,10 @@ if (args is ["transports"])
     TransportsSideBySide.Run();
 else if (args is ["battle"])
     BattleSteps.Run();
+else if (args is ["shots"])
+    FairShots.Run();
+else if (args is ["duels"])
+    FairDuels.Run();
 else if (args is ["lines"])
     PlayedLines.Run();
 else
