@@ -35,7 +35,7 @@ public abstract class CommonInterpolationData<T> : IInterpolationEntity
             return;
         }
         var last = _snapshots[^1];
-        for (var missing = last.WorldId + 1; missing < tick; missing++)
+        for (var missing = last.WorldId + 1; missing <= tick; missing++)
             _snapshots.Add(new((ushort)missing, _networkConfig.FixedDeltaTime * missing, Lerp(last.Values, Current, (float)(missing - last.WorldId) / (tick - last.WorldId))));
     }
 

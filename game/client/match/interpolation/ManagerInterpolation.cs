@@ -69,8 +69,8 @@ public class ManagerInterpolation(ClientAggregatorManagersNetworkModels aggregat
             MoveVisibleWorldTime();
             foreach (var (_, entity) in _interpolationEntities)
             {
-                entity.Interpolate(WorldTimeVisible);
                 entity.ClearOldBuffer(WorldTimeVisible);
+                entity.Interpolate(WorldTimeVisible);
             }
             yield return null;
         }
