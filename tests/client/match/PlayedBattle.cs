@@ -1,6 +1,8 @@
+using ApplicationSystems.DataModels;
 using Core.ErrorHandling;
 using Engine;
 using Game.Match;
+using NotEngineApplication.Network.UDP;
 using Tests.Simulation;
 
 namespace Tests.ClientMatch;
@@ -13,7 +15,6 @@ sealed class PlayedBattle : IDisposable
 {
     const double Frame = 1 / 60.0;
 
-    readonly List<HeadlessApplication> _applications = [];
     readonly List<HeadlessClient> _clients = [];
     double _nextFrame;
     double _nextServerStep;
@@ -34,16 +35,13 @@ sealed class PlayedBattle : IDisposable
     public World World { get; }
 
     /// <summary>After each frame of the players.</summary>
-    public Action? Framed { get; set; }
+    public event Action? Framed;
 
     /// <summary>A player who has not connected yet.</summary>
-    public HeadlessClient Add(int playerID, TeamNumber team)
+    public HeadlessClient Add(ModelPlayerState player, Func<ILightSocket>? createSocket = null)
     {
-        var application = new HeadlessApplication(World, Server.Announce(playerID, team), Server.Network.CreateSocket);
-        _applications.Add(application);
-        application.Initialize();
-        application.Container.Resolve<ErrorHandler>().OnErrorProcessStarted += (_, args) => Server.Errors.Add(args.Exception);
-        var client = new HeadlessClient(application.Container, new GameInfo { port = ServerBattle.Port, matchType = "TeamFight" });
+        var client = new HeadlessClient(World, new GameInfo { port = ServerBattle.Port, matchType = "TeamFight" }, player, createSocket ?? Server.Network.CreateSocket);
+        client.Get<ErrorHandler>().OnErrorProcessStarted += (_, args) => Server.Errors.Add(args.Exception);
         _clients.Add(client);
         return client;
     }
@@ -51,7 +49,7 @@ sealed class PlayedBattle : IDisposable
     /// <summary>A player who stands on the arena and can act.</summary>
     public HeadlessClient Join(int playerID, TeamNumber team)
     {
-        var client = Add(playerID, team);
+        var client = Add(Server.Announce(playerID, team));
         for (var end = Server.Clock.Now + 15; !client.IsPlaying;)
         {
             if (Server.Clock.Now > end)
@@ -59,6 +57,13 @@ sealed class PlayedBattle : IDisposable
             Step();
         }
         return client;
+    }
+
+    /// <summary>The player closes the game.</summary>
+    public void Close(HeadlessClient client)
+    {
+        _clients.Remove(client);
+        client.Dispose();
     }
 
     /// <summary>The server's own truth about a player.</summary>
@@ -88,8 +93,6 @@ sealed class PlayedBattle : IDisposable
     {
         foreach (var client in _clients)
             client.Dispose();
-        foreach (var application in _applications)
-            application.Dispose();
         World.Dispose();
         Server.Dispose();
     }
