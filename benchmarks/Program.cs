@@ -14,5 +14,7 @@ else if (args is ["duels"])
     FairDuels.Run();
 else if (args is ["lines"])
     PlayedLines.Run();
+else if (args is ["fairness"])
+    Fairness.Run();
 else
     BenchmarkSwitcher.FromAssembly(Assembly.GetExecutingAssembly()).Run(args);

@@ -17,8 +17,10 @@ public abstract class ManagerApplicationServer(World world) : ManagerApplication
         // A taken port, say: whoever runs the server has to do something first.
         _errorHandler.OnErrorProcessFinished += (_, args) =>
         {
-            if (args.Exception is SetupException && !World.IsQuitting)
-                End(args.Exception);
+            if (args.Exception is not SetupException)
+                return;
+            Failure ??= args.Exception;
+            World.Quit();
         };
         base.Initialize();
     }
@@ -26,12 +28,6 @@ public abstract class ManagerApplicationServer(World world) : ManagerApplication
     public override void Fail(Exception exception)
     {
         base.Fail(exception);
-        World.Quit();
-    }
-
-    void End(Exception exception)
-    {
-        Failure ??= exception;
         World.Quit();
     }
 

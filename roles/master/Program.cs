@@ -1,4 +1,8 @@
 using App;
 using MasterServer;
 
-return Role.Run("master", scene => scene.Create("Application").Add<ApplicationInitializer>(start => start.managerApplication = new ManagerApplicationMaster(scene.World)));
+return Role.Run("master", scene =>
+{
+    scene.Create("Application").Add<ApplicationInitializer>(start => start.managerApplication = new ManagerApplicationMaster(scene.World));
+    scene.Create("Console").Add<DebugConsoleMasterInitializer>();
+});

@@ -60,11 +60,12 @@ public class AssetsStorage : IAssetsStorage
         var name = bundleName.ToLowerInvariant();
         if (!RemoteManifest.Bundles.TryGetValue(name, out var remote))
             throw new KeyNotFoundException($"Not found bundle: {name} from remoteManifest");
+        var file = _diskBundleLoader.GetBundlePath(name);
 
         // A copy that has suffered is as good as none.
         if (LocalManifest.Bundles.TryGetValue(name, out var local) && local.CRC == remote.CRC && LoadBundleLocal(name) is { State: not LoadingState.Failed } stored)
             return stored;
-        return _loadingProcesses.GetValueOrDefault(name) ?? Start(name, _remoteBundleLoader, process => HandleFinishedRemoteLoadingProcess(process, remote.CRC));
+        return _loadingProcesses.GetValueOrDefault(name) ?? Start(name, _remoteBundleLoader, process => HandleFinishedRemoteLoadingProcess(process, file, remote.CRC));
     }
 
     public AssetBundleLoadProcess LoadBundleLocal(string bundleName)
@@ -102,11 +103,11 @@ public class AssetsStorage : IAssetsStorage
 
     void HandleFinishedDiskLoadingProcess(AssetBundleLoadProcess process) => Cache(process, nameof(HandleFinishedDiskLoadingProcess));
 
-    void HandleFinishedRemoteLoadingProcess(AssetBundleLoadProcess process, uint crc)
+    void HandleFinishedRemoteLoadingProcess(AssetBundleLoadProcess process, string file, uint crc)
     {
         // The manifest vouches for the file, so it comes last.
         if (!Cache(process, nameof(HandleFinishedRemoteLoadingProcess))
-            || !TryWrite(_diskBundleLoader.GetBundlePath(process.Name), ((AssetBundleCreateProcess)process).BundleData!))
+            || !TryWrite(file, ((AssetBundleCreateProcess)process).BundleData!))
             return;
         LocalManifest.Bundles[process.Name] = new BundlesInfo { Name = process.Name, CRC = crc };
         TryWrite(_manifestPath, _serializer.Serialize(LocalManifest));

@@ -1,4 +1,5 @@
 using ApplicationSystems;
+using Engine;
 using Game.Utilities;
 using MasterServer;
 using Newtonsoft.Json;
@@ -30,6 +31,20 @@ public class EditorConfigList
 
     /// <summary>The id of the profile in use.</summary>
     public long current;
+
+    /// <summary>At the first start the player gets an account that belongs to the machine.</summary>
+    public static EditorConfigList LoadOfPlayer(Folders folders)
+    {
+        var list = Load(folders.User);
+        if (list.configs.Count == 0)
+        {
+            var profile = new EditorConfig { primaryLogin = Device.Id(folders) };
+            list.configs.Add(profile);
+            list.current = profile.id;
+            list.Save(folders.User);
+        }
+        return list;
+    }
 
     public static EditorConfigList Load(string path) => ConfigHelper.Load<EditorConfigList>(path, _configName);
 

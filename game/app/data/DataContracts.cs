@@ -49,31 +49,13 @@ sealed class DataContracts(DataReader reader) : DefaultContractResolver
         {
             null => mayBeNull,
             float number when !float.IsFinite(number) => false,
+            double number when !double.IsFinite(number) => false,
             Enum constant when !Enum.IsDefined(constant.GetType(), constant) => false,
             byte or short or ushort or int or uint or long when reader.IsCurrentFractional() => false,
             IList list when list.Contains(null) => false,
             _ => property.AttributeProvider!.GetAttributes(typeof(RangeAttribute), true).All(range => ((RangeAttribute)range).IsValid(value)),
         };
     }
-}
-
-/// <summary>Finds classes by the names that texts give them.</summary>
-sealed class DataClasses : ISerializationBinder
-{
-    static readonly ILookup<string, Type> _classes =
-        typeof(DataClasses).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false, IsGenericType: false }).ToLookup(type => type.Name);
-
-    public static IEnumerable<string> ThatAre(Type type) => _classes.SelectMany(named => named).Where(type.IsAssignableFrom).Select(fitting => fitting.Name).Order();
-
-    /// <summary>The reader refuses a class that doesn't fit its place before it makes anything.</summary>
-    public Type BindToType(string? assemblyName, string typeName) => _classes[typeName].ToArray() switch
-    {
-        [var only] => only,
-        [] => throw new JsonSerializationException(),
-        var several => throw new DataException($"is of an unclear class: {string.Join(" and ", several.Select(type => type.FullName))} share their name."),
-    };
-
-    public void BindToName(Type serializedType, out string? assemblyName, out string? typeName) => throw new NotSupportedException();
 }
 
 /// <summary>Says what a place in a text may hold.</summary>
@@ -91,7 +73,6 @@ static class DataRules
             { IsEnum: true } => $"one of {string.Join(", ", Enum.GetNames(type).Select(name => $"\"{name}\""))}",
             { IsPrimitive: true } => $"a whole number from {range?.Minimum ?? type.GetField("MinValue")?.GetValue(null)} to {range?.Maximum ?? type.GetField("MaxValue")?.GetValue(null)}",
             _ when DataConverter.AllowedFor(type) is { } allowed => allowed,
-            { IsAbstract: true } when type.Assembly == typeof(DataRules).Assembly => $"an object whose \"$type\" is one of {string.Join(", ", DataClasses.ThatAre(type))}",
             _ when type.IsAssignableTo(typeof(IDictionary)) => "an object",
             _ when type.IsAssignableTo(typeof(IEnumerable)) => "a list",
             _ => "an object",

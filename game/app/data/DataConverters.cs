@@ -16,7 +16,9 @@ abstract class DataConverter : JsonConverter
     };
 
     public static string? AllowedFor(Type type) =>
-        ResourceLinkConverter.IsLink(type) ? "the path of a resource, without extension" : _allowed.GetValueOrDefault(type);
+        ResourceLinkConverter.IsLink(type) ? "the path of a resource, without extension"
+        : KindConverter.HasKinds(type) ? $"an object whose \"$type\" is one of {string.Join(", ", KindConverter.KindsOf(type))}"
+        : _allowed.GetValueOrDefault(type);
 
     public override bool CanWrite => false;
 
@@ -70,5 +72,28 @@ sealed class ResourceLinkConverter(Resources? resources) : DataConverter
         if (isFile && !_files.Contains(path) && !_files.Contains(path[..Math.Max(path.LastIndexOf('/'), 0)]))
             throw new DataException($"names \"{path}\", which is no file in the content folder.");
         return Activator.CreateInstance(objectType, path, resources);
+    }
+}
+
+/// <summary>Makes an object of the class that its "$type" names. Every class of the game that fits the place will do, and no other.</summary>
+sealed class KindConverter : DataConverter
+{
+    static readonly ILookup<string, Type> _classes =
+        typeof(KindConverter).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false, IsGenericType: false }).ToLookup(type => type.Name);
+
+    public static bool HasKinds(Type type) => type.IsAbstract && type.Assembly == typeof(KindConverter).Assembly;
+
+    public static IEnumerable<string> KindsOf(Type type) => _classes.Where(named => named.Any(type.IsAssignableFrom)).Select(named => named.Key).Order();
+
+    public override bool CanConvert(Type objectType) => HasKinds(objectType);
+
+    public override object? ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer)
+    {
+        if (reader.TokenType == JsonToken.Null)
+            return null;
+        var name = (string)((JTokenReader)reader).CurrentToken!["$type"]!;
+        var made = Activator.CreateInstance(_classes[name].Single(objectType.IsAssignableFrom))!;
+        serializer.Populate(reader, made);
+        return made;
     }
 }

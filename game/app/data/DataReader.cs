@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using Engine;
-using Game.Definitions;
 using EngineCore.Utils;
+using Game.Definitions;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
@@ -26,12 +26,10 @@ public sealed partial class DataReader
         _serializer = JsonSerializer.Create(new JsonSerializerSettings
         {
             ContractResolver = new DataContracts(this),
-            Converters = [new ColorConverter(), new Vector3Converter(), new CurveConverter(), new ResourceLinkConverter(resources)],
+            Converters = [new ColorConverter(), new Vector3Converter(), new CurveConverter(), new ResourceLinkConverter(resources), new KindConverter()],
             MetadataPropertyHandling = MetadataPropertyHandling.ReadAhead,
             MissingMemberHandling = MissingMemberHandling.Error,
             ObjectCreationHandling = ObjectCreationHandling.Replace,
-            SerializationBinder = new DataClasses(),
-            TypeNameHandling = TypeNameHandling.Auto,
         });
         _serializer.Error += HandleError;
     }
@@ -74,7 +72,10 @@ public sealed partial class DataReader
         var context = args.ErrorContext;
         context.Handled = true;
         var (property, type) = FindTarget(context.OriginalObject, context.Member);
+        // The error may lie deeper than the value that it spoils.
         var token = _root.SelectToken(context.Path) ?? _root;
+        while (token.Parent is { } parent && !(parent is JProperty named ? named.Name.Equals(context.Member) : parent is JArray list && list.IndexOf(token).Equals(context.Member)))
+            token = parent;
         if (type is null)
             UnknownMembers.Add($"{PlaceOf(token)} is unknown. There are {string.Join(", ", NamesOf(context.OriginalObject!))}.");
         else if (context.Error is DataException)
@@ -108,7 +109,7 @@ public sealed partial class DataReader
     internal bool IsCurrentFractional() => _reader.CurrentToken is JValue { Value: double value } && value != Math.Truncate(value);
 
     string PlaceOf(JToken token) =>
-        $"{_file}:{((IJsonLineInfo)token).LineNumber}: {(token.Path.Length > 0 ? token.Path : "The whole")}";
+        $"{_file}:{((IJsonLineInfo)token).LineNumber}: {(token.Path.Length > 0 ? token.Path : "The file")}";
 
     static string Shorten(string value) => value.Length > 40 ? $"{value[..37]}..." : value;
 }

@@ -17,8 +17,8 @@ public static class DefinitionFiles
         new(Load(resources, resources.Library.Paths.Where(path => path.StartsWith(Folder) && !path.StartsWith(SceneFolder)), []));
 
     /// <summary>Those of one scene, which may name the project's. None if the scene has no file.</summary>
-    public static Dictionary<string, IDefinition> LoadScene(Resources resources, string scene, IEnumerable<KeyValuePair<string, IDefinition>> project) =>
-        Load(resources, resources.Library.Paths.Where(path => path == SceneFolder + scene), project);
+    public static Dictionary<string, IDefinition> LoadScene(Resources resources, string scene) =>
+        Load(resources, resources.Library.Paths.Where(path => path == SceneFolder + scene), resources.Load<DefinitionHolderProject>("DefinitionHolder") ?? new([]));
 
     static Dictionary<string, IDefinition> Load(Resources resources, IEnumerable<string> paths, IEnumerable<KeyValuePair<string, IDefinition>> known)
     {

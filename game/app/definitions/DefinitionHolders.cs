@@ -40,7 +40,7 @@ public class DefinitionHolderProject(Dictionary<string, IDefinition> definitionP
     public bool ExistDefinition(string definitionId) => TryGetDefinition(definitionId, out _);
 }
 
-/// <summary>The definitions of one scene, known to an application for as long as it attaches them.</summary>
+/// <summary>The definitions of one scene, known to an application for as long as it attaches them. Those in the scene's file are there from the start.</summary>
 public class DefinitionHolderScene : Component, IDefinitionHolder
 {
     public readonly NotifierDictionary<string, IDefinition> definitionPrefabs = [];
@@ -52,6 +52,12 @@ public class DefinitionHolderScene : Component, IDefinitionHolder
     public List<IDefinition> GetDefinitions(Type type) => definitionPrefabs.Values.OfKind(type);
 
     public IEnumerator<KeyValuePair<string, IDefinition>> GetEnumerator() => definitionPrefabs.GetEnumerator();
+
+    protected override void Woken()
+    {
+        foreach (var (id, definition) in DefinitionFiles.LoadScene(World.Resources, Object.Scene.Name))
+            definitionPrefabs.Add(id, definition);
+    }
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

@@ -17,6 +17,9 @@ public class ApplicationInitializer : Component
     ILogicControllerApplication? _logicControllerApplication;
     AbstractDebugConsoleInitializer? _consoleInitializer;
 
+    /// <summary>All services run, and the application controller too.</summary>
+    public event Action? ApplicationStarted;
+
     protected override void Started()
     {
         World.Quitting += () => LoggerApplication.LogDebug("APP QUIT");
@@ -61,6 +64,7 @@ public class ApplicationInitializer : Component
 
         if (preInitScreen.Exists())
             preInitScreen.Active = false;
+        ApplicationStarted?.Invoke();
         yield return null;
 
         if (managerApplication.Container.TryResolve<IApplicationReloader>() is not { } reloader)

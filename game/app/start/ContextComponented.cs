@@ -15,7 +15,7 @@ public class ContextComponented : IContext
             throw new ArgumentException($"Component type:{component.GetType()} is exist");
     }
 
-    public bool TryGet<T>([MaybeNullWhen(false)] out T component, out string error)
+    public bool TryGet<T>([NotNullWhen(true)] out T? component, out string error)
     {
         if (components.TryGetValue(typeof(T), out var found) && found is T typed)
         {

@@ -20,7 +20,7 @@ public abstract class ManagerApplicationBase(World world) : IInitializable, IDis
 
     public World World { get; } = world;
 
-    public Container Container { get; private set; } = null!;
+    public Container Container { get; } = new();
 
     public Global Global { get; } = new();
 
@@ -29,7 +29,6 @@ public abstract class ManagerApplicationBase(World world) : IInitializable, IDis
 
     public virtual void Initialize()
     {
-        Container = new Container();
         AddCommonBindings();
         AddBindingsInContext();
         InitializeContainer();

@@ -23,7 +23,7 @@ public static class Role
             var folders = new Folders(Path.Combine(Path.GetDirectoryName(content)!, "var", name, "data"), Folders.UserFolder("crossfray", MovedUserFolder));
             var library = OpenLibrary(content);
             using var world = new World(makeHost?.Invoke(library, folders) ?? new Host { Library = library, Folders = folders, Console = console });
-            console.Info($"Crossfray {name}, process {Device.ProcessId}. Its files are in {Path.GetDirectoryName(folders.Data)}. Ctrl+C ends it.");
+            console.Info($"Crossfray {name}, process {Device.ProcessId}. Its files are in {(makeHost is null ? Path.GetDirectoryName(folders.Data) : folders.User)}. Ctrl+C ends it.");
             LogManager.Instance.RegisterLogHandler(log);
             return Run(world, buildStartScene, stepUntilEnd ?? (world => new Loop(world.Clock).Run(world, 60, hasWindow: false)));
         }

@@ -28,11 +28,12 @@ public class ManagerLocalization(World world) : IInitializable, IDisposable
     readonly List<LanguageAdditionalInfo> _supportedLanguages = [];
     string _currentUniqueSymbols = "";
 
+    // What reports that the game can't start needs texts before there are services.
     [Inject]
-    readonly ICrashReports _analyticsManager = null!;
+    readonly ICrashReports? _analyticsManager = null;
 
     [Inject]
-    readonly ManagerFont _fontManager = null!;
+    readonly ManagerFont? _fontManager = null;
 
     [Inject]
     readonly IErrorHandler _errorHandler = null!;
@@ -111,7 +112,7 @@ public class ManagerLocalization(World world) : IInitializable, IDisposable
                 wanted = _translatePriority.GetValueOrDefault(wanted, [Language.English])[0];
         }
         PreferredLang = wanted;
-        CurrentLang.Value = _fontManager.SupportedLanguage(wanted) ? wanted : Language.English;
+        CurrentLang.Value = _fontManager?.SupportedLanguage(wanted) != false ? wanted : Language.English;
     }
 
     void BuildMap()
@@ -143,7 +144,7 @@ public class ManagerLocalization(World world) : IInitializable, IDisposable
         if (_supportedLanguages.Find(info => info.Lang == lang) is { } info)
             symbols.UnionWith(info.UniqueSymbols);
         else
-            _analyticsManager.SendCrashReport($"Not found additional info for lang: {lang}", $"Sender: {this}");
+            _analyticsManager?.SendCrashReport($"Not found additional info for lang: {lang}", $"Sender: {this}");
         return text.Replace("\r", "").Split('\n');
     }
 

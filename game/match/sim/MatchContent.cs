@@ -1,4 +1,5 @@
 using Engine;
+using Game.Definitions;
 
 namespace Game.Match;
 
@@ -36,6 +37,8 @@ public static class MatchContent
     {
         foreach (var part in library.BuildLevel(scene, path))
             yield return part;
-        LevelDefinitions.AddTo(scene);
+        var definitions = scene.Create("Definitions");
+        definitions.Add<DefinitionHolderScene>();
+        definitions.Add<LevelDefinitions>();
     }
 }

@@ -57,8 +57,6 @@ sealed class Fighter
 
     public ManagerNetworkModelsCharacters Characters => _container.Resolve<ManagerNetworkModelsCharacters>();
 
-    public ManagerNetworkModelsWeapons Weapons => _container.Resolve<ManagerNetworkModelsWeapons>();
-
     /// <summary>The own one, as the server last told it.</summary>
     public ModelCharacter? Character =>
         _container.Resolve<ManagerNetworkModelsRoles>().GetRoleModelByPlayerID(PlayerID) is { HasCharacter: true } role

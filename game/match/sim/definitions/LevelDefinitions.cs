@@ -5,24 +5,23 @@ using Game.Definitions;
 namespace Game.Match;
 
 /// <summary>
-/// The definitions of a level: the rules in its file, and one for each place that its model marks as a spawn, a capture point or a
-/// pickup. A new place needs nothing but its mark.
+/// Adds to a level's definitions one for each place that its model marks as a spawn, a capture point or a pickup. A new place needs
+/// nothing but its mark.
 /// </summary>
-static class LevelDefinitions
+sealed class LevelDefinitions : Component
 {
     /// <summary>What the pickups of all levels share.</summary>
     const string HEAL = "Def_Heal";
 
-    public static void AddTo(Scene scene)
+    protected override void Woken()
     {
-        var resources = scene.World.Resources;
-        var definitions = DefinitionFiles.LoadScene(resources, scene.Name, resources.Load<DefinitionHolderProject>("DefinitionHolder")!);
+        var definitions = Object.Get<DefinitionHolderScene>()!.definitionPrefabs;
         var marked = new List<Marker>();
-        foreach (var root in scene.Roots)
+        foreach (var root in Object.Scene.Roots)
             root.Object.GetAllBelow(marked, alsoInactive: true);
         foreach (var marker in marked)
         {
-            if (Define(marker, resources) is not { } definition)
+            if (Define(marker) is not { } definition)
                 continue;
             definition.definitionId = marker.Object.Name;
             definition.Place = marker.Transform;
@@ -33,19 +32,14 @@ static class LevelDefinitions
             match.capturePoints = [.. definitions.Values.OfType<DefinitionCapturePoint>()];
             match.spawnPoints = [.. definitions.Values.OfType<DefinitionSpawnPoint>()];
         }
-        scene.Create("Definitions").Add<DefinitionHolderScene>(holder =>
-        {
-            foreach (var (id, definition) in definitions)
-                holder.definitionPrefabs.Add(id, definition);
-        });
     }
 
-    static DefinitionBase? Define(Marker marker, Resources resources) => marker.Kind switch
+    DefinitionBase? Define(Marker marker) => marker.Kind switch
     {
         "spawn" => new DefinitionSpawnPoint { teamNumber = Enum.Parse<TeamNumber>(marker.GetText("team") ?? "") },
         "capture" => new DefinitionCapturePoint
         {
-            ServerTemplate = new(MatchContent.CapturePoint, resources),
+            ServerTemplate = new(MatchContent.CapturePoint, World.Resources),
             // Capture_A is point A.
             Name = marker.Object.Name[(marker.Object.Name.LastIndexOf('_') + 1)..],
             captureSelector = { radius = marker.GetNumber("radius"), yRadius = 2.5f },
@@ -54,7 +48,7 @@ static class LevelDefinitions
         {
             components =
             [
-                new DefinitionMapObjectComponent { ServerTemplate = new(MatchContent.HealPoint, resources) },
+                new DefinitionMapObjectComponent { ServerTemplate = new(MatchContent.HealPoint, World.Resources) },
                 new DefinitionComponentMapObjectStaticMarker(),
                 new DefinitionComponentModelCreatorHealMapObject(),
                 new DefinitionComponentControllerCreatorHealMapObject(),
