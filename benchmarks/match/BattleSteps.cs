@@ -7,8 +7,9 @@ using Tests.Simulation;
 namespace Benchmarks.Match;
 
 /// <summary>
-/// What a step of a whole battle costs the server, phase by phase: ten players run, jump, shoot, throw and die on the first arena, each behind
-/// a client of his own. To take less than 0.5 ms in the median and 2 ms at the 99th percentile, and to allocate nothing.
+/// What a step of a whole battle costs the server, phase by phase: ten players run, jump, shoot, throw and die on the first arena,
+/// each behind a client of his own. To take less than 0.5 ms in the median and 2 ms at the 99th percentile, and to allocate nothing
+/// but new grenades.
 /// </summary>
 static class BattleSteps
 {

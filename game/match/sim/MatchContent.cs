@@ -28,8 +28,8 @@ public static class MatchContent
         library.AddTemplate(Grenade, grenade =>
         {
             grenade.Layer = PhysicsLayers.Loose;
-            grenade.Add<SphereCollider>(shell => (shell.Radius, shell.Bounce, shell.Friction) = (0.07f, 0.35f, 0.8f));
-            grenade.Add<RigidBody>(body => body.Mass = 0.4f);
+            grenade.Add<CapsuleCollider>(shell => (shell.Radius, shell.Height, shell.Bounce, shell.Friction) = (0.07f, 0.14f, 0.35f, 0.3f));
+            grenade.Add<GrenadeBody>();
         });
     }
 
