@@ -8,13 +8,11 @@ if (args is ["transports"])
     TransportsSideBySide.Run();
 else if (args is ["battle"])
     BattleSteps.Run();
-else if (args is ["shots"])
-    FairShots.Run();
-else if (args is ["duels"])
-    FairDuels.Run();
-else if (args is ["lines"])
-    PlayedLines.Run();
 else if (args is ["fairness"])
     Fairness.Run();
+else if (args is ["lines"])
+    PlayedLines.Run();
+else if (args is ["shots"])
+    PlayedShots.Run();
 else
     BenchmarkSwitcher.FromAssembly(Assembly.GetExecutingAssembly()).Run(args);

@@ -6,11 +6,11 @@ namespace Benchmarks.Client;
 
 /// <summary>
 /// How a battle feels over lines of different quality: how often and how far a player is put right, and how far others leap beyond
-/// what they can run between two frames. Somebody runs through the arena for ten minutes, and somebody else watches him.
+/// what they can run between two frames. Somebody runs through the arena for half an hour, and somebody else watches him.
 /// </summary>
 static class PlayedLines
 {
-    const double Minutes = 10;
+    const double Minutes = 30;
     const float Speed = 5;
 
     public static void Run()

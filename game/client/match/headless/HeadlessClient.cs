@@ -148,7 +148,7 @@ public sealed class HeadlessClient : ISystem, IDisposable
             return;
         var definition = (DefinitionWeapon)_definitions[weapon.DefinitionID];
         var isFiring = IsFiring && weapon.State.Value == WeaponState.Ready && (definition.BulletsInHolder == 0 || weapon.Bullets.Value > 0);
-        if (definition is DefinitionWeaponFastShooted)
+        if (definition is DefinitionWeaponFastShooting)
         {
             if (isFiring)
                 Input.SendShootingUnreliable(Eye, Look, _interpolation.WorldTimeVisible);
