@@ -51,6 +51,7 @@ public class Connection
         battle.Run(1);
         Assert.NotEqual(default, battle.Find(player).Model.MoveDirection.Value);
         Assert.Equal(0, player.Get<ManagerPrediction>().OutOfSyncCount);
+        Assert.Equal("Player 1", player.Get<ManagerMatchPlayerStateContainer>().PlayerState!.nickName.Value);
     }
 
     [Fact]
