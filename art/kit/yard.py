@@ -103,7 +103,6 @@ def container(level, color="sage", length=6.0, y=0.0, words=None, ink="paint"):
                     outline.append((z + step * (k + share), depth))
             outline.append((length / 2 - 0.18, 0))
             outline += [(length / 2 - 0.18, -0.1), (-length / 2 + 0.18, -0.1)]
-            # A view from above, pulled up: its width runs along Y.
             points, faces = [], []
             count = len(outline)
             for yy in (0.12, h - 0.12):
@@ -257,7 +256,7 @@ def gantry(level, span, height, depth):
     m = level.view
     for x in (-span / 2, span / 2):
         for z in (-depth / 2, depth / 2):
-            m.box((0.55, height, 0.55), (x, height / 2, z * 0.985), turn(pitch=0), bevel=0.06, color="mint", top=(0.8, 0.8))
+            m.box((0.55, height, 0.55), (x, height / 2, z), bevel=0.06, color="mint", top=(0.8, 0.8))
             m.box((0.95, 0.7, 1.15), (x, 0.35, z), bevel=0.08, color="gunmetal")
             level.solid("Crane_leg", (0.95, 0.7, 1.15), (x, 0.35, z))
             level.solid("Crane_leg", (0.55, height, 0.55), (x, height / 2, z))

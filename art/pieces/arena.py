@@ -113,7 +113,7 @@ def lanes(level):
         with level.inside(7.9, -10.6):
             yard.container(level, color, y=y)
     # East
-    with level.inside(14.4, -19.6, yaw=-12):
+    with level.inside(19.2, -19.8, yaw=6):
         yard.barrier(level)
     with level.inside(8.6, -18.4):
         yard.cabinet(level, (1.8, 1.25, 1.1))
@@ -162,11 +162,11 @@ def places(level, team, covers, snipers):
     """Marks for the game."""
     for index, (x, z) in enumerate([(-10.5, -27.5), (-2.4, -26.6), (0, -28), (2.4, -26.6), (10.5, -27.5)], 1):
         level.mark("spawn", f"Spawn_{index}_{team}", x, z, team=team)
-    for index, (x, z, y) in enumerate([(-19, -6.4, 0), (20.6, -9.2, 0), (0, -18.6, 0)], 1):
+    for index, (x, z, y) in enumerate([(15, -20, 0), (-19, -6.4, 0), (20.6, -9.2, 0)], 1):
         level.mark("heal", f"Heal_{index}_{team}", x, z, y=y, team=team)
     # Behind each: its far side is towards the enemy.
     hidden = [(-12.4, -25.6, 0), (12.6, -26.4, 0), (0, -23.4, 0), (-15.2, -19.6, 0), (-11.3, -19.2, 0), (-14.5, -5.5, 0), (-4.6, -15.0, 0), (2.4, -17.2, 0),
-              (-2.8, -7.7, 0), (3.0, -8.1, 0), (7.9, -14.2, 0), (8.6, -19.5, 0), (14.4, -20.5, 0), (16.6, -13.9, 0), (17.8, -5.5, 0), (10.7, -5.8, 0), (-20.6, -11.2, HIGH), (-17.6, -5.2, HIGH)]
+              (-2.8, -7.7, 0), (3.0, -8.1, 0), (7.9, -14.2, 0), (8.6, -19.5, 0), (19.2, -20.8, 0), (16.6, -13.9, 0), (17.8, -5.5, 0), (10.7, -5.8, 0), (-20.6, -11.2, HIGH), (-17.6, -5.2, HIGH)]
     for index, (x, z, y) in enumerate(hidden, 1):
         level.mark("cover", f"Cover_{index}_{team}", x, z, y=y, under=covers, team=team)
     for index, (x, z, y, yaw) in enumerate([(-18.0, -5.2, HIGH, 50), (-7.4, -8.6, HIGH, 20), (-5.2, -19.6, 0, 0), (20.0, -8.5, 0, 0)], 1):
@@ -190,7 +190,7 @@ def middle(level):
     for name, side in (("A", -1), ("C", 1)):
         yard.text(level, name, 1.9, (side * (EAST - 0.02), 2.3, -2.5 * side), turn(yaw=90 * side, pitch=-90))
     for side in (0, 180):
-        with level.inside(yaw=side), level.inside(2.3, 2.2, yaw=28):
+        with level.inside(yaw=side), level.inside(2.3, 4.2, yaw=12):
             yard.barrier(level, 2.2)
 
 

@@ -1,14 +1,16 @@
 """Accents, the letters that carry them, and Latin letters of single languages."""
 import unicodedata
 
-from typeface import cyrillic, latin, shapes
-from typeface.pen import Drawing, Node
+from typeface import latin, shapes
+from typeface.pen import Drawing, Node, Size
 from typeface.shapes import part
 
 
 # Each mark is drawn around x = 0, on y = 0; pen is the width of its strokes.
 
 def marks(pen, bar):
+    small = Size(0, 0, pen * 0.72, bar * 0.8, (90, 90))
+
     def slanting(side, x=0.0, reach=0.78):
         d = Drawing(None)
         a, b, t = x - side * pen * reach, x + side * pen * reach * 0.75, pen * 0.55
@@ -40,7 +42,7 @@ def marks(pen, bar):
         return d
 
     def ring():
-        d = Drawing(latin_size.but(stem=pen * 0.4 + 18, bar=44))
+        d = Drawing(small.but(stem=pen * 0.4 + 18, bar=44))
         r = pen * 0.45 + 68
         d.ring(-r, 0, r, 172, round=(r * 0.8, 70))
         return d
@@ -52,7 +54,7 @@ def marks(pen, bar):
         return d
 
     def breve():
-        d, w = Drawing(latin_size), pen * 0.4 + 75
+        d, w = Drawing(small), pen * 0.4 + 75
         d.stroke((-w, 140), (-w, bar * 0.5), (w, bar * 0.5), (w, 140), round=(90, 90))
         return d
 
@@ -73,23 +75,17 @@ def marks(pen, bar):
         return comma().turned(0, -40)
 
     def cedilla():
-        d, w = Drawing(latin_size), pen * 0.5 + 40
+        d, w = Drawing(small), pen * 0.5 + 40
         d.stroke((0, 10), (0, -62), (w, -62), (w, -185), (-w, -185), round=(60, 60), width=bar * 0.86)
         return d
 
     def ogonek():
-        d = Drawing(latin_size)
+        d = Drawing(small)
         d.stroke((30, 8), (-pen * 0.5, -80), (-pen * 0.5, -172), (pen * 0.75, -172), round=(60, 60), width=bar * 0.9)
         return d
 
-    latin_size = latin_size_of(pen, bar)
     return {"\u0300": grave, "\u0301": acute, "\u0302": lambda: roof(True), "\u0303": tilde, "\u0304": macron, "\u0306": breve, "\u0307": dot, "\u0308": dots,
             "\u030a": ring, "\u030b": double_acute, "\u030c": lambda: roof(False), "\u0326": comma, "\u0327": cedilla, "\u0328": ogonek, "turned": turned_comma}
-
-
-def latin_size_of(pen, bar):
-    from typeface.pen import Size
-    return Size(545, 345, pen * 0.72, bar * 0.8, (90, 90))
 
 
 BELOW = "\u0326\u0327\u0328"
@@ -125,9 +121,8 @@ def accented(character, size, is_capital, base):
     if character == "\u0123":
         mark = "turned"
     if mark in BELOW:
-        x = {"\u0328": right - pen * 0.75}.get(mark, middle)
-        return d.add(all_marks[mark](), x, 0)
-    x = {"L": left + pen * 0.5, "l": left + pen * 0.5, "\u0413": middle, "d": middle}.get(letter, middle)
+        return d.add(all_marks[mark](), right - pen * 0.75 if mark == "\u0328" else middle)
+    x = left + pen * 0.5 if letter in "Ll" else middle
     top = size.height * (latin.ASCENT if letter in "hl" else 1)
     gap = 42 if is_capital else 66
     if is_capital and mark == "\u030a":

@@ -135,10 +135,6 @@ class Drawing:
         self.contours = [[(width - a, b, on) for a, b, on in reversed(c)] for c in self.contours]
         return self
 
-    def scaled(self, x, y):
-        self.contours = [[(a * x, b * y, on) for a, b, on in c] for c in self.contours]
-        return self
-
     def add(self, other, x=0, y=0):
         self.contours += [[(a + x, b + y, on) for a, b, on in c] for c in other.contours]
         return self

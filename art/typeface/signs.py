@@ -30,7 +30,6 @@ def one(s):
     d, h = Drawing(s), s.height
     x = s.wide * 0.56
     d.stem(x - s.stem / 2)
-    pen, across = slant_width(s, (0, h * 0.76), (x, h))
     d.poly((x, h), (x - s.stem / 2, h), (s.wide * 0.06, h * 0.83), (s.wide * 0.06, h * 0.83 - s.bar * 1.12), (x - s.stem / 2, h - s.bar * 1.12), (x, h - s.bar))
     return d
 
@@ -380,7 +379,7 @@ def ampersand(s):
     round = (s.round[0], s.round[1] * 0.82)
     upper = r - w * 0.06
     d.stroke((upper, h * 0.76), (upper, t), (l + w * 0.03, t), (l + w * 0.03, m), (w * 0.45, m), round=round)
-    d.stroke((w, m - s.bar / 2 + s.bar / 2), (l, m), (l, b), (r, b), (r, m), round=round)
+    d.stroke((w, m), (l, m), (l, b), (r, b), (r, m), round=round)
     return d
 
 

@@ -64,21 +64,19 @@ class Kerning:
     def pair(self, white_left, white_right, low, high):
         """What to add between two letters. white_left: room from the left letter's edge to its end on each row; likewise on the right."""
         apart = white_left + white_right
-        rows = apart[zone(low, high)]
-        nearest = apart.min()
-        best = min(0.0, self.straight * 0.5 - nearest)
-        if np.minimum(rows, self.deepest).mean() <= self.straight * 1.02:
-            wanted = 0.0
-            # Too close: move apart, a little.
-            lack = self.straight * 0.97 - np.minimum(rows, self.deepest).mean()
-            if lack > 0:
-                wanted = lack
-            return wanted * 0.6 if nearest < self.straight * 0.9 else 0.0
-        a, b = best, 0.0
+        rows, nearest = apart[zone(low, high)], apart.min()
+
+        def room(shift):
+            return np.minimum(rows + shift, self.deepest).mean()
+
+        if room(0) <= self.straight:
+            # Too close: a little apart.
+            return max(0.0, self.straight * 0.97 - room(0)) * 0.6 if nearest < self.straight * 0.9 else 0.0
+        closest, least = min(0.0, self.straight * 0.5 - nearest), 0.0
         for _ in range(12):
-            m = (a + b) / 2
-            if np.minimum(rows + m, self.deepest).mean() > self.straight:
-                b = m
+            middle = (closest + least) / 2
+            if room(middle) > self.straight:
+                least = middle
             else:
-                a = m
-        return b * self.strength
+                closest = middle
+        return least * self.strength

@@ -6,7 +6,7 @@ from contextlib import contextmanager
 
 import numpy as np
 
-from workshop.gltf import Node, Part, write
+from workshop.gltf import Node, write
 from workshop.model import Model
 from workshop.turns import NONE, rotate, times, turn
 
