@@ -22,7 +22,15 @@ public class GalleryTests(TestWindow window)
         }
     }
 
-    static readonly Library _content = new(Library.FindContentFolder());
+    // One for all: reading the models anew for each scene would take longer than playing it.
+    static readonly Library _library = OpenLibrary();
+
+    static Library OpenLibrary()
+    {
+        var library = new Library(Library.FindContentFolder());
+        Gallery.Register(library);
+        return library;
+    }
 
     public static TheoryData<string> Scenes => [.. DeveloperScene.All.Select(scene => scene.Name)];
 
@@ -31,7 +39,7 @@ public class GalleryTests(TestWindow window)
     public void Plays(string name) => window.Do(() =>
     {
         var slides = new Slides(window);
-        using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = _content });
+        using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = _library });
         var errors = new List<Exception>();
         world.Error += (error, _) => errors.Add(error);
         var stage = world.Create(name);
@@ -62,10 +70,8 @@ public class GalleryTests(TestWindow window)
     [Fact]
     public void OneSceneGivesWayToTheNext() => window.Do(() =>
     {
-        var library = new Library(Library.FindContentFolder());
-        Gallery.Register(library);
         var slides = new Slides(window);
-        using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = library });
+        using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = _library });
         var errors = new List<Exception>();
         world.Error += (error, _) => errors.Add(error);
         world.Create("Gallery").Add<Gallery>();
