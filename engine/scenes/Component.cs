@@ -23,6 +23,7 @@ public abstract class Component : EngineObject
 
     SceneObject? _object;
     bool _isEnabled = true;
+    bool _hasWoken;
     bool _isEnding;
     bool _isDestroyed;
     bool _isRunning;
@@ -138,7 +139,13 @@ public abstract class Component : EngineObject
         Overridden = _hooksOfTypes.GetOrAdd(GetType(), FindHooks);
     }
 
-    internal void Wake() => World.Guard(this, static component => component.Woken());
+    internal void Wake()
+    {
+        if (_hasWoken || _isEnding)
+            return;
+        _hasWoken = true;
+        World.Guard(this, static component => component.Woken());
+    }
 
     /// <summary>Brings the running state in line with the flags of the component and of the objects above it.</summary>
     internal void Refresh()
@@ -171,7 +178,7 @@ public abstract class Component : EngineObject
             World.Leave(this);
             World.Guard(this, static component => component.Disabled());
         }
-        if (Object.IsAwake)
+        if (_hasWoken)
             World.Guard(this, static component => component.Destroyed());
         _isDestroyed = true;
     }

@@ -215,24 +215,57 @@ public sealed class SceneObject : EngineObject
         RefreshBranch();
     }
 
+    // Whoever is called below may add, remove and move what these loops go over. Then they begin anew, so that nobody is
+    // forgotten; whoever is asked twice does nothing the second time.
+
     void WakeBranch()
     {
-        if (!IsAwake)
+        if (IsAwake)
+            return;
+        IsAwake = true;
+        for (var i = 0; i < _components.Count; i++)
         {
-            IsAwake = true;
-            for (var i = 0; i < _components.Count; i++)
-                _components[i].Wake();
+            var component = _components[i];
+            component.Wake();
+            StayAt(ref i, _components, component);
         }
         for (var i = 0; i < Transform.Children.Count; i++)
-            Transform.Children[i].Object.WakeBranch();
+        {
+            var child = Transform.Children[i];
+            child.Object.WakeBranch();
+            // One that left meanwhile is no longer reached from here.
+            if (child.Parent != Transform)
+                child.Object.RefreshBranch();
+            StayAt(ref i, Transform.Children, child);
+        }
     }
 
     void RefreshBranch()
     {
-        for (var i = 0; i < _components.Count; i++)
-            _components[i].Refresh();
+        RefreshComponents();
         for (var i = 0; i < Transform.Children.Count; i++)
-            Transform.Children[i].Object.RefreshBranch();
+        {
+            var child = Transform.Children[i];
+            child.Object.RefreshBranch();
+            StayAt(ref i, Transform.Children, child);
+        }
+    }
+
+    void RefreshComponents()
+    {
+        for (var i = 0; i < _components.Count; i++)
+        {
+            var component = _components[i];
+            component.Refresh();
+            StayAt(ref i, _components, component);
+        }
+    }
+
+    /// <summary>Lets a loop begin anew if the one it has just called no longer stands at its place.</summary>
+    internal static void StayAt<T>(ref int place, IReadOnlyList<T> list, T called) where T : class
+    {
+        if (place >= list.Count || list[place] != called)
+            place = -1;
     }
 
     internal void SetActiveInScene(bool above)
@@ -241,10 +274,13 @@ public sealed class SceneObject : EngineObject
         if (IsActiveInScene == active)
             return;
         IsActiveInScene = active;
-        for (var i = 0; i < _components.Count; i++)
-            _components[i].Refresh();
+        RefreshComponents();
         for (var i = 0; i < Transform.Children.Count; i++)
-            Transform.Children[i].Object.SetActiveInScene(active);
+        {
+            var child = Transform.Children[i];
+            child.Object.SetActiveInScene(IsActiveInScene);
+            StayAt(ref i, Transform.Children, child);
+        }
     }
 
     internal void SetScene(Scene scene)

@@ -12,7 +12,7 @@ public class WorldTests
         public List<string> Log = null!;
         public string Name = "";
         public int Place;
-        public Action? OnFrame;
+        public Action? OnFrame, OnDisabled;
 
         protected override int Order => Place;
         protected override void Woken() => Log.Add($"{Name} woken");
@@ -23,7 +23,11 @@ public class WorldTests
             Log.Add($"{Name} frame");
             OnFrame?.Invoke();
         }
-        protected override void Disabled() => Log.Add($"{Name} disabled");
+        protected override void Disabled()
+        {
+            Log.Add($"{Name} disabled");
+            OnDisabled?.Invoke();
+        }
         protected override void Destroyed() => Log.Add($"{Name} destroyed");
     }
 
@@ -132,6 +136,85 @@ public class WorldTests
             Destroy();
             Object.Destroy();
         }
+    }
+
+    /// <summary>What a component may do to the objects around it while one of its hooks runs.</summary>
+    public static TheoryData<string, string, string> Upheavals => new()
+    {
+        { "woken", "keep", "abc" },
+        { "woken", "leave", "abc" },
+        { "woken", "destroy", "ac" },
+        { "woken", "sleep", "ac" },
+        { "woken", "add", "abcd" },
+        { "woken", "remove", "ac" },
+        { "enabled", "leave", "abc" },
+        { "enabled", "destroy", "ac" },
+        { "enabled", "sleep", "ac" },
+        { "enabled", "add", "abcd" },
+    };
+
+    sealed class Restless : Component
+    {
+        public string Name = "", When = "", What = "";
+        public List<string> Log = null!;
+
+        protected override void Woken() => Tell("woken");
+        protected override void Enabled() => Tell("enabled");
+        protected override void Frame() => Tell("frame");
+
+        void Tell(string hook)
+        {
+            Log.Add($"{Name} {hook}");
+            if (hook != When)
+                return;
+            switch (What)
+            {
+                case "keep": Object.Keep(); break;
+                case "leave": Transform.SetParent(null); break;
+                case "destroy": Object.Destroy(); break;
+                case "sleep": Object.Active = false; break;
+                case "add": Object.Add<Restless>(added => (added.Name, added.Log) = ("d", Log)); break;
+                case "remove": Destroy(); break;
+            }
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(Upheavals))]
+    public void NobodyIsForgottenOrWokenTwice(string when, string what, string running)
+    {
+        foreach (var isInScene in new[] { true, false })
+        {
+            var library = new Library();
+            IEnumerable<Task?> Build(Scene scene)
+            {
+                var parent = scene.Create("parent");
+                foreach (var name in new[] { "a", "b", "c" })
+                    (isInScene ? scene.Create(name) : parent.AddChild(name))
+                        .Add<Restless>(made => (made.Name, made.Log, made.When, made.What) = (name, _log, name == "b" ? when : "", what));
+                yield break;
+            }
+            library.AddScene("Scene", Build);
+            using var world = NewWorld(library);
+            world.Load("Scene");
+            world.Step(0.01);
+            Assert.Equal(running, string.Concat(_log.Where(told => told.EndsWith("frame")).Select(told => told[0]).Order()));
+            Assert.Equal(what == "add" ? 4 : 3, _log.Count(told => told.EndsWith("woken")));
+            _log.Clear();
+        }
+    }
+
+    [Fact]
+    public void AnInactiveBranchIsSilentWhoeverLeavesIt()
+    {
+        using var world = NewWorld();
+        var parent = world.Create("parent");
+        var children = Enumerable.Range(0, 3).Select(i => Tell(parent.AddChild($"{i}"), $"{i}")).ToArray();
+        children[0].OnDisabled = () => children[0].Transform.SetParent(null);
+        parent.Active = false;
+        _log.Clear();
+        world.Step(0.01);
+        Assert.Equal("0 started, 0 frame", Told());
     }
 
     [Fact]
