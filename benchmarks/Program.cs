@@ -1,8 +1,11 @@
 using System.Reflection;
 using BenchmarkDotNet.Running;
+using Benchmarks.Match;
 using Benchmarks.Net;
 
 if (args is ["transports"])
     TransportsSideBySide.Run();
+else if (args is ["battle"])
+    BattleSteps.Run();
 else
     BenchmarkSwitcher.FromAssembly(Assembly.GetExecutingAssembly()).Run(args);

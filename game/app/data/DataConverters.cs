@@ -68,7 +68,8 @@ sealed class ResourceLinkConverter(Resources? resources) : DataConverter
         var path = (string)reader.Value!;
         // Templates are built by code that not every role has.
         var isFile = !objectType.GetGenericArguments()[0].IsAssignableTo(typeof(EngineObject));
-        if (isFile && !_files.Contains(path))
+        // A mesh and a material lie below the path of their model.
+        if (isFile && !_files.Contains(path) && !_files.Contains(path[..Math.Max(path.LastIndexOf('/'), 0)]))
             throw new DataException($"names \"{path}\", which is no file in the content folder.");
         return Activator.CreateInstance(objectType, path, resources);
     }

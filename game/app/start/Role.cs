@@ -43,6 +43,7 @@ public static class Role
     {
         var library = new Library(contentFolder);
         library.AddSettings("DefinitionHolder", DefinitionFiles.LoadProject);
+        MatchContent.Register(library);
         library.AddSettings("GameNetworkConfig", _ => new GameNetworkConfig());
         library.AddSettings("Fonts/FontsConfig", resources => new FontsConfig { StaticMainFont = resources.Load<Font>("fonts/Crossfray") ?? Font.BuiltIn.Copy() });
         return library;

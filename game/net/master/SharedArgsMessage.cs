@@ -5,7 +5,7 @@ using Newtonsoft.Json;
 namespace Game.Core.Shared;
 
 /// <summary>The arguments of a command that client and master both execute. Serves as it is for a command without data.</summary>
-public class SharedArgsMessage : SMessageBase
+public class SharedArgsMessage : SMessageBase, ISharedCommandArgs
 {
     static readonly FrozenDictionary<string, Type> _types = typeof(SharedArgsMessage).Assembly.GetTypes()
         .Where(type => type.IsAssignableTo(typeof(SharedArgsMessage)) && type.GetConstructor([]) is not null)
