@@ -107,4 +107,31 @@ public class BattleTests
             return part;
         }
     }
+
+    [Fact]
+    public void ThingsCanBeTriedOutOnACopyOfTheLevel()
+    {
+        using var world = new World();
+        var ground = world.Create("Ground");
+        (ground.Transform.Position, ground.Transform.LocalScale) = (new(0, -1, 0), new(10, 2, 10));
+        ground.Layer = PhysicsLayers.ServerLevel;
+        ground.Add<BoxCollider>();
+        using var physics = new ManagerPhysics(world);
+        physics.Initialize();
+        var ball = world.Create("Ball");
+        ball.Transform.Position = new(4, 1, 0);
+        ball.Layer = PhysicsLayers.Loose;
+        ball.Add<SphereCollider>();
+        ball.Add<RigidBody>();
+        // The battle's physics knows nothing of it any more.
+        physics.SetSceneObjectToPhysicsSimulateScene(ball);
+        world.Step(World.FixedStep);
+        Assert.Equal(1, ball.Transform.Position.Y);
+
+        for (var i = 0; i < 60; i++)
+            physics.Simulate();
+        Assert.Equal(0.5f, ball.Transform.Position.Y, 0.02f);
+        physics.ReturnSceneObjectToScene(ball, world.Scene);
+        Assert.Contains(ball.Transform, world.Scene.Roots);
+    }
 }

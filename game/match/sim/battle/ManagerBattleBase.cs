@@ -30,7 +30,8 @@ public interface IBattleManager : IInitializable, IDisposable
 /// </summary>
 public abstract class ManagerBattleBase(Container appContext) : IBattleManager
 {
-    ErrorHandler _errorHandler = null!;
+    readonly CoroutineManager _coroutineManager = new();
+    readonly ErrorHandler _errorHandler = appContext.Resolve<ErrorHandler>();
 
     public NotifierProperty<bool> RoomCompleted { get; } = new();
 
@@ -57,14 +58,12 @@ public abstract class ManagerBattleBase(Container appContext) : IBattleManager
         Share<EngineComponentLateUpdateTimeProvider>();
         Share<EngineComponentFixedUpdateTimeProvider>();
 
-        _errorHandler = AppContext.Resolve<ErrorHandler>();
-        TimeProvider = GetTimeProvider();
-        var coroutineManager = new CoroutineManager { TimeProvider = TimeProvider };
-        coroutineManager.OnError += HandleCoroutineManagerError;
+        _coroutineManager.TimeProvider = TimeProvider = GetTimeProvider();
+        _coroutineManager.OnError += HandleCoroutineManagerError;
         Container.Given<IErrorHandler>(_errorHandler).AsSelf();
-        Container.Given<ICoroutineManager>(coroutineManager).AsSelf();
+        Container.Given<ICoroutineManager>(_coroutineManager).AsSelf();
         Container.New<ProcessAggregator>().As<IProcessAggregator>();
-        Container.Given(new TaskManagersHolder(coroutineManager, _errorHandler)).AsInterfaces();
+        Container.Given(new TaskManagersHolder(_coroutineManager, _errorHandler)).AsInterfaces();
         Container.Given(NetworkConfig);
         Share<IUDPServer>();
         Share<IDefinitionHolder>();
@@ -90,11 +89,13 @@ public abstract class ManagerBattleBase(Container appContext) : IBattleManager
         }
         CustomDispose();
         SubscribeAggregator.Unsubscribe();
+        // The time may be the engine's own, which goes on.
+        _coroutineManager.TimeProvider = null;
         Container.UnbindAll();
         LoggerApplication.LogDebug("Battle manager Disposed");
     }
 
-    protected GameNetworkConfig NetworkConfig => field ??= World.Resources.Load<GameNetworkConfig>("GameNetworkConfig") ?? new();
+    protected GameNetworkConfig NetworkConfig => World.Resources.Load<GameNetworkConfig>("GameNetworkConfig")!;
 
     /// <summary>What the battle's routines and state machines run on.</summary>
     protected virtual ITimeProvider GetTimeProvider() => EngineComponentTimeProvider.Of(World);

@@ -12,6 +12,7 @@ public class ManagerPhysics(World world) : IInitializable, IDisposable
     public void CreateSimulationPhysicsScene()
     {
         _scene = world.AddScene("PhysicsSimulationScene");
+        PhysicsLayers.Arrange(_scene.Physics);
         var model = _scene.Create("CollisionModel").Transform;
         var colliders = new List<Collider>();
         foreach (var root in world.Scene.Roots)
