@@ -13,32 +13,29 @@ static class LevelDefinitions
     /// <summary>What the pickups of all levels share.</summary>
     const string HEAL = "Def_Heal";
 
-    public static void AddTo(Scene scene)
+    public static void AddTo(Scene scene) => scene.Create("Definitions").Add<DefinitionHolderScene>(holder =>
     {
-        var resources = scene.World.Resources;
-        var definitions = DefinitionFiles.LoadScene(resources, scene.Name, resources.Load<DefinitionHolderProject>("DefinitionHolder")!);
+        var definitions = holder.definitionPrefabs;
         var marked = new List<Marker>();
         foreach (var root in scene.Roots)
             root.Object.GetAllBelow(marked, alsoInactive: true);
         foreach (var marker in marked)
         {
-            if (Define(marker, resources) is not { } definition)
+            if (Define(marker, scene.World.Resources) is not { } definition)
                 continue;
             definition.definitionId = marker.Object.Name;
             definition.Place = marker.Transform;
             definitions.Add(definition.definitionId, definition);
         }
-        foreach (var match in definitions.Values.OfType<DefinitionMatchCapturePoint>())
+        // The rules come from the level's file, when it wakes.
+        definitions.OnAddItem.AddSubscription((_, args) =>
         {
+            if (args.Value is not DefinitionMatchCapturePoint match)
+                return;
             match.capturePoints = [.. definitions.Values.OfType<DefinitionCapturePoint>()];
             match.spawnPoints = [.. definitions.Values.OfType<DefinitionSpawnPoint>()];
-        }
-        scene.Create("Definitions").Add<DefinitionHolderScene>(holder =>
-        {
-            foreach (var (id, definition) in definitions)
-                holder.definitionPrefabs.Add(id, definition);
         });
-    }
+    });
 
     static DefinitionBase? Define(Marker marker, Resources resources) => marker.Kind switch
     {
