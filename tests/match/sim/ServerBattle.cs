@@ -17,12 +17,12 @@ using Tests.Net;
 namespace Tests.Simulation;
 
 /// <summary>
-/// A game server with a battle on the first arena, and its clients behind a lossy network, stepped by hand. Whoever joins gets a
-/// character.
+/// A game server with a battle on the first arena, and its clients behind a lossy network, stepped by hand. Unless it is a certain
+/// match, it never begins, and whoever joins gets a character.
 /// </summary>
-sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData, IErrorHandler, IUdpLogger, IDisposable
+sealed class ServerBattle : IManagerPeerToMasterLinker, IErrorHandler, IUdpLogger, IDisposable
 {
-    const int Port = 7777;
+    public const int Port = 7777;
 
     /// <summary>What every player carries: a rifle, a sniper's rifle and three grenades.</summary>
     public static readonly string[] Weapons = ["Def_Weapon_Separator", "Def_Weapon_Hawk", "Def_Weapon_Grenade_Common"];
@@ -35,7 +35,7 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
     bool _isOver;
     readonly Dictionary<int, PlayerMatchMemberArgs> _matchMembers = [];
 
-    public ServerBattle(int seed = 1)
+    public ServerBattle(int seed = 1, GameInfo? match = null, Action<DefinitionHolderScene>? changeRules = null)
     {
         Network = new(Clock, seed);
         Server = new(_networkConfig, this, this, Clock, Network.CreateSocket);
@@ -45,17 +45,19 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
         _application.Initialize();
         _application.Container.Resolve<ErrorHandler>().OnErrorProcessStarted += (_, args) => Errors.Add(args.Exception);
         Definitions = _application.Container.Resolve<DefinitionHolderManual>();
-        for (var load = World.Load("SceneGame_level_1"); !load.IsDone;)
+        Match = match ?? new() { matchType = Constants.Matches.TEAM_FIGHT };
+        for (var load = World.Load(Match.mapName); !load.IsDone;)
             World.Step(0);
+        changeRules?.Invoke(World.Find<DefinitionHolderScene>()!);
 
-        Battle = MatchBuilder.CreateServerBattleManager(_application.Container, new GameInfo { matchType = "TeamFight" });
+        Battle = MatchBuilder.CreateServerBattleManager(_application.Container, Match);
         Battle.Container.Given<IManagerPeerToMasterLinker>(this);
-        Battle.Container.Given<IServerSenderGlobalData>(this);
         Battle.Container.Given<ISharedLogicsHolder>(Commands);
         Battle.Initialize();
-        // The rules of a mode would give its model a definition of their own.
-        Get<ManagerNetworkModelsMatchTeamFight>().Model.DefinitionID = "defRole";
-        Get<ManagerPlayersBattle>().OnCreatePlayer.AddSubscription((_, args) => CreateCharacter(args.value.MatchMember));
+        if (match is null)
+            Get<ManagerPlayersBattle>().OnCreatePlayer.AddSubscription((_, args) => CreateCharacter(args.value.MatchMember.ID));
+        else
+            Battle.Start();
     }
 
     public ManualClock Clock { get; } = new();
@@ -76,6 +78,11 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
 
     public PlayerCommands Commands { get; } = new();
 
+    public GameInfo Match { get; }
+
+    /// <summary>What the master was told.</summary>
+    public List<SMessageBase> Reports { get; } = [];
+
     public IReadOnlyDictionary<int, PlayerMatchMemberArgs> MatchMembers => _matchMembers;
 
     public IGameEvent<GameEventSimpleArg<GameInfo>> IntentInitGame => throw new NotSupportedException();
@@ -84,18 +91,32 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
 
     public IGameEvent<PlayerMatchMemberArgs> OnReceivePlayerMatchMember => throw new NotSupportedException();
 
-    public IGameEvent<GameEventArgs> OnStartMatch => throw new NotSupportedException();
+    public IGameEvent<GameEventArgs> OnStartMatch { get; } = new GameEvent<GameEventArgs>();
 
-    public IGameEvent<GameEventSimpleArg<byte>> OnMatchMakingLeftSeconds => throw new NotSupportedException();
+    public IGameEvent<GameEventSimpleArg<byte>> OnMatchMakingLeftSeconds { get; } = new GameEvent<GameEventSimpleArg<byte>>();
 
     public T Get<T>() where T : class => Battle.Container.Resolve<T>();
+
+    /// <summary>The master says that the player takes part.</summary>
+    public ModelPlayerState Announce(int playerID, TeamNumber team)
+    {
+        ModelPlayerState state = new() { playerId = playerID };
+        state.nickName.Value = $"Player {playerID}";
+        var preset = new ModelPreset { id = "presset_0" };
+        foreach (var weapon in Weapons)
+        {
+            state.inventory.Add(new(weapon, 3, 1));
+            preset.slots.Add(new() { type = TypeItem.Main, content = { Value = weapon } });
+        }
+        state.presets.Add(preset);
+        _matchMembers.Add(playerID, new() { ID = playerID, Team = team, PlayerState = state });
+        return state;
+    }
 
     /// <summary>A client whose player stands on the arena, knows it and can act.</summary>
     public Fighter Join(int playerID, TeamNumber team)
     {
-        ModelPlayerState state = new() { playerId = playerID };
-        state.nickName.Value = $"Player {playerID}";
-        _matchMembers.Add(playerID, new() { ID = playerID, Team = team, PlayerState = state });
+        Announce(playerID, team);
         var client = new UDPNetworkClient(_networkConfig, this, this, Clock, Network.CreateSocket);
         client.CreateClient("127.0.0.1", Port);
         var fighter = new Fighter(client, playerID, Get<IDefinitionHolder>());
@@ -160,13 +181,12 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
             throw new AggregateException(Errors);
     }
 
-    void CreateCharacter(PlayerMatchMemberArgs member)
+    /// <summary>As if the player had asked for it. Everybody stands apart from the others.</summary>
+    void CreateCharacter(int playerID)
     {
-        var input = Get<ManagerControllersPlayerInputs>().CreateInputProcessor(member.ID);
-        var role = Get<ManagerControllerRoles>().CreateControllerCharacterRole(member.ID);
-        role.SetPlayerInputModel(input);
-        role.SetCharacter(CreateCharacter(member.Team, new(member.ID * 2 - 10, 0, member.Team == TeamNumber.First ? -27 : 27)));
-        role.ChangeEnabled(true);
+        Get<ManagerControllersPlayerInputs>().Inputs[playerID].OnReceiveRequestStartBattle.Dispatch(this, new(new()));
+        var character = Get<ManagerControllerRoles>().GetRoleByPlayerID(playerID)!.Character.Value!;
+        character.Move(new(playerID * 2 - 10, 0, character.Model.Team.Value == TeamNumber.First ? -27 : 27));
     }
 
     static IInventoryDescription Give(string weapon)
@@ -175,14 +195,6 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
         description.Add(Constants.Components.LEVEL, 1);
         description.Add(Constants.Components.COUNT, 3);
         return description;
-    }
-
-    void IServerSenderGlobalData.SendMessageToClient(ushort connectionID)
-    {
-    }
-
-    void IServerSenderGlobalData.Clear()
-    {
     }
 
     void IErrorHandler.Process(Exception exception) => Errors.Add(exception);
@@ -199,7 +211,7 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
 
     void IUdpLogger.Exception(Exception error) => Errors.Add(error);
 
-    void IManagerPeerToMasterLinker.SendToMaster(short id, SMessageBase message) => throw new NotSupportedException();
+    void IManagerPeerToMasterLinker.SendToMaster(short id, SMessageBase message) => Reports.Add(message);
 
     void IInitializable.Initialize()
     {

@@ -23,9 +23,6 @@ public class ManagerControllerMatchZombieEscape(ManagerNetworkModelsMatchZombieE
     readonly Clock _clock = null!;
 
     [Inject]
-    readonly ManagerControllerCharacters _managerControllerCharacters = null!;
-
-    [Inject]
     readonly ManagerRespawnCharacters _managerRespawn = null!;
 
     /// <summary>The dead zombies of each player. They rise again in turn, or a long match would have more of them than a state can tell of.</summary>

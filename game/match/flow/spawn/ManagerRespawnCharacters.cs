@@ -4,7 +4,6 @@ using Core.Logging;
 using Engine;
 using EngineCore.Aggregators;
 using Game.Definitions;
-using Game.Utilities;
 
 namespace Game.Match;
 
