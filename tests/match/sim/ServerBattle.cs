@@ -22,7 +22,7 @@ namespace Tests.Simulation;
 /// </summary>
 sealed class ServerBattle : IManagerPeerToMasterLinker, IErrorHandler, IUdpLogger, IDisposable
 {
-    public const int Port = 7777;
+    const int Port = 7777;
 
     /// <summary>What every player carries: a rifle, a sniper's rifle and three grenades.</summary>
     public static readonly string[] Weapons = ["Def_Weapon_Separator", "Def_Weapon_Hawk", "Def_Weapon_Grenade_Common"];
@@ -46,6 +46,7 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IErrorHandler, IUdpLogge
         _application.Container.Resolve<ErrorHandler>().OnErrorProcessStarted += (_, args) => Errors.Add(args.Exception);
         Definitions = _application.Container.Resolve<DefinitionHolderManual>();
         Match = match ?? new() { matchType = Constants.Matches.TEAM_FIGHT };
+        Match.port = Port;
         for (var load = World.Load(Match.mapName); !load.IsDone;)
             World.Step(0);
         changeRules?.Invoke(World.Find<DefinitionHolderScene>()!);

@@ -4,7 +4,7 @@ using Game.Core;
 namespace Game.Match;
 
 /// <summary>Knows which kind of battle a match is.</summary>
-public static class MatchBuilder
+public static partial class MatchBuilder
 {
     public static IBattleManager CreateServerBattleManager(Container appContainer, GameInfo gameInfo) => gameInfo.matchType switch
     {
@@ -25,7 +25,7 @@ public class ManagerBattleServerTeamFight(Container appContext, GameInfo gameInf
         Container.Single<ManagerControllerMatchTeamFight>().AsAll();
     }
 
-    protected override void RegisterModelsManagers(ServerAggregatorManagersNetworkModels aggregator)
+    protected override void RegisterModelsManagers(AggregatorManagersNetworkModels aggregator)
     {
         base.RegisterModelsManagers(aggregator);
         RegisterManagerModel<ManagerNetworkModelsMatchTeamFight>(aggregator);
@@ -43,7 +43,7 @@ public class ManagerBattleServerCapturePoint(Container appContext, GameInfo game
         Container.Single<ManagerControllerMatchCapturePoint>().AsAll();
     }
 
-    protected override void RegisterModelsManagers(ServerAggregatorManagersNetworkModels aggregator)
+    protected override void RegisterModelsManagers(AggregatorManagersNetworkModels aggregator)
     {
         base.RegisterModelsManagers(aggregator);
         RegisterManagerModel<ManagerNetworkModelsCapturePoints>(aggregator);
@@ -61,7 +61,7 @@ public class ManagerBattleServerZombieEscape(Container appContext, GameInfo game
         Container.Single<ManagerControllerMatchZombieEscape>().AsAll();
     }
 
-    protected override void RegisterModelsManagers(ServerAggregatorManagersNetworkModels aggregator)
+    protected override void RegisterModelsManagers(AggregatorManagersNetworkModels aggregator)
     {
         base.RegisterModelsManagers(aggregator);
         RegisterManagerModel<ManagerNetworkModelsMatchZombieEscape>(aggregator);
