@@ -17,6 +17,7 @@ public static class MatchContent
             library.AddScene(path[Levels.Length..], scene => BuildLevel(library, scene, path));
         library.AddSettings("GameActionsConfig", _ => new GameActionsConfig());
         SoldierBody.Register(library);
+        ZombieEscapeMapConfig.Register(library);
         library.AddTemplate(CapturePoint, _ => { });
         library.AddTemplate(HealPoint, point =>
         {

@@ -14,8 +14,7 @@ sealed class PlayedBattle : IDisposable
 {
     const double Frame = 1 / 60.0;
 
-    readonly List<HeadlessApplication> _applications = [];
-    readonly List<HeadlessClient> _clients = [];
+    readonly Dictionary<HeadlessClient, HeadlessApplication> _clients = [];
     double _nextFrame;
     double _nextServerStep;
 
@@ -40,12 +39,12 @@ sealed class PlayedBattle : IDisposable
     /// <summary>A player who has not connected yet.</summary>
     public HeadlessClient Add(int playerID, TeamNumber team)
     {
-        var application = new HeadlessApplication(World, Server.Announce(playerID, team), Server.Network.CreateSocket);
-        _applications.Add(application);
+        var state = Server.MatchMembers.TryGetValue(playerID, out var known) ? known.PlayerState : Server.Announce(playerID, team);
+        var application = new HeadlessApplication(World, state, Server.Network.CreateSocket);
         application.Initialize();
         application.Container.Resolve<ErrorHandler>().OnErrorProcessStarted += (_, args) => Server.Errors.Add(args.Exception);
         var client = new HeadlessClient(application.Container, Server.Match);
-        _clients.Add(client);
+        _clients.Add(client, application);
         return client;
     }
 
@@ -53,13 +52,27 @@ sealed class PlayedBattle : IDisposable
     public HeadlessClient Join(int playerID, TeamNumber team)
     {
         var client = Add(playerID, team);
-        for (var end = Server.Clock.Now + 15; !client.IsPlaying;)
+        var (end, nextRequest) = (Server.Clock.Now + 15, 0.0);
+        while (!client.IsPlaying)
         {
             if (Server.Clock.Now > end)
                 throw new TimeoutException($"Player {playerID} did not get into the battle. {string.Join("; ", Server.Errors)}");
+            if (Server.Clock.Now > nextRequest)
+            {
+                nextRequest = Server.Clock.Now + 0.5;
+                client.Input.SendStartBattle();
+            }
             Step();
         }
         return client;
+    }
+
+    /// <summary>The player closes his game. He may come again.</summary>
+    public void Leave(HeadlessClient client)
+    {
+        _clients.Remove(client, out var application);
+        client.Dispose();
+        application!.Dispose();
     }
 
     /// <summary>The server's own truth about a player.</summary>
@@ -87,10 +100,8 @@ sealed class PlayedBattle : IDisposable
 
     public void Dispose()
     {
-        foreach (var client in _clients)
-            client.Dispose();
-        foreach (var application in _applications)
-            application.Dispose();
+        foreach (var client in _clients.Keys)
+            Leave(client);
         World.Dispose();
         Server.Dispose();
     }

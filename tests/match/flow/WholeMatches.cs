@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using Engine;
-using Game.Core;
 using Game.Match;
-using Tests.ClientMatch;
 
 namespace Tests.MatchFlow;
 
@@ -13,11 +11,7 @@ public class WholeMatches
     {
         var text = "";
         var watch = Stopwatch.StartNew();
-        using var battle = new PlayedBattle(1, new() { matchType = Constants.Matches.TEAM_FIGHT, MatchID = 7 }, rules =>
-        {
-            var match = (DefinitionMatchTeamFight)rules["matchTeamFight"];
-            (match.matchTimeSeconds, match.teamHealthPoints) = (120, 15);
-        });
+        using var battle = Match.TeamFight(seconds: 120, lives: 6).Play();
         text += $"built {watch.Elapsed}\n";
         await battle.World.Scene.Roots[0].Object.Add<WalkableArea>().Bake();
         text += $"baked {watch.Elapsed} {string.Join(",", battle.World.Scene.Roots.Select(r => r.Object.Name))}\n";

@@ -20,14 +20,14 @@ namespace Tests.Simulation;
 /// A game server with a battle on the first arena, and its clients behind a lossy network, stepped by hand. Unless it is a certain
 /// match, it never begins, and whoever joins gets a character.
 /// </summary>
-sealed class ServerBattle : IManagerPeerToMasterLinker, IErrorHandler, IUdpLogger, IDisposable
+sealed class ServerBattle : IManagerPeerToMasterLinker, IBattleBots, IErrorHandler, IUdpLogger, IDisposable
 {
     const int Port = 7777;
 
     /// <summary>What every player carries: a rifle, a sniper's rifle and three grenades.</summary>
     public static readonly string[] Weapons = ["Def_Weapon_Separator", "Def_Weapon_Hawk", "Def_Weapon_Grenade_Common"];
 
-    static readonly Library _library = Role.OpenLibrary(Library.FindContentFolder()!);
+    public static readonly Library Library = Role.OpenLibrary(Library.FindContentFolder()!);
 
     readonly UDPNetworkConnectionConfig _networkConfig = new();
     readonly TestApplication _application;
@@ -40,7 +40,7 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IErrorHandler, IUdpLogge
         Network = new(Clock, seed);
         Server = new(_networkConfig, this, this, Clock, Network.CreateSocket);
         Server.StartServer(Port);
-        World = new(new Host { Clock = Clock, Library = _library });
+        World = new(new Host { Clock = Clock, Library = Library });
         _application = new(World, Server);
         _application.Initialize();
         _application.Container.Resolve<ErrorHandler>().OnErrorProcessStarted += (_, args) => Errors.Add(args.Exception);
@@ -54,6 +54,7 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IErrorHandler, IUdpLogge
         Battle = MatchBuilder.CreateServerBattleManager(_application.Container, Match);
         Battle.Container.Given<IManagerPeerToMasterLinker>(this);
         Battle.Container.Given<ISharedLogicsHolder>(Commands);
+        Battle.Container.Given<IBattleBots>(this);
         Battle.Initialize();
         if (match is null)
             Get<ManagerPlayersBattle>().OnCreatePlayer.AddSubscription((_, args) => CreateCharacter(args.value.MatchMember.ID));
@@ -84,6 +85,11 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IErrorHandler, IUdpLogge
     /// <summary>What the master was told.</summary>
     public List<SMessageBase> Reports { get; } = [];
 
+    /// <summary>Characters that count as bots.</summary>
+    public Dictionary<int, ID> Bots { get; } = [];
+
+    IReadOnlyDictionary<int, ID> IBattleBots.BotIdCharacterMap => Bots;
+
     public IReadOnlyDictionary<int, PlayerMatchMemberArgs> MatchMembers => _matchMembers;
 
     public IGameEvent<GameEventSimpleArg<GameInfo>> IntentInitGame => throw new NotSupportedException();
@@ -112,6 +118,20 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IErrorHandler, IUdpLogge
         state.presets.Add(preset);
         _matchMembers.Add(playerID, new() { ID = playerID, Team = team, PlayerState = state });
         return state;
+    }
+
+    /// <summary>A player with a character and without a client: he counts as connected and hears nothing.</summary>
+    public ControllerCharacter AddPlayer(int playerID, TeamNumber team)
+    {
+        Announce(playerID, team);
+        var players = Get<ManagerPlayersBattle>();
+        var player = new ModelServerPlayerBattle(_matchMembers[playerID]) { ConnectionID = (ushort)(60000 + playerID) };
+        players.IdPlayersMap.Add(playerID, player);
+        players.ConnectionsIdPlayerMap.Add(player.ConnectionID, player);
+        players.OnCreatePlayer.Dispatch(this, new(player));
+        players.OnPlayerConnected.Dispatch(this, new(player));
+        Get<ManagerControllersPlayerInputs>().Inputs[playerID].OnReceiveRequestStartBattle.Dispatch(this, new(new()));
+        return Get<ManagerControllerRoles>().GetRoleByPlayerID(playerID)!.Character.Value!;
     }
 
     /// <summary>A client whose player stands on the arena, knows it and can act.</summary>

@@ -9,7 +9,7 @@ namespace Game.Match;
 /// </summary>
 public static class ZombieEscapeMapGenerator
 {
-    const string Config = "ZombieEscapeMapConfig";
+    const string Config = ZombieEscapeMapConfig.Path;
 
     /// <param name="serverMap">It stands on the server's layer, and nobody sees it.</param>
     public static List<MapPart> BuildMap(World world, int randomSeed, bool serverMap)
