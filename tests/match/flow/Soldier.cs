@@ -16,11 +16,15 @@ sealed class Soldier(HeadlessClient client, Navigation ground, Vector3 goal)
     double _nextRequest, _nextPath;
     int _corner;
 
-    public HeadlessClient Client { get; } = client;
+    public HeadlessClient Client { get; set; } = client;
+
+    public bool IsAway { get; set; }
 
     /// <summary>Once a step.</summary>
     public void Act(double now)
     {
+        if (IsAway)
+            return;
         if (!Client.IsPlaying)
         {
             if (now < _nextRequest)

@@ -82,6 +82,8 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IBattleBots, IErrorHandl
 
     public GameInfo Match { get; }
 
+    public bool IsMasterGone { get; set; }
+
     /// <summary>What the master was told.</summary>
     public List<SMessageBase> Reports { get; } = [];
 
@@ -232,7 +234,12 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IBattleBots, IErrorHandl
 
     void IUdpLogger.Exception(Exception error) => Errors.Add(error);
 
-    void IManagerPeerToMasterLinker.SendToMaster(short id, SMessageBase message) => Reports.Add(message);
+    void IManagerPeerToMasterLinker.SendToMaster(short id, SMessageBase message)
+    {
+        if (IsMasterGone)
+            throw new IOException("The master is gone.");
+        Reports.Add(message);
+    }
 
     void IInitializable.Initialize()
     {
