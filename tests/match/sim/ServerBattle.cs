@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using App;
 using App.Network;
@@ -47,15 +48,7 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IBattleBots, IErrorHandl
         Definitions = _application.Container.Resolve<DefinitionHolderManual>();
         Match = match ?? new() { matchType = Constants.Matches.TEAM_FIGHT };
         Match.port = Port;
-        for (var load = World.Load(Match.mapName); !load.IsDone;)
-            World.Step(0);
-        changeRules?.Invoke(World.Find<DefinitionHolderScene>()!);
-
-        Battle = MatchBuilder.CreateServerBattleManager(_application.Container, Match);
-        Battle.Container.Given<IManagerPeerToMasterLinker>(this);
-        Battle.Container.Given<ISharedLogicsHolder>(Commands);
-        Battle.Container.Given<IBattleBots>(this);
-        Battle.Initialize();
+        BeginBattle(changeRules);
         if (match is null)
             Get<ManagerPlayersBattle>().OnCreatePlayer.AddSubscription((_, args) => CreateCharacter(args.value.MatchMember.ID));
         else
@@ -73,7 +66,7 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IBattleBots, IErrorHandl
 
     public World World { get; }
 
-    public IBattleManager Battle { get; }
+    public IBattleManager Battle { get; private set; }
 
     /// <summary>Takes definitions of a test's own.</summary>
     public DefinitionHolderManual Definitions { get; }
@@ -185,6 +178,22 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IBattleBots, IErrorHandl
     {
         for (var steps = (int)Math.Round(seconds / World.FixedStep); steps > 0; steps--)
             Step();
+    }
+
+    /// <summary>Also another one, after the end of the one before.</summary>
+    [MemberNotNull(nameof(Battle))]
+    public void BeginBattle(Action<DefinitionHolderScene>? changeRules)
+    {
+        for (var load = World.Load(Match.mapName); !load.IsDone;)
+            World.Step(0);
+        changeRules?.Invoke(World.Find<DefinitionHolderScene>()!);
+        _matchMembers.Clear();
+        _isOver = false;
+        Battle = MatchBuilder.CreateServerBattleManager(_application.Container, Match);
+        Battle.Container.Given<IManagerPeerToMasterLinker>(this);
+        Battle.Container.Given<ISharedLogicsHolder>(Commands);
+        Battle.Container.Given<IBattleBots>(this);
+        Battle.Initialize();
     }
 
     /// <summary>The application goes on without it.</summary>
