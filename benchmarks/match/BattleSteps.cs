@@ -7,8 +7,9 @@ using Tests.Simulation;
 namespace Benchmarks.Match;
 
 /// <summary>
-/// What a step of a whole battle costs the server, phase by phase: ten players run, jump and shoot on the first arena, each behind
-/// a client of his own. To take less than 0.5 ms in the median and 2 ms at the 99th percentile, and to allocate nothing.
+/// What a step of a whole battle costs the server, phase by phase: ten players run, jump, shoot, throw and die on the first arena,
+/// each behind a client of his own. To take less than 0.5 ms in the median and 2 ms at the 99th percentile, and to allocate nothing
+/// but new grenades.
 /// </summary>
 static class BattleSteps
 {
@@ -33,10 +34,13 @@ static class BattleSteps
         var costs = phases.Select(_ => new List<double>()).ToArray();
         var garbage = new long[phases.Length];
         var whole = new List<double>();
+        var (thrown, deaths) = (0, 0);
+        battle.Get<ManagerNetworkModelsProjectiles>().Models.OnAddItem.AddSubscription((_, _) => thrown++);
+        battle.Get<ManagerNetworkModelGlobalGameData>().BattleEvents.OnCharacterDie.AddSubscription((_, _) => deaths++);
         for (var step = -600; step < Steps; step++)
         {
             foreach (var fighter in fighters)
-                Act(fighter, random);
+                Act(battle, fighter, step, random);
             battle.StepClients();
             var sum = 0.0;
             for (var i = 0; i < phases.Length; i++)
@@ -57,6 +61,7 @@ static class BattleSteps
         for (var i = 0; i < phases.Length; i++)
             Print(phases[i].Name, costs[i], garbage[i]);
         Print("whole step", whole, garbage.Sum());
+        Console.WriteLine($"{thrown} grenades, {deaths} deaths");
     }
 
     static void Print(string name, List<double> costs, long garbage)
@@ -65,8 +70,9 @@ static class BattleSteps
         Console.WriteLine($"{name,-16}{costs[costs.Count / 2],7:f1} µs{costs[costs.Count * 99 / 100],7:f1} µs{(double)garbage / Steps,12:f1}");
     }
 
-    static void Act(Fighter fighter, Random random)
+    static void Act(ServerBattle battle, Fighter fighter, int step, Random random)
     {
+        battle.Find(fighter).Recovery();
         if (random.Next(30) == 0)
         {
             var angle = random.NextSingle() * MathF.Tau;
@@ -74,7 +80,24 @@ static class BattleSteps
             fighter.Look = new(fighter.Move.X, 0, fighter.Move.Y);
         }
         fighter.Jumps = random.Next(60) == 0;
+        var eye = fighter.Character!.Position.Value + new Vector3(0, 1.6f, 0);
         if (random.Next(4) == 0)
-            fighter.Shoot(fighter.Character!.Position.Value + new Vector3(0, 1.6f, 0), fighter.Look, 0.0333f * fighter.State.Tick);
+            fighter.Shoot(eye, fighter.Look, 0.0333f * fighter.State.Tick);
+
+        // Every ten seconds each throws a grenade.
+        var weapons = battle.Get<ManagerNetworkModelsWeapons>().GetWeaponsForOwner(fighter.Character.ID);
+        switch ((step + fighter.PlayerID * 30 + 600) % 300)
+        {
+            case 0:
+                weapons[2].Bullets.Value = 3;
+                fighter.Send(NetMsgType.ClientInputWeaponChange, new MessageWeaponChangeInput { WeaponID = weapons[2].ID });
+                break;
+            case 25:
+                fighter.Send(NetMsgType.ClientRequestThrowGrenade, new MessageClientRequestThrowGrenade { Position = eye, Direction = fighter.Look });
+                break;
+            case 30:
+                fighter.Send(NetMsgType.ClientInputWeaponChange, new MessageWeaponChangeInput { WeaponID = weapons[0].ID });
+                break;
+        }
     }
 }

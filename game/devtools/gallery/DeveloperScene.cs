@@ -39,7 +39,7 @@ public abstract partial class DeveloperScene : Component
     protected Light AddDaylight()
     {
         Object.AddChild("Sky").Add<Sky>();
-        var sun = Object.AddChild("Sun").Add<Light>(light => (light.Kind, light.CastsShadows, light.Color) = (LightKind.Sun, true, Color.Hex("#FFF0D6")));
+        var sun = Object.AddChild("Sun").Add<Light>(light => (light.Kind, light.CastsShadows, light.Color, light.Intensity) = (LightKind.Sun, true, Color.Hex("#FFEBCB"), 1.35f));
         sun.Transform.Rotation = Rotations.FromEuler(48, 40);
         return sun;
     }

@@ -1,4 +1,5 @@
 using Engine;
+using Game.Definitions;
 
 namespace Game.Match;
 
@@ -28,8 +29,8 @@ public static class MatchContent
         library.AddTemplate(Grenade, grenade =>
         {
             grenade.Layer = PhysicsLayers.Loose;
-            grenade.Add<SphereCollider>(shell => (shell.Radius, shell.Bounce, shell.Friction) = (0.07f, 0.35f, 0.8f));
-            grenade.Add<RigidBody>(body => body.Mass = 0.4f);
+            grenade.Add<CapsuleCollider>(shell => (shell.Radius, shell.Height, shell.Bounce, shell.Friction) = (0.07f, 0.14f, 0.35f, 0.3f));
+            grenade.Add<GrenadeBody>();
         });
     }
 
@@ -37,6 +38,8 @@ public static class MatchContent
     {
         foreach (var part in library.BuildLevel(scene, path))
             yield return part;
-        LevelDefinitions.AddTo(scene);
+        var definitions = scene.Create("Definitions");
+        definitions.Add<DefinitionHolderScene>();
+        definitions.Add<LevelDefinitions>();
     }
 }

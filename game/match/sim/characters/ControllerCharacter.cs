@@ -2,7 +2,6 @@ using System.Collections;
 using System.Numerics;
 using ApplicationSystems;
 using EngineCore.CoroutineSystem;
-using Game.Utilities;
 using MiniFsm;
 
 namespace Game.Match;
@@ -163,6 +162,7 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
         weapon.Activate();
         Model.CurrentWeaponID.Value = weapon.ID;
     }
+
     /// <summary>Nobody shoots from where he is not.</summary>
     Vector3 ValidatePosition(Vector3 position)
     {
@@ -178,10 +178,11 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
 
     sealed class StateLive(ControllerCharacter character) : FsmContextedBaseState<ControllerCharacter>(character)
     {
-        /// <summary>Checks after the first that find a weapon put away and not full.</summary>
-        const byte CHECKS_BEFORE_RESTORE = 6;
+        const int CHECKS_BEFORE_RESTORE = 6;
 
-        readonly Dictionary<ID, byte> _restoreWeaponCounter = [];
+        /// <summary>How many checks in a row have found a weapon put away and not full.</summary>
+        readonly Dictionary<ID, int> _restoreWeaponCounter = [];
+
         readonly CoroutineSystemWaitForSeconds _timer = new(1);
         ICoroutineProcessor? _restoring;
 
@@ -223,27 +224,15 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
                 yield return _timer;
                 foreach (var (id, weapon) in Context._weapons)
                 {
+                    var checks = _restoreWeaponCounter.GetValueOrDefault(id);
+                    _restoreWeaponCounter.Remove(id);
                     if (weapon == Context.CurrentActiveWeapon || !weapon.CanReload())
-                        _restoreWeaponCounter.Remove(id);
+                        continue;
+                    if (checks == CHECKS_BEFORE_RESTORE)
+                        weapon.ReloadImmediately();
                     else
-                        _restoreWeaponCounter[id] = _restoreWeaponCounter.TryGetValue(id, out var count) ? (byte)(count + 1) : (byte)0;
+                        _restoreWeaponCounter.Add(id, checks + 1);
                 }
-                Restore();
-            }
-        }
-
-        void Restore()
-        {
-            var done = Utils.CachedIDList;
-            done.Clear();
-            foreach (var (id, count) in _restoreWeaponCounter)
-                if (count >= CHECKS_BEFORE_RESTORE || !Context._weapons.ContainsKey(id))
-                    done.Add(id);
-            foreach (var id in done)
-            {
-                _restoreWeaponCounter.Remove(id);
-                if (Context._weapons.TryGetValue(id, out var weapon))
-                    weapon.ReloadImmediately();
             }
         }
     }

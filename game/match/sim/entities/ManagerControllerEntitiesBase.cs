@@ -12,7 +12,7 @@ namespace Game.Match;
 public abstract class ManagerControllerEntitiesBase<T> : IManagerController, IInitializable, IDisposable where T : ModelNetworkBase
 {
     [Inject]
-    Container _container = null!;
+    readonly Container _container = null!;
 
     IDGenerator _idGenerator = null!;
 

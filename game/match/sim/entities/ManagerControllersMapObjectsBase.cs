@@ -10,7 +10,7 @@ namespace Game.Match;
 public abstract class ManagerControllersMapObjectsBase<T> : ManagerControllerEntitiesBase<T> where T : ModelNetworkBase
 {
     [Inject]
-    World _world = null!;
+    readonly World _world = null!;
 
     protected Dictionary<ID, Transform> MapObjects { get; } = [];
 

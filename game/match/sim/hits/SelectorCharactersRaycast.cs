@@ -26,7 +26,7 @@ public class SelectorCharactersRaycast
     readonly RayObstacle[] _obstacles = new RayObstacle[100];
 
     /// <summary>The nearest first; one may be hit in several places. The next selection refills the list.</summary>
-    public IReadOnlyList<CharacterHit> Select(PhysicsSpace physics, ManagerNetworkModelsCharacters characters, RaySelection selection)
+    public List<CharacterHit> Select(PhysicsSpace physics, ManagerNetworkModelsCharacters characters, RaySelection selection)
     {
         _result.Clear();
         var hits = Utils.RaycastHitBuffer.AsSpan(0, _obstacles.Length);

@@ -17,7 +17,7 @@ public class SelectorCharactersSphereCast
     readonly List<ModelCharacter> _result = [];
 
     /// <summary>Each once. The next selection refills the list.</summary>
-    public IReadOnlyList<ModelCharacter> Select(PhysicsSpace physics, ManagerNetworkModelsCharacters characters, Vector3 position, float radius)
+    public List<ModelCharacter> Select(PhysicsSpace physics, ManagerNetworkModelsCharacters characters, Vector3 position, float radius)
     {
         _result.Clear();
         var colliders = Utils.CollidersBuffer;

@@ -31,7 +31,7 @@ public class ControllerGrenade : ControllerMapObject<ModelGrenadeProjectile, Def
     readonly ManagerDamages _managerDamages = null!;
 
     readonly Dictionary<ID, (int Damage, CharacterHitType HitType)> _damages = [];
-    RigidBody _rigidbody = null!;
+    GrenadeBody _body = null!;
     List<DefinitionAOEPowerSteps.PowerStep> _powerSteps = null!;
     float _damage;
 
@@ -50,16 +50,16 @@ public class ControllerGrenade : ControllerMapObject<ModelGrenadeProjectile, Def
 
     public void Move(Vector3 position)
     {
-        _rigidbody.Position = position;
+        Root.Position = position;
         UpdatePosition();
     }
 
-    public void Throw(Vector3 velocity) => _rigidbody.Velocity = velocity;
+    public void Throw(Vector3 velocity) => _body.Velocity = velocity;
 
     protected override void CustomInit()
     {
         base.CustomInit();
-        _rigidbody = Root.Object.Get<RigidBody>()!;
+        _body = Root.Object.Get<GrenadeBody>()!;
         _powerSteps = Definition.GetComponent<DefinitionAOEPowerSteps>(Constants.Components.AOE_POWER_STEPS).PowerSteps;
         UpdatePosition();
         ProcessAggregator.RegisterIEnumerateProcessor(Process());
@@ -69,18 +69,17 @@ public class ControllerGrenade : ControllerMapObject<ModelGrenadeProjectile, Def
     {
         for (var left = Definition.GetComponent<DefinitionComponentFloat>(Constants.Components.LIFE_TIME).Value; left > 0; left -= DeltaTime)
         {
+            _body.Fly(DeltaTime);
             UpdatePosition();
             yield return null;
         }
-        UpdatePosition();
-        _rigidbody.IsKinematic = true;
         Model.State.Value.Value = DestroyableState.Destroyed;
         Explode();
         yield return new CoroutineSystemWaitForSeconds(SECONDS_UNTIL_REMOVAL);
         _projectiles.RemoveController(ID);
     }
 
-    void UpdatePosition() => Model.Position.Value.Value = _rigidbody.Position;
+    void UpdatePosition() => Model.Position.Value.Value = Root.Position;
 
     void Explode()
     {
@@ -95,7 +94,7 @@ public class ControllerGrenade : ControllerMapObject<ModelGrenadeProjectile, Def
     /// <summary>Enemies that can be seen from the grenade, on the way to a head.</summary>
     void HitSeen(Vector3 head)
     {
-        var eye = _rigidbody.Position + Vector3.UnitY * EYE_HEIGHT;
+        var eye = Root.Position + Vector3.UnitY * EYE_HEIGHT;
         var selector = Definition.GetComponent<DefinitionComponentCharacterRaycastSelector>("raySelector").Selector;
         foreach (var (character, hitType) in selector.Select(Physics, _managerModelsCharacters, new(eye, head - eye, Model.OwnerId.Value.Value, Model.Team.Value.Value)))
         {
@@ -110,7 +109,7 @@ public class ControllerGrenade : ControllerMapObject<ModelGrenadeProjectile, Def
     {
         var modifier = Definition.GetComponent<DefinitionComponentFloat>("nonVisibleDamageModifier").Value;
         var selector = Definition.GetComponent<DefinitionComponentCharacterSpherecastSelector>("sphereSelector").Selector;
-        foreach (var character in selector.Select(Physics, _managerModelsCharacters, _rigidbody.Position, Radius))
+        foreach (var character in selector.Select(Physics, _managerModelsCharacters, Root.Position, Radius))
         {
             var isSpared = character.Team.Value == Model.Team.Value.Value && character.ID != Model.OwnerId.Value.Value;
             if (!isSpared && _characters.TryGetController(character.ID, out var controller))
@@ -118,7 +117,7 @@ public class ControllerGrenade : ControllerMapObject<ModelGrenadeProjectile, Def
         }
     }
 
-    float DistanceTo(Vector3 place) => Vector3.Distance(_rigidbody.Position, place);
+    float DistanceTo(Vector3 place) => Vector3.Distance(Root.Position, place);
 
     /// <summary>By the first step that reaches farther than the distance, or the last.</summary>
     int GetDamage(float distance, float modifier = 1) =>

@@ -18,10 +18,10 @@ public abstract class ManagerCheckVisibleBase(
     /// <summary>So many characters are looked at in a step.</summary>
     protected abstract int CharacterCheckPerFrame { get; }
 
-    public virtual void Initialize()
+    public void Initialize()
     {
         _coroutineManager.TimeProvider = timeProvider;
-        _coroutineManager.StartCoroutine(Check(), (_, exception) => errorHandler.Process(exception));
+        _coroutineManager.StartCoroutine(Check());
     }
 
     public void Dispose()
@@ -63,13 +63,26 @@ public abstract class ManagerCheckVisibleBase(
                     // Either may have gone since the last step.
                     if (!_registeredProcessors.Contains(processor) || !managerCharactersModels.Models.ContainsKey(model.ID))
                         continue;
-                    processor.CheckVisibleCharacter(model);
+                    Check(processor, model);
                     if (++count % CharacterCheckPerFrame == 0)
                         yield return null;
                 }
                 processor.Exit();
             }
             yield return null;
+        }
+    }
+
+    /// <summary>An observer who fails blinds nobody else.</summary>
+    void Check(BaseVisibilityCheckerProcessor processor, ModelCharacter model)
+    {
+        try
+        {
+            processor.CheckVisibleCharacter(model);
+        }
+        catch (Exception exception)
+        {
+            errorHandler.Process(exception);
         }
     }
 }

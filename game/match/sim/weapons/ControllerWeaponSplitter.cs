@@ -3,7 +3,7 @@ using EngineCore.NotifierTypes;
 namespace Game.Match;
 
 /// <summary>Each shot does the damage that was charged while aiming since the last one.</summary>
-public class ControllerWeaponSplitter : ControllerWeaponSlowShooted
+public class ControllerWeaponSplitter : ControllerWeaponSlowShooting
 {
     public SplitterWeaponAccumulatedDamageLogic AccumulatedPowerLogic { get; } = new();
 

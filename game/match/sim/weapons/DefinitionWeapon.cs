@@ -82,19 +82,19 @@ public abstract class DefinitionWeapon : DefinitionItem, IRareItem, IUpgradableI
 }
 
 /// <summary>Fires for as long as the trigger is held.</summary>
-public class DefinitionWeaponFastShooted : DefinitionWeapon
+public class DefinitionWeaponFastShooting : DefinitionWeapon
 {
-    public override Type GetControllerType() => typeof(ControllerWeaponFastShooted);
+    public override Type GetControllerType() => typeof(ControllerWeaponFastShooting);
 }
 
 /// <summary>Fires one shot at a time.</summary>
-public class DefinitionWeaponSlowShooted : DefinitionWeapon
+public class DefinitionWeaponSlowShooting : DefinitionWeapon
 {
-    public override Type GetControllerType() => typeof(ControllerWeaponSlowShooted);
+    public override Type GetControllerType() => typeof(ControllerWeaponSlowShooting);
 }
 
 /// <summary>Gathers power while its holder aims.</summary>
-public class DefinitionWeaponSplitter : DefinitionWeaponSlowShooted
+public class DefinitionWeaponSplitter : DefinitionWeaponSlowShooting
 {
     /// <summary>Seconds from no charge to a full one.</summary>
     public float TimeReachMaxPower = 2.5f;
@@ -109,7 +109,7 @@ public class DefinitionWeaponSplitter : DefinitionWeaponSlowShooted
 }
 
 /// <summary>A weapon that is used up: one grenade at a time.</summary>
-public class DefinitionWeaponGrenadeHandThrower : DefinitionWeaponSlowShooted
+public class DefinitionWeaponGrenadeHandThrower : DefinitionWeaponSlowShooting
 {
     /// <summary>Metres a second.</summary>
     public float ThrowPower = 20;

@@ -2,7 +2,7 @@ using Game.Match;
 
 namespace Tests.Simulation;
 
-public class Sight : IDisposable
+public class SightTests : IDisposable
 {
     readonly Skirmish _skirmish = new();
 

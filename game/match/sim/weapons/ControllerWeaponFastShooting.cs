@@ -4,7 +4,7 @@ using Game.Utilities;
 namespace Game.Match;
 
 /// <summary>Fires at its own pace for as long as the trigger is held.</summary>
-public class ControllerWeaponFastShooted : ControllerWeapon
+public class ControllerWeaponFastShooting : ControllerWeapon
 {
     /// <summary>Seconds to the next shot, as far below 0 as one shot takes when it can come at once.</summary>
     float _shootingTimer;

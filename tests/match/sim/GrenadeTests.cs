@@ -4,7 +4,7 @@ using static Tests.Simulation.Skirmish;
 
 namespace Tests.Simulation;
 
-public class Grenades : IDisposable
+public class GrenadeTests : IDisposable
 {
     const int Fuse = 77;
 
@@ -17,7 +17,7 @@ public class Grenades : IDisposable
     [Fact]
     public void AGrenadeFliesExplodesAndIsGoneAfterAWhile()
     {
-        var thrower = _skirmish.Add(TeamNumber.First, 0, 0, Skirmish.Grenades);
+        var thrower = _skirmish.Add(TeamNumber.First, 0, 0, Grenades);
         _skirmish.Run(Preparation);
         Assert.True(thrower.ThrowGrenade(new(0, 1.6f, -27), Vector3.UnitX, Vector3.Zero));
         var grenade = (ModelGrenadeProjectile)Assert.Single(Projectiles.Models).Value;
@@ -36,9 +36,20 @@ public class Grenades : IDisposable
     }
 
     [Fact]
+    public void NoThrowIsHardEnoughForAWall()
+    {
+        _skirmish.AddWall(3);
+        for (var i = 0; i < 20; i++)
+            _skirmish.Battle.Get<ManagerControllerProjectiles>().CreateGrenade(default, default, new(0, 1, -27), TeamNumber.First, 0)
+                .Throw(new(10 + 3 * i, i * 0.2f, i * 0.1f));
+        _skirmish.Run(Fuse);
+        Assert.All(Projectiles.Models.Values, grenade => Assert.InRange(((ModelGrenadeProjectile)grenade).Position.Value.Value.X, -25, 2.85f));
+    }
+
+    [Fact]
     public void OneThrowAtATimeAndNoMoreThanThereAre()
     {
-        var thrower = _skirmish.Add(TeamNumber.First, 0, 0, Skirmish.Grenades);
+        var thrower = _skirmish.Add(TeamNumber.First, 0, 0, Grenades);
         var weapon = (ModelWeaponGrenadeHandThrower)thrower.CurrentActiveWeapon!.Model;
         Assert.False(Throw());
         _skirmish.Run(Preparation);

@@ -3,7 +3,7 @@ using Game.Match;
 
 namespace Tests.Simulation;
 
-public class PointsAndPickups : IDisposable
+public class PointAndPickupTests : IDisposable
 {
     static readonly Vector3 _away = new(0, 0, -27);
 

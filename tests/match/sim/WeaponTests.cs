@@ -3,7 +3,7 @@ using static Tests.Simulation.Skirmish;
 
 namespace Tests.Simulation;
 
-public class Weapons : IDisposable
+public class WeaponTests : IDisposable
 {
     readonly Skirmish _skirmish = new();
 

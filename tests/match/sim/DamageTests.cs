@@ -2,7 +2,7 @@ using Game.Match;
 
 namespace Tests.Simulation;
 
-public class Damages : IDisposable
+public class DamageTests : IDisposable
 {
     readonly Skirmish _skirmish = new();
     readonly List<string> _told = [];
@@ -10,7 +10,7 @@ public class Damages : IDisposable
     readonly ControllerCharacter _helper;
     readonly ControllerCharacter _target;
 
-    public Damages()
+    public DamageTests()
     {
         _killer = _skirmish.Add(TeamNumber.First, 0);
         _helper = _skirmish.Add(TeamNumber.First, 2);

@@ -5,7 +5,7 @@ using NotEngineApplication.Network.UDP;
 namespace Game.Match;
 
 /// <summary>Fires one shot for each pull of the trigger, no faster than it can.</summary>
-public class ControllerWeaponSlowShooted : ControllerWeapon
+public class ControllerWeaponSlowShooting : ControllerWeapon
 {
     /// <summary>Shots that may come at once, because the network brought them together.</summary>
     const float MOST_SHOTS_AT_ONCE = 2;
