@@ -12,9 +12,9 @@ else if (args is ["matches"])
     ManyMatches.Run();
 else if (args is ["fairness"])
     Fairness.Run();
-else if (args is ["duels"])
-    FairDuels.Run();
 else if (args is ["lines"])
     PlayedLines.Run();
+else if (args is ["shots"])
+    PlayedShots.Run();
 else
     BenchmarkSwitcher.FromAssembly(Assembly.GetExecutingAssembly()).Run(args);

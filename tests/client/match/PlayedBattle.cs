@@ -1,7 +1,9 @@
+using ApplicationSystems.DataModels;
 using Core.ErrorHandling;
 using Engine;
 using Game.Definitions;
 using Game.Match;
+using NotEngineApplication.Network.UDP;
 using Tests.Simulation;
 
 namespace Tests.ClientMatch;
@@ -14,14 +16,14 @@ sealed class PlayedBattle : IDisposable
 {
     const double Frame = 1 / 60.0;
 
-    readonly Dictionary<HeadlessClient, HeadlessApplication> _clients = [];
+    readonly List<HeadlessClient> _clients = [];
     double _nextFrame;
     double _nextServerStep;
 
     public PlayedBattle(int seed = 1, GameInfo? match = null, Action<DefinitionHolderScene>? changeRules = null)
     {
         Server = new(seed, match, changeRules);
-        World = new(new Host { Clock = Server.Clock, Library = Server.World.Host.Library });
+        World = new(new Host { Clock = Server.Clock, Library = Server.World.Host.Library, Random = new((ulong)seed) });
         for (var load = World.Load(Server.Match.mapName); !load.IsDone;)
             World.Step(0);
         // Nothing keeps their frames and the server's steps in time with each other.
@@ -34,29 +36,29 @@ sealed class PlayedBattle : IDisposable
     public World World { get; }
 
     /// <summary>After each frame of the players.</summary>
-    public Action? Framed { get; set; }
+    public event Action? Framed;
 
     /// <summary>A player who has not connected yet.</summary>
-    public HeadlessClient Add(int playerID, TeamNumber team)
+    public HeadlessClient Add(ModelPlayerState player, Func<ILightSocket>? createSocket = null)
     {
-        var state = Server.MatchMembers.TryGetValue(playerID, out var known) ? known.PlayerState : Server.Announce(playerID, team);
-        var application = new HeadlessApplication(World, state, Server.Network.CreateSocket);
-        application.Initialize();
-        application.Container.Resolve<ErrorHandler>().OnErrorProcessStarted += (_, args) => Server.Errors.Add(args.Exception);
-        var client = new HeadlessClient(application.Container, Server.Match);
-        _clients.Add(client, application);
+        var client = new HeadlessClient(World, Server.Match, player, createSocket ?? Server.Network.CreateSocket);
+        client.Get<ErrorHandler>().OnErrorProcessStarted += (_, args) => Server.Errors.Add(args.Exception);
+        _clients.Add(client);
         return client;
     }
 
     /// <summary>A player who stands on the arena and can act.</summary>
-    public HeadlessClient Join(int playerID, TeamNumber team)
+    public HeadlessClient Join(int playerID, TeamNumber team) => Join(Server.Announce(playerID, team));
+
+    /// <inheritdoc cref="Join(int, TeamNumber)"/>
+    public HeadlessClient Join(ModelPlayerState player)
     {
-        var client = Add(playerID, team);
+        var client = Add(player);
         var (end, nextRequest) = (Server.Clock.Now + 15, 0.0);
         while (!client.IsPlaying)
         {
             if (Server.Clock.Now > end)
-                throw new TimeoutException($"Player {playerID} did not get into the battle. {string.Join("; ", Server.Errors)}");
+                throw new TimeoutException($"Player {player.playerId} did not get into the battle. {string.Join("; ", Server.Errors)}");
             if (Server.Clock.Now > nextRequest)
             {
                 nextRequest = Server.Clock.Now + 0.5;
@@ -67,12 +69,11 @@ sealed class PlayedBattle : IDisposable
         return client;
     }
 
-    /// <summary>The player closes his game. He may come again.</summary>
-    public void Leave(HeadlessClient client)
+    /// <summary>The player closes the game.</summary>
+    public void Close(HeadlessClient client)
     {
-        _clients.Remove(client, out var application);
+        _clients.Remove(client);
         client.Dispose();
-        application!.Dispose();
     }
 
     /// <summary>The server's own truth about a player.</summary>
@@ -100,8 +101,8 @@ sealed class PlayedBattle : IDisposable
 
     public void Dispose()
     {
-        foreach (var client in _clients.Keys)
-            Leave(client);
+        foreach (var client in _clients)
+            client.Dispose();
         World.Dispose();
         Server.Dispose();
     }

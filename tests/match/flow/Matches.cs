@@ -19,6 +19,7 @@ sealed record Match(GameInfo Info, Action<DefinitionHolderScene>? ChangeRules = 
     {
         var match = (DefinitionMatchCapturePoint)rules["matchCapturePoint"];
         (match.matchTimeSeconds, match.teamHealthPoints, match.damagePerPoint, match.modifierPerPoint) = ((ushort)seconds, (ushort)health, 2, 1.5f);
+        match.capturePoints.ForEach(point => point.captureTime = 2);
     });
 
     public static Match ZombieEscape(int prepareSeconds, int seed = 5) => new(new GameInfo

@@ -10,27 +10,28 @@ public class PlayersOfMatches
     public void WhoComesBackFindsHisCharacterAsItWas()
     {
         using var battle = Match.TeamFight(seconds: 300, lives: 20).Play();
-        var player = battle.Join(1, TeamNumber.First);
+        var state = battle.Server.Announce(1, TeamNumber.First);
+        var player = battle.Join(state);
         var character = battle.Find(player);
         character.Hurt(40);
         player.Move(Vector2.UnitX);
         battle.Run(0.5);
-        battle.Leave(player);
+        battle.Close(player);
         battle.Run(1);
         var place = character.Model.Position.Value;
         battle.Run(1);
         Assert.Equal((place, 40), (character.Model.Position.Value, character.Health()));
 
-        player = battle.Join(1, TeamNumber.First);
+        player = battle.Join(state);
         Assert.Same(character, battle.Find(player));
         player.Move(-Vector2.UnitX);
         battle.Run(1);
         Assert.InRange(Vector3.Distance(place, character.Model.Position.Value), 2, 6);
 
         // One who died meanwhile has to ask for his next life.
-        battle.Leave(player);
+        battle.Close(player);
         character.Kill();
-        player = battle.Add(1, TeamNumber.First);
+        player = battle.Add(state);
         battle.Run(6);
         Assert.False(player.IsPlaying);
         player.Input.SendRespawnRequest();

@@ -62,7 +62,7 @@ public class WholeMatches
         var soldiers = await Gather(battle, players: 4);
         // One never connects, one connects and does nothing.
         battle.Server.Announce(5, TeamNumber.First);
-        battle.Add(6, TeamNumber.Second);
+        battle.Add(battle.Server.Announce(6, TeamNumber.Second));
         // One leaves for good, one comes back.
         var (leaver, returner) = (soldiers[0], soldiers[3]);
         var steps = 0;
@@ -73,11 +73,11 @@ public class WholeMatches
                 leaver.Act(battle.Server.Clock.Now);
             if (steps == 300)
             {
-                battle.Leave(leaver.Client);
-                battle.Leave(returner.Client);
+                battle.Close(leaver.Client);
+                battle.Close(returner.Client);
             }
             if (steps == 500)
-                returner.Client = battle.Add(4, TeamNumber.Second);
+                returner.Client = battle.Add(battle.Server.MatchMembers[4].PlayerState);
             returner.IsAway = steps is >= 300 and < 500;
         });
         Assert.Equal([1, 2, 3, 4], battle.Server.Get<ManagerNetworkModelMatchResult>().Players.Keys.Order());
@@ -90,7 +90,7 @@ public class WholeMatches
             await root.Object.Add<WalkableArea>().Bake();
         (battle.Server.Network.Delay, battle.Server.Network.Jitter, battle.Server.Network.Loss) = (0.03, 0.02, 0.03);
         return [.. Enumerable.Range(1, players).Select(id =>
-            new Soldier(battle.Add(id, id <= players / 2 ? TeamNumber.First : TeamNumber.Second), battle.World.Navigation, new((id - players / 2) * 1.5f, 0, 0)))];
+            new Soldier(battle.Add(battle.Server.Announce(id, id <= players / 2 ? TeamNumber.First : TeamNumber.Second)), battle.World.Navigation, new((id - players / 2) * 1.5f, 0, 0)))];
     }
 
     /// <summary>Until the room closes. Then all of them know the same result, and so does the master.</summary>

@@ -41,7 +41,7 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IBattleBots, IErrorHandl
         Network = new(Clock, seed);
         Server = new(_networkConfig, this, this, Clock, Network.CreateSocket);
         Server.StartServer(Port);
-        World = new(new Host { Clock = Clock, Library = Library });
+        World = new(new Host { Clock = Clock, Library = Library, Random = new((ulong)seed) });
         _application = new(World, Server);
         _application.Initialize();
         _application.Container.Resolve<ErrorHandler>().OnErrorProcessStarted += (_, args) => Errors.Add(args.Exception);

@@ -9,17 +9,17 @@ namespace Game.Match;
 public class ManagerClientServerTickUpdater(
     ManagerClientTimeSynchronization clientTimeSynchronization, EngineComponentFixedUpdateTimeProvider fixedSteps, GameNetworkConfig config, Clock clock) : IInitializable, IDisposable
 {
+    /// <summary>From the own count to the server's tick.</summary>
+    int _offsetWorldID;
+
     double _timeStart;
 
     /// <summary>The count and the server's tick agree again.</summary>
     public GameEvent<GameEventArgs> OnTicksSynchronize { get; } = new();
 
-    /// <summary>From the own count to the server's tick.</summary>
-    public int OffsetWorldID { get; private set; }
+    public ushort GetCurrentServerWorldIDWithoutOffset() => (ushort)(long)((clock.Now - _timeStart) / config.FixedDeltaTime);
 
-    public ushort GetCurrentServerWorldIDWithoutOffset => (ushort)(long)((clock.Now - _timeStart) / config.FixedDeltaTime);
-
-    public ushort GetCurrentServerWorldID => (ushort)(GetCurrentServerWorldIDWithoutOffset + OffsetWorldID);
+    public ushort GetCurrentServerWorldID() => (ushort)(GetCurrentServerWorldIDWithoutOffset() + _offsetWorldID);
 
     public void Initialize()
     {
@@ -43,7 +43,7 @@ public class ManagerClientServerTickUpdater(
 
     void HandleTimeSynchronize(object sender, GenericPairEventArgs<float, ID> args)
     {
-        OffsetWorldID = args.Value.Value - GetCurrentServerWorldIDWithoutOffset;
+        _offsetWorldID = args.Value.Value - GetCurrentServerWorldIDWithoutOffset();
         OnTicksSynchronize.Dispatch(this, GameEventArgs.Empty);
     }
 }

@@ -57,7 +57,7 @@ public class ManagerClientTicksServerOvertaking(
     void CalcOvertakingWorldID()
     {
         SmoothChangeOvertakingLogic();
-        OvertakingWorldID = (ushort)(clientTicksUpdater.GetCurrentServerWorldID + OvertakingValue);
+        OvertakingWorldID = (ushort)(clientTicksUpdater.GetCurrentServerWorldID() + OvertakingValue);
     }
 
     void HandleTicksSynchronize(object sender, GameEventArgs args)

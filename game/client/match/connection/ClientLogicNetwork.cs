@@ -75,6 +75,7 @@ public partial class ClientLogicNetwork : IInitializable, IDisposable
     readonly Clock _clock = null!;
 
     bool _crashNetworkMode = true;
+    bool _isStarted;
     Fsm? _fsm;
     MessageGameServerIdentificationResult? _identificationResult;
 
@@ -83,8 +84,6 @@ public partial class ClientLogicNetwork : IInitializable, IDisposable
 
     /// <summary>The match is over: a lost connection stays lost.</summary>
     public NotifierProperty<bool> IsShutdown { get; } = new();
-
-    public bool IsStarted { get; private set; }
 
     public bool IsConnected => _fsm?.CurrentStateName == CONNECTED_STATE;
 
@@ -108,7 +107,7 @@ public partial class ClientLogicNetwork : IInitializable, IDisposable
     }
 
     /// <summary>The battle is loaded: the player may come.</summary>
-    public void Start() => IsStarted = true;
+    public void Start() => _isStarted = true;
 
     public void Shutdown() => IsShutdown.Value = true;
 

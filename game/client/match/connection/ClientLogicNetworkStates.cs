@@ -36,7 +36,7 @@ public partial class ClientLogicNetwork
     {
         protected override IEnumerator CustomExecute()
         {
-            while (!NetworkLogic.IsStarted)
+            while (!NetworkLogic._isStarted)
                 yield return null;
             yield return Connect();
         }

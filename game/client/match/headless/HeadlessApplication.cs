@@ -6,10 +6,8 @@ using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;
 
-/// <summary>All that a player needs around a battle, without screens and without a master. Several can share one world, and then one level.</summary>
-/// <param name="createSocket">Where the player's connection gets its socket, if not from the system.</param>
-public sealed class HeadlessApplication(World world, ModelPlayerState player, Func<ILightSocket>? createSocket = null)
-    : ManagerApplicationBase(world), IModelPlayerState, IAnalyticsManager
+/// <summary>What a client's battle needs around it, without screens and without a master.</summary>
+sealed class HeadlessApplication(World world, ModelPlayerState player, Func<ILightSocket>? createSocket) : ManagerApplicationBase(world), IModelPlayerState, IAnalyticsManager
 {
     ClientNetworkTicker _ticker = null!;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using ApplicationSystems;
+using ApplicationSystems.DataModels;
 using Engine;
 using EngineCore.Aggregators;
 using Game.Definitions;
@@ -13,27 +14,35 @@ namespace Game.Match;
 /// </summary>
 public sealed class HeadlessClient : ISystem, IDisposable
 {
+    readonly HeadlessApplication _application;
     readonly ManagerBattleClient _battle;
-    readonly World _world;
+    readonly ManagerNetworkModelsCharacters _characters;
     readonly IDefinitionHolder _definitions;
-    readonly ManagerPrediction _prediction;
     readonly ManagerInterpolation _interpolation;
-    readonly SubscribeAggregator _subscribeAggregator = new();
+    readonly ManagerPrediction _prediction;
+    readonly ManagerClientRoles _roles;
     readonly Dictionary<ID, (SeenCharacter Character, ID Interpolation)> _seen = [];
+    readonly SubscribeAggregator _subscribeAggregator = new();
+    readonly ManagerNetworkModelsWeapons _weapons;
+    readonly World _world;
     PredictionContext? _body;
     double _nextShot;
 
-    /// <param name="application">Holds the services that a client's battle shares with its application.</param>
-    public HeadlessClient(Container application, GameInfo match)
+    /// <param name="world">Has the match's level loaded. Several players can live in one.</param>
+    /// <param name="createSocket">Where the connection gets its socket, if not from the system.</param>
+    public HeadlessClient(World world, GameInfo match, ModelPlayerState player, Func<ILightSocket>? createSocket = null)
     {
-        application.Resolve<IUDPClient>().CreateClient(match.ip, match.port);
-        _battle = MatchBuilder.CreateClientBattleManager(application, match);
+        _world = world;
+        _application = new(world, player, createSocket);
+        _application.Initialize();
+        _application.Container.Resolve<IUDPClient>().CreateClient(match.ip, match.port);
+        _battle = MatchBuilder.CreateClientBattleManager(_application.Container, match);
         _battle.Initialize();
-        (_world, _definitions) = (Get<World>(), Get<IDefinitionHolder>());
+        (_characters, _weapons, _roles) = (Get<ManagerNetworkModelsCharacters>(), Get<ManagerNetworkModelsWeapons>(), Get<ManagerClientRoles>());
         (_prediction, _interpolation, Input) = (Get<ManagerPrediction>(), Get<ManagerInterpolation>(), Get<ManagerPlayerInput>());
-        var characters = Get<ManagerNetworkModelsCharacters>().Models;
-        _subscribeAggregator.ListenEvent(characters.OnAddItem, (_, args) => Watch(args.Value));
-        _subscribeAggregator.ListenEvent(characters.OnRemoveItem, (_, args) => Forget(args.Value));
+        _definitions = Get<IDefinitionHolder>();
+        _subscribeAggregator.ListenEvent(_characters.Models.OnAddItem, (_, args) => Watch(args.Value));
+        _subscribeAggregator.ListenEvent(_characters.Models.OnRemoveItem, (_, args) => Forget(args.Value));
         Get<SystemExecutor>().AddSystem(this);
         Get<ClientLogicNetwork>().Start();
     }
@@ -43,7 +52,7 @@ public sealed class HeadlessClient : ISystem, IDisposable
 
     /// <summary>The own one as the server last told it; null without one.</summary>
     public ModelCharacter? Character =>
-        Get<ManagerClientRoles>().MyRole.Value is { HasCharacter: true } role ? Get<ManagerNetworkModelsCharacters>().Models.GetSafe(role.ControlledCharacterID.Value) : null;
+        _roles.MyRole.Value is { HasCharacter: true } role ? _characters.Models.GetSafe(role.ControlledCharacterID.Value) : null;
 
     /// <summary>Whether the own character lives and does what the player wants.</summary>
     public bool IsPlaying => _body is not null;
@@ -54,18 +63,18 @@ public sealed class HeadlessClient : ISystem, IDisposable
     /// <summary>Where his shots start.</summary>
     public Vector3 Eye => _body?.CharSettings.PivotShoot.Position ?? Position;
 
-    /// <summary>Everybody else.</summary>
     public IEnumerable<SeenCharacter> Others => _seen.Values.Select(seen => seen.Character).Where(seen => seen.Model != Character);
 
-    /// <summary>Whom to keep looking at.</summary>
+    /// <summary>Whom to keep aiming at.</summary>
     public SeenCharacter? Target { get; set; }
 
-    /// <summary>As long as nobody is the <see cref="Target"/>.</summary>
+    /// <summary>Where to look as long as nobody is the <see cref="Target"/>.</summary>
     public Vector3 Look { get; set; } = Vector3.UnitZ;
 
     /// <summary>Holds the trigger: the weapon in hand fires as fast as it can.</summary>
     public bool IsFiring { get; set; }
 
+    /// <summary>A service of the player's battle.</summary>
     public T Get<T>() where T : class => _battle.Container.Resolve<T>();
 
     /// <summary>In the world's X and Z, until told otherwise.</summary>
@@ -84,7 +93,7 @@ public sealed class HeadlessClient : ISystem, IDisposable
         return _world.Physics.CastRay(Eye, point - Eye, Vector3.Distance(Eye, point), Layers.Of(PhysicsLayers.Level), wall, Triggers.Skip) == 0;
     }
 
-    /// <summary>A fixed step, after the own character has moved.</summary>
+    /// <summary>The end of a fixed step: the own character has moved already.</summary>
     public void Execute()
     {
         FollowOwnCharacter();
@@ -99,8 +108,9 @@ public sealed class HeadlessClient : ISystem, IDisposable
     public void Dispose()
     {
         _subscribeAggregator.Unsubscribe();
-        Release();
+        LeaveCharacter();
         _battle.Dispose();
+        _application.Dispose();
     }
 
     void FollowOwnCharacter()
@@ -108,33 +118,37 @@ public sealed class HeadlessClient : ISystem, IDisposable
         var living = Character is { State.Value: StateCharacter.Live } character ? character : null;
         if (living == _body?.Model)
             return;
-        Release();
-        if (living is null)
-            return;
-        var definition = (DefinitionCharacter)_definitions[living.DefinitionID];
-        var body = _world.Copy(definition.ServerTemplate!.Value!).GetBelow<CharacterSettings>()!;
+        LeaveCharacter();
+        if (living is not null)
+            TakeCharacter(living);
+    }
+
+    void TakeCharacter(ModelCharacter character)
+    {
+        var definition = (DefinitionCharacter)_definitions[character.DefinitionID];
+        var body = _world.Copy(definition.ServerTemplate!.Value!).Get<CharacterSettings>()!;
         body.Object.Layer = PhysicsLayers.ClientMovement;
         body.HitboxModelRoot.Object.SetLayerBelow(PhysicsLayers.ClientHitBoxes);
         var movement = new MovableCharacterComponent();
-        movement.Init(body, living, definition, server: false);
-        _body = new(body, movement, living);
+        movement.Init(body, character, definition, server: false);
+        _body = new(body, movement, character);
         _prediction.RegisterCharacterPrediction(_body);
     }
 
-    void Release()
+    void LeaveCharacter()
     {
         _prediction.StopPrediction(_body);
-        _body?.CharSettings.Object.Root.Destroy();
+        _body?.CharSettings.Object.Destroy();
         _body = null;
     }
 
     void UseWeapon(ModelCharacter character)
     {
-        if (Get<ManagerNetworkModelsWeapons>().Models.GetSafe(character.CurrentWeaponID.Value) is not { } weapon)
+        if (_weapons.Models.GetSafe(character.CurrentWeaponID.Value) is not { } weapon)
             return;
         var definition = (DefinitionWeapon)_definitions[weapon.DefinitionID];
         var isFiring = IsFiring && weapon.State.Value == WeaponState.Ready && (definition.BulletsInHolder == 0 || weapon.Bullets.Value > 0);
-        if (definition is DefinitionWeaponFastShooted)
+        if (definition is DefinitionWeaponFastShooting)
         {
             if (isFiring)
                 Input.SendShootingUnreliable(Eye, Look, _interpolation.WorldTimeVisible);
@@ -154,8 +168,7 @@ public sealed class HeadlessClient : ISystem, IDisposable
     void Watch(ModelCharacter model)
     {
         var seen = new SeenCharacter(model);
-        var data = _interpolation.CreateInterpolationEntity<InterpolationCharacterData>();
-        data.Setup(model);
+        var data = new InterpolationCharacterData(model);
         data.OnInterpolatePosition += position => seen.Position = position;
         _seen.Add(model.ID, (seen, _interpolation.RegisterInterpolationEntity(data)));
     }

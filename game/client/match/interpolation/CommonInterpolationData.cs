@@ -1,44 +1,36 @@
 namespace Game.Match;
 
-/// <summary>Something that is shown between the states that the server tells.</summary>
+/// <summary>Something that is shown between the states that the server tells. Times are the battle's seconds.</summary>
 public interface IInterpolationEntity
 {
-    void Setup(GameNetworkConfig config);
+    /// <summary>The model says now how it was at this moment.</summary>
+    void FillContainer(float worldTime);
 
-    /// <summary>The model has been brought to another tick.</summary>
-    void FillContainer(ushort tick, float worldTime);
-
-    /// <summary>Shows a moment of the battle.</summary>
     void Interpolate(float worldTime);
 
-    /// <summary>Forgets what lies before a moment, except for the last of it.</summary>
+    /// <summary>Forgets what is not needed to show this moment or a later one.</summary>
     void ClearOldBuffer(float worldTime);
 }
 
+/// <summary>
+/// Goes straight from one state to the next, as the server does when it judges a shot: a shot hits where the player saw somebody.
+/// </summary>
 /// <typeparam name="T">What is shown of the model.</typeparam>
 public abstract class CommonInterpolationData<T> : IInterpolationEntity
 {
-    readonly List<SnapshotModel> _snapshots = [];
-    GameNetworkConfig _networkConfig = null!;
+    readonly List<(float WorldTime, T Values)> _snapshots = [];
 
     /// <summary>What the model says now.</summary>
     protected abstract T Current { get; }
 
-    public void Setup(GameNetworkConfig config) => _networkConfig = config;
-
-    /// <summary>Every tick before the newest gets a value on the way there. The newest itself may still turn out to lie on a curve.</summary>
-    public void FillContainer(ushort tick, float worldTime)
+    /// <summary>Ignores a moment that is not later than the last one.</summary>
+    public void FillContainer(float worldTime)
     {
-        if (_snapshots.Count == 0)
-        {
-            _snapshots.Add(new(tick, worldTime, Current));
-            return;
-        }
-        var last = _snapshots[^1];
-        for (var missing = last.WorldId + 1; missing < tick; missing++)
-            _snapshots.Add(new((ushort)missing, _networkConfig.FixedDeltaTime * missing, Lerp(last.Values, Current, (float)(missing - last.WorldId) / (tick - last.WorldId))));
+        if (_snapshots.Count == 0 || worldTime > _snapshots[^1].WorldTime)
+            _snapshots.Add((worldTime, Current));
     }
 
+    /// <summary>Before the first state and after the last one nothing moves.</summary>
     public void Interpolate(float worldTime)
     {
         if (_snapshots.Count == 0)
@@ -46,14 +38,13 @@ public abstract class CommonInterpolationData<T> : IInterpolationEntity
         var next = 0;
         while (next < _snapshots.Count && _snapshots[next].WorldTime <= worldTime)
             next++;
-        if (next == _snapshots.Count)
+        if (next == 0 || next == _snapshots.Count)
         {
-            Dispatch(_snapshots[^1].Values);
+            Dispatch(_snapshots[Math.Max(next - 1, 0)].Values);
             return;
         }
-        var (from, to) = (_snapshots[0], _snapshots[next]);
-        var span = to.WorldTime - from.WorldTime;
-        Dispatch(Lerp(from.Values, to.Values, span < 0.0001f ? 0 : Math.Max(0, worldTime - from.WorldTime) / span));
+        var (from, to) = (_snapshots[next - 1], _snapshots[next]);
+        Dispatch(Lerp(from.Values, to.Values, (worldTime - from.WorldTime) / (to.WorldTime - from.WorldTime)));
     }
 
     public void ClearOldBuffer(float worldTime)
@@ -68,6 +59,4 @@ public abstract class CommonInterpolationData<T> : IInterpolationEntity
     protected abstract T Lerp(T from, T to, float part);
 
     protected abstract void Dispatch(T values);
-
-    readonly record struct SnapshotModel(ushort WorldId, float WorldTime, T Values);
 }

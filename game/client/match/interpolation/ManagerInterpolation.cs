@@ -19,7 +19,7 @@ public class ManagerInterpolation(ClientAggregatorManagersNetworkModels aggregat
     public float LastReceivedWorldTime { get; private set; }
 
     /// <summary>The battle's seconds at the moment that the player sees.</summary>
-    public float WorldTimeVisible { get; set; }
+    public float WorldTimeVisible { get; private set; }
 
     public void Initialize()
     {
@@ -31,13 +31,6 @@ public class ManagerInterpolation(ClientAggregatorManagersNetworkModels aggregat
     {
         aggregatorManagerModels.OnDeserialize.RemoveSubscription(HandleDeserializeModels);
         processAggregator.Uninit();
-    }
-
-    public T CreateInterpolationEntity<T>() where T : IInterpolationEntity, new()
-    {
-        var entity = new T();
-        entity.Setup(networkConfig);
-        return entity;
     }
 
     public ID RegisterInterpolationEntity(IInterpolationEntity entity)
@@ -59,7 +52,7 @@ public class ManagerInterpolation(ClientAggregatorManagersNetworkModels aggregat
         _resetVisibleWorldTime = false;
         WorldTimeVisible = Math.Max(WorldTimeVisible, LastReceivedWorldTime - delay);
         foreach (var (_, entity) in _interpolationEntities)
-            entity.FillContainer(tick.value, LastReceivedWorldTime);
+            entity.FillContainer(LastReceivedWorldTime);
     }
 
     IEnumerator InterpolationProcess()
@@ -80,7 +73,6 @@ public class ManagerInterpolation(ClientAggregatorManagersNetworkModels aggregat
     {
         var lag = LastReceivedWorldTime - WorldTimeVisible;
         var speed = networkConfig.ClientBehaviourInterpolationSpeed.At(lag / networkConfig.ClientTimeInterpolationBufferGameStates);
-        var step = speed * processAggregator.DeltaTime;
-        WorldTimeVisible = Math.Abs(lag) <= step ? LastReceivedWorldTime : WorldTimeVisible + (lag >= 0 ? step : -step);
+        WorldTimeVisible = Math.Min(WorldTimeVisible + speed * processAggregator.DeltaTime, LastReceivedWorldTime);
     }
 }

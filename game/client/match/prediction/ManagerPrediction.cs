@@ -20,11 +20,10 @@ public class ManagerPrediction(ClientAggregatorManagersNetworkModels models, Man
 
     const int OUT_OF_SYNC_BIG_VALUE = 35;
 
-    readonly List<PredictionWorld> _predictionWorlds = new(15);
+    /// <summary>What the player did lately, each tick in its place. More than can be played again.</summary>
+    readonly BufferedInput[] _inputBuffer = new BufferedInput[64];
 
-    /// <summary>Of consecutive ticks; the newest is that of <see cref="_lastWorldIDInputBuffer"/>.</summary>
-    readonly List<BufferedInput> _inputBuffer = new(15);
-
+    readonly List<PredictionWorld> _predictionWorlds = new(OUT_OF_SYNC_BIG_VALUE);
     ushort _lastWorldIDInputBuffer;
     PredictionContext? _target;
 
@@ -64,29 +63,31 @@ public class ManagerPrediction(ClientAggregatorManagersNetworkModels models, Man
             return;
         _target.CharSettings.CharacterCollider.IsEnabled = false;
         _target = null;
-        ClearAllBuffers();
+        _predictionWorlds.Clear();
     }
 
     /// <summary>One fixed step: the player has reached a tick.</summary>
     public void Execute(ushort toWorldID)
     {
-        if (_target is null || managerSystemEvents.ApplicationPaused.Value)
+        if (managerSystemEvents.ApplicationPaused.Value)
             return;
+        // A character that comes into the game has done already what the player does.
         FillInputBuffers(toWorldID);
+        if (_target is null)
+            return;
         ReconciliationLogic(_target);
         PredictionLogic(_target, toWorldID);
-        ClearOldestBuffers();
+        _predictionWorlds.RemoveRange(0, CountOldPredictions());
         MaxWorldID = Math.Max(MaxWorldID, models.Tick);
     }
 
+    /// <summary>After a long frame ticks are missing. The server goes on with the last direction there, too.</summary>
     void FillInputBuffers(ushort toWorldID)
     {
-        if (_lastWorldIDInputBuffer >= toWorldID)
-            return;
         var window = managerPlayerInput.InputClient;
-        for (var tick = Math.Max(_lastWorldIDInputBuffer, models.Tick) + 1; tick <= toWorldID; tick++)
-            _inputBuffer.Add(window.ExistInputForWorldID((ushort)tick) ? window.GetInputForWorldID((ushort)tick) : default);
-        _lastWorldIDInputBuffer = toWorldID;
+        for (var tick = Math.Max(_lastWorldIDInputBuffer + 1, toWorldID - _inputBuffer.Length + 1); tick <= toWorldID; tick++)
+            GetInput(tick) = window.ExistInputForWorldID((ushort)tick) ? window.GetInputForWorldID((ushort)tick) : new(GetInput(tick - 1).MoveDirection);
+        _lastWorldIDInputBuffer = Math.Max(_lastWorldIDInputBuffer, toWorldID);
     }
 
     void ReconciliationLogic(PredictionContext target)
@@ -112,23 +113,14 @@ public class ManagerPrediction(ClientAggregatorManagersNetworkModels models, Man
         }
         for (var tick = from + 1; tick <= toWorldID; tick++)
         {
-            var input = GetPlayerInputForWorldID(tick);
+            var input = GetInput(tick);
             target.MovableComponent.MoveByDirection(input.MoveDirection, input.IsJump);
             CharacterPosition.Value = target.MovableComponent.Position;
             _predictionWorlds.Add(new((ushort)tick, CharacterPosition.Value));
         }
     }
 
-    /// <summary>The oldest one is that of the server's tick, which has been played.</summary>
-    BufferedInput GetPlayerInputForWorldID(int tick) =>
-        _inputBuffer.Count - 1 + tick - _lastWorldIDInputBuffer is var index and >= 1 ? _inputBuffer[index] : default;
-
-    void ClearOldestBuffers()
-    {
-        _predictionWorlds.RemoveRange(0, CountOldPredictions());
-        var oldInputs = _inputBuffer.Count - 1 - _lastWorldIDInputBuffer + models.Tick;
-        _inputBuffer.RemoveRange(0, Math.Clamp(oldInputs, 0, _inputBuffer.Count));
-    }
+    ref BufferedInput GetInput(int tick) => ref _inputBuffer[tick % _inputBuffer.Length];
 
     int CountOldPredictions()
     {
@@ -138,16 +130,12 @@ public class ManagerPrediction(ClientAggregatorManagersNetworkModels models, Man
         return count;
     }
 
-    void ClearAllBuffers()
-    {
-        _predictionWorlds.Clear();
-        _inputBuffer.Clear();
-    }
-
     void HandleChangeApplicationPause(object sender, GenericEventArg<bool> args)
     {
-        if (args.Value)
-            ClearAllBuffers();
+        if (!args.Value)
+            return;
+        _predictionWorlds.Clear();
+        Array.Clear(_inputBuffer);
     }
 
     static void MoveToServerState(PredictionContext target)
