@@ -1,4 +1,5 @@
 using System.Numerics;
+using App;
 using Engine;
 using Game.DevTools;
 
@@ -29,7 +30,7 @@ public class GalleryTests(TestWindow window)
     public void Plays(string name) => window.Do(() =>
     {
         var slides = new Slides(window);
-        using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = new Library(Library.FindContentFolder()) });
+        using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = Role.OpenLibrary(Library.FindContentFolder()!) });
         var errors = new List<Exception>();
         world.Error += (error, _) => errors.Add(error);
         var stage = world.Create(name);
@@ -60,7 +61,7 @@ public class GalleryTests(TestWindow window)
     [Fact]
     public void OneSceneGivesWayToTheNext() => window.Do(() =>
     {
-        var library = new Library(Library.FindContentFolder());
+        var library = Role.OpenLibrary(Library.FindContentFolder()!);
         Gallery.Register(library);
         using var world = new World(new Host { Screen = window.Window, Clock = new ManualClock(), Library = library });
         var errors = new List<Exception>();

@@ -105,6 +105,21 @@ public class ZombieEscapes
     }
 
     [Fact]
+    public async Task EveryPartCanBeRunThrough()
+    {
+        var config = new ZombieEscapeMapConfig();
+        foreach (var path in (string[])[.. config.StartMapPart, .. config.MapParts])
+        {
+            using var world = new World(new Host { Library = ServerBattle.Library });
+            var part = world.Copy(world.Resources.Load<MapPart>(path)!);
+            await part.Object.Add<WalkableArea>().Bake();
+            var way = new NavPath();
+            Assert.True(world.Navigation.FindPath((part.CurrentSpawnPoint?.Transform ?? part.ConnectorIn).Position, part.ConnectorOut.Position, way), path);
+            Assert.InRange(way.Length, 70, 90);
+        }
+    }
+
+    [Fact]
     public void APartWithoutLengthIsRefusedByName()
     {
         var library = new Library();
