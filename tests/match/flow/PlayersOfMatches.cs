@@ -96,4 +96,18 @@ public class PlayersOfMatches
         Assert.Equal(3, given[2].Get<int>("count"));
         Assert.Throws<KeyNotFoundException>(() => given[0].Get<int>("count"));
     }
+
+    [Fact]
+    public void WhoHasEquippedNothingIsRefusedWithTheReason()
+    {
+        using var battle = Match.TeamFight(seconds: 300, lives: 20).Begin();
+        var creation = battle.Battle.Container.Make<LogicCreateCharacterForPlayerSimple>();
+        battle.Announce(1, TeamNumber.First).presets.Clear();
+        battle.Announce(2, TeamNumber.First).presets[0].slots.Clear();
+        foreach (var (player, reason) in new[] { (1, "Not found preset in state. Preset id: presset_0"), (2, "The preset has no weapons") })
+        {
+            Assert.False(creation.CreateCharacter(new(battle.MatchMembers[player]), out var error, out _));
+            Assert.Equal($"Can't create character for player: {player}. {reason}", error);
+        }
+    }
 }

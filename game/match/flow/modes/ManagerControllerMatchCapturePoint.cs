@@ -33,8 +33,7 @@ public class ManagerControllerMatchCapturePoint(ManagerNetworkModelsMatchCapture
         fsm.RegisterState(MatchState.Battle, ExecuteBattleState);
     }
 
-    protected override (bool IsDraw, TeamNumber Winner) GetResult() =>
-        (Model.TeamFirstHealth.Value == Model.TeamSecondHealth.Value, Model.TeamFirstHealth.Value > Model.TeamSecondHealth.Value ? TeamNumber.First : TeamNumber.Second);
+    protected override (bool IsDraw, TeamNumber Winner) GetResult() => Compare(Model.TeamFirstHealth.Value, Model.TeamSecondHealth.Value);
 
     IEnumerator ExecuteBattleState(FsmSimpleState state)
     {

@@ -41,8 +41,7 @@ public class ManagerControllerMatchTeamFight(ManagerNetworkModelsMatchTeamFight 
         fsm.RegisterState(MatchState.Battle, new BattleState(this));
     }
 
-    protected override (bool IsDraw, TeamNumber Winner) GetResult() =>
-        (Model.TeamFirstHealth.Value == Model.TeamSecondHealth.Value, Model.TeamFirstHealth.Value > Model.TeamSecondHealth.Value ? TeamNumber.First : TeamNumber.Second);
+    protected override (bool IsDraw, TeamNumber Winner) GetResult() => Compare(Model.TeamFirstHealth.Value, Model.TeamSecondHealth.Value);
 
     void TakeLife(GameEventDieCharacterArgs death)
     {

@@ -37,6 +37,12 @@ public class ManagerControllerMatchZombieEscape(ManagerNetworkModelsMatchZombieE
 
     protected override void HandleCharacterDie(GameEventDieCharacterArgs args)
     {
+        // The result knows everybody by the character that he has now.
+        if (Model.State.Value == MatchState.EndBattle)
+        {
+            base.HandleCharacterDie(args);
+            return;
+        }
         if (ManagerControllerRoles.GetRoleByCharacter(args.Target) is not { } role || FindPlayer(role.Model.OwnerPlayerID) is not { } player)
             return;
         if (!_deadZombies.TryGetValue(player.MatchMember.ID, out var dead))

@@ -76,6 +76,9 @@ public abstract class ManagerControllerSimpleMatch<TModel>(TModel model) : IInit
     /// <summary>Asked once, at the end of the battle.</summary>
     protected abstract (bool IsDraw, TeamNumber Winner) GetResult();
 
+    /// <summary>Who has more left wins.</summary>
+    protected static (bool IsDraw, TeamNumber Winner) Compare(ushort first, ushort second) => (first == second, first > second ? TeamNumber.First : TeamNumber.Second);
+
     protected virtual LogicCreateCharacterForPlayerSimple CreateLogicCreateCharacter() => Container.Make<LogicCreateCharacterForPlayerSimple>();
 
     /// <summary>By default a player comes into the battle, and back to life, when he asks for it.</summary>

@@ -9,7 +9,7 @@ public class ManagerMatchPlacesCharacters(
 {
     const float PowerOfSkin = 100;
 
-    readonly EndBattlePlacesConfig _config = world.Resources.Load<EndBattlePlacesConfig>("EndBattlePlacesConfig") ?? new();
+    readonly EndBattlePlacesConfig _config = world.Resources.Load<EndBattlePlacesConfig>("EndBattlePlacesConfig")!;
 
     public void CalcPlacesPlayers(IReadOnlyCollection<ModelPlayerEndBattle> players)
     {
