@@ -12,7 +12,7 @@ namespace Game.Match;
 public class ManagerClientTicksServerOvertaking(
     ManagerClientTimeSynchronization clientTimeSynchronization, ManagerClientServerTickUpdater clientTicksUpdater,
     ManagerHandlerMoveDirectionPlayerInput managerHandlerMoveDirectionPlayerInput, ManagerPrediction managerPrediction,
-    IProcessAggregator processAggregator, Clock clock) : ISystem, IInitializable, IDisposable
+    IProcessAggregator processAggregator, Clock clock) : IInitializable, IDisposable
 {
     const int MAX_OVERTAKING_OFFSET = 35;
 
