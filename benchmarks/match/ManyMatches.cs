@@ -28,8 +28,11 @@ static class ManyMatches
             battle.Battle.Start();
             kills += Play(battle);
             battle.Reports.Clear();
-            if (match % 10 == 0)
-                Console.WriteLine($"{match,4} matches {GC.GetTotalMemory(true) / 1024,8} KB {kills,6} kills {watch.Elapsed.TotalSeconds,8:f1} s");
+            if (match % 10 != 0)
+                continue;
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+            Console.WriteLine($"{match,4} matches {GC.GetTotalMemory(true) / 1024,8} KB {kills,6} kills {watch.Elapsed.TotalSeconds,8:f1} s");
         }
     }
 
