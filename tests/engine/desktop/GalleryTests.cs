@@ -1,4 +1,5 @@
 using System.Numerics;
+using App;
 using Engine;
 using Game.DevTools;
 
@@ -27,7 +28,7 @@ public class GalleryTests(TestWindow window)
 
     static Library OpenLibrary()
     {
-        var library = new Library(Library.FindContentFolder());
+        var library = Role.OpenLibrary(Library.FindContentFolder()!);
         Gallery.Register(library);
         return library;
     }
