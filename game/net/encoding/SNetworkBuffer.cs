@@ -41,7 +41,7 @@ public sealed class SNetworkBuffer
 
     public void SeekZero() => Position = Offset;
 
-    public void SeekBack(uint position) => Position = Math.Clamp(position, Offset, Position);
+    public void SeekBack(uint position) => Position = position;
 
     public void Replace(byte[] buffer)
     {
