@@ -79,6 +79,25 @@ public class ZombieEscapes
     }
 
     [Fact]
+    public void WhoNeverGotACharacterGetsNothing()
+    {
+        using var battle = Match.ZombieEscape(prepareSeconds: 0).Play();
+        // The very first thing in the battle has the id that a player without a character seems to control.
+        var first = battle.Server.CreateCharacter(TeamNumber.First, default);
+        Assert.Equal(default, first.ID);
+        battle.Server.Get<ManagerGameStatistic>().CharactersFrags[first.ID] = 5;
+        var state = battle.Server.Announce(1, TeamNumber.First);
+        state.presets.Clear();
+        var player = battle.Add(state);
+        battle.Run(5.5);
+        Assert.Equal(0, player.Get<ManagerNetworkModelGlobalGameData>().Frags);
+        battle.Server.Get<ManagerNetworkModelsMatchZombieEscape>().Model.Timer.Value = 1;
+        battle.Run(1.1);
+        var report = Assert.IsType<MessagePeerMatchEnd>(Assert.Single(battle.Server.Reports));
+        Assert.Equal((1, 0), (report.Rewards.Single().PlayerId, report.Rewards.Single().RewardExp));
+    }
+
+    [Fact]
     public void OneSeedGivesOneLevelToServerAndClients()
     {
         using var world = new World(new Host { Library = ServerBattle.Library });
