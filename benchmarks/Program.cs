@@ -1,5 +1,6 @@
 using System.Reflection;
 using BenchmarkDotNet.Running;
+using Benchmarks.Client;
 using Benchmarks.Match;
 using Benchmarks.Net;
 
@@ -7,7 +8,13 @@ if (args is ["transports"])
     TransportsSideBySide.Run();
 else if (args is ["battle"])
     BattleSteps.Run();
+else if (args is ["matches"])
+    ManyMatches.Run();
 else if (args is ["fairness"])
     Fairness.Run();
+else if (args is ["lines"])
+    PlayedLines.Run();
+else if (args is ["shots"])
+    PlayedShots.Run();
 else
     BenchmarkSwitcher.FromAssembly(Assembly.GetExecutingAssembly()).Run(args);

@@ -33,7 +33,7 @@ public sealed unsafe class Window : IScreen, IDisposable
     /// <inheritdoc/>
     public Vector2 Size => new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
-    /// <summary>True while the window covers the whole screen, without a frame.</summary>
+    /// <summary>True while the window covers the whole screen, without a frame. F11 changes it.</summary>
     public bool IsFullScreen
     {
         get;
@@ -59,6 +59,8 @@ public sealed unsafe class Window : IScreen, IDisposable
             var now = clock.Now;
             world.Step(now - last);
             last = now;
+            if (world.Input.IsPressed(Key.F11))
+                IsFullScreen = !IsFullScreen;
         }
     }
 
@@ -115,8 +117,8 @@ public sealed unsafe class Window : IScreen, IDisposable
         if (level < (int)TraceLogLevel.Warning)
             return;
         var message = Logging.GetLogMessage((nint)text, (nint)values);
-        // No such OpenGL, too old a version, no fitting pixels, no screen.
-        if (Array.Exists(["65542", "65543", "65545", "65550"], code => message.StartsWith("GLFW: Error: " + code, StringComparison.Ordinal)))
+        // No such OpenGL, too old a version, no fitting pixels, no screen. Later the same numbers stand for lesser things.
+        if (!Raylib.IsWindowReady() && Array.Exists(["65542", "65543", "65545", "65550"], code => message.StartsWith("GLFW: Error: " + code, StringComparison.Ordinal)))
         {
             Console.Error.WriteLine(WhatIsMissing(message[(message.LastIndexOf(": ", StringComparison.Ordinal) + 2)..].Trim()));
             Environment.Exit(1);

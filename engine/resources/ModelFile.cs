@@ -79,6 +79,8 @@ sealed class ModelFile
         }
         if (from.FindChannel("Emissive") is { HasDefaultContent: false } glow)
             material.Set("_Emission", ToColor(glow.Color));
+        if (from.FindChannel("MetallicRoughness") is { } surface)
+            material.Set("_Roughness", surface.GetFactor("RoughnessFactor"));
         return material;
     }
 

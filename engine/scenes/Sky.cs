@@ -4,7 +4,7 @@ namespace Engine;
 public sealed class Sky : Component
 {
     /// <summary>The sky straight above.</summary>
-    public Color Zenith { get; set; } = Color.Hex("#4E86C6");
+    public Color Zenith { get; set; } = Color.Hex("#3F80CE");
 
     /// <summary>The sky where it meets the ground; distant things fade to it.</summary>
     public Color Horizon { get; set; } = Color.Hex("#CFE0EA");
@@ -12,8 +12,11 @@ public sealed class Sky : Component
     /// <summary>Below the horizon.</summary>
     public Color Ground { get; set; } = Color.Hex("#8C8478");
 
+    /// <summary>How much of the sky clouds cover, 0 to 1.</summary>
+    public float Clouds { get; set; } = 0.5f;
+
     /// <summary>Soft light on what faces up.</summary>
-    public Color LightFromAbove { get; set; } = Color.Hex("#8FA6C4");
+    public Color LightFromAbove { get; set; } = Color.Hex("#8AA2C8");
 
     /// <summary>Soft light on what faces down.</summary>
     public Color LightFromBelow { get; set; } = Color.Hex("#6E6258");

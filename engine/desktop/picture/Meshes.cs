@@ -38,6 +38,7 @@ sealed unsafe class GpuMesh
     readonly GpuBuffer _indices = new(Gl.ElementArrayBuffer);
     readonly VertexArray _array = new();
     readonly int _indexSize;
+    GpuBuffer? _outward;
 
     [StructLayout(LayoutKind.Sequential)]
     struct Corner
@@ -90,8 +91,25 @@ sealed unsafe class GpuMesh
     public void Draw(int firstIndex, int indexCount, int copies) =>
         Gl.DrawElementsInstanced(Gl.Triangles, indexCount, _indexSize == 2 ? Gl.UnsignedShort : Gl.UnsignedInt, firstIndex * _indexSize, copies);
 
+    /// <summary>Gives each corner the mean direction of all that stand in its place, while bound: an outline has no gaps at hard edges.</summary>
+    public void AddOutward(Mesh mesh)
+    {
+        if (_outward is not null || mesh.Normals.IsEmpty)
+            return;
+        var sums = new Dictionary<Vector3, Vector3>();
+        for (var i = 0; i < mesh.Positions.Length; i++)
+            sums[mesh.Positions.Span[i]] = sums.GetValueOrDefault(mesh.Positions.Span[i]) + mesh.Normals.Span[i];
+        var outward = new uint[mesh.Positions.Length];
+        for (var i = 0; i < outward.Length; i++)
+            outward[i] = ToBytes(new Vector4(Vectors.Normalize(sums[mesh.Positions.Span[i]]), 0), 127);
+        _outward = new GpuBuffer(Gl.ArrayBuffer);
+        _outward.Store<uint>(outward);
+        VertexArray.Read(Input.Outward, 4, Gl.Byte, 4, 0, isFraction: true);
+    }
+
     public void Delete()
     {
+        _outward?.Delete();
         _array.Delete();
         _corners.Delete();
         _indices.Delete();

@@ -33,13 +33,17 @@ struct SceneBlock
         Vector4 _first;
     }
 
-    /// <summary>Where one looks from, and how far the picture reaches at a distance of one metre.</summary>
-    public void Look(in View view)
+    /// <summary>
+    /// Where one looks from, and how far the picture reaches at a distance of one metre. Textures have their upper row first, so
+    /// what is drawn into one stands on its head.
+    /// </summary>
+    public void Look(in View view, int width, int height, bool isUpsideDown = false)
     {
-        ToClip = view.Matrix;
+        var up = isUpsideDown ? -1 : 1;
+        ToClip = view.Matrix * Matrix4x4.CreateScale(1, up, 1);
         Eye = new Vector4(view.Position, 1);
-        Right = new Vector4(Vector3.Transform(Vector3.UnitX, view.Rotation) / view.ToClip.M11, 0);
-        Up = new Vector4(Vector3.Transform(Vector3.UnitY, view.Rotation) / view.ToClip.M22, 0);
+        Right = new Vector4(Vector3.Transform(Vector3.UnitX, view.Rotation) / view.ToClip.M11, 2f / width);
+        Up = new Vector4(Vector3.Transform(Vector3.UnitY, view.Rotation) / view.ToClip.M22 * up, 2f / height);
         Forward = new Vector4(Vector3.Transform(Vector3.UnitZ, view.Rotation), 0);
     }
 
@@ -59,8 +63,15 @@ struct SceneBlock
             LightPlaces[count] = new Vector4(light.Transform.Position, 1 / light.Range);
             LightColors[count++] = ToLight(light.Color) * light.Intensity;
         }
-        Fog = new Vector4(sky.FogStart, 1 / MathF.Max(sky.FogEnd - sky.FogStart, 0.01f), count, 0);
+        Fog = new Vector4(sky.FogStart, 1 / MathF.Max(sky.FogEnd - sky.FogStart, 0.01f), count, sky.Clouds);
     }
+
+    /// <summary>True if the sky looks the same in both.</summary>
+    public readonly bool HasSkyOf(in SceneBlock other) =>
+        (Zenith, Horizon, Ground, Fog.W) == (other.Zenith, other.Horizon, other.Ground, other.Fog.W) &&
+        Direction(ToSun) == Direction(other.ToSun) && Direction(Sun) == Direction(other.Sun);
+
+    static Vector3 Direction(Vector4 vector) => new(vector.X, vector.Y, vector.Z);
 
     /// <summary>Colours as a screen shows them grow with the root of the light.</summary>
     static Vector4 ToLight(Color color) => new(color.R * color.R, color.G * color.G, color.B * color.B, 0);

@@ -9,6 +9,8 @@ enum Features
     None = 0,
     Skinned = 1,
     Textured = 2,
+    Shadowed = 4,
+    Lights = 8,
 }
 
 /// <summary>The shaders that draw worlds, each made when it is first needed.</summary>
@@ -32,21 +34,23 @@ sealed class Shaders
 
     static GpuProgram Make(string name, Features features) => name switch
     {
-        Material.Lit => Make(name, "lit.vert", "lit.frag", features),
-        "Shadow" => Make(name, "unlit.vert", "shadow.frag", features),
-        "Sky" => Make(name, "sky.vert", "sky.frag", features),
-        _ => Make(name, "unlit.vert", "unlit.frag", features),
+        Material.Lit => Make(name, ["mesh.glsl", "lit.vert"], "lit.frag", features),
+        "Shadow" => Make(name, ["mesh.glsl", "unlit.vert"], "shadow.frag", features),
+        "Outline" => Make(name, ["mesh.glsl", "outline.vert"], "outline.frag", features),
+        "Sky" => Make(name, ["sky.vert"], "sky.frag", features),
+        "SkyPicture" => Make(name, ["skypicture.vert"], "skypicture.frag", features),
+        _ => Make(name, ["mesh.glsl", "unlit.vert"], "unlit.frag", features),
     };
 
-    static GpuProgram Make(string name, string vertex, string fragment, Features features)
+    static GpuProgram Make(string name, string[] vertex, string fragment, Features features)
     {
         var head = "#version 330 core\n";
-        if ((features & Features.Skinned) != 0)
-            head += $"#define SKINNED\n#define MOST_BONES {MostBones}\n";
-        if ((features & Features.Textured) != 0)
-            head += "#define TEXTURED\n";
+        foreach (var feature in Enum.GetValues<Features>())
+            if ((features & feature) != 0)
+                head += $"#define {feature.ToString().ToUpperInvariant()}\n";
+        head += $"#define MOST_BONES {MostBones}\n";
         head += Read("scene.glsl");
-        var program = new GpuProgram(name, head + Read(vertex), head + Read(fragment));
+        var program = new GpuProgram(name, head + string.Concat(vertex.Select(Read)), head + Read(fragment));
         program.SetBlock("Scene", SceneBlock);
         program.SetBlock("Bones", BoneBlock);
         program.SetUnit("mainTexture", MainTexture);

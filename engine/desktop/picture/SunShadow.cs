@@ -8,7 +8,9 @@ namespace Engine.Desktop;
 /// </summary>
 sealed unsafe class SunShadow
 {
-    const int Pixels = 2048;
+    /// <summary>Pixels from side to side.</summary>
+    public const int Pixels = 2048;
+
     const float Width = 64;
     const float Depth = 200;
 

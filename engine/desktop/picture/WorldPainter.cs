@@ -5,25 +5,29 @@ namespace Engine.Desktop;
 /// <summary>Draws what the cameras of a world see: those with textures first, then the window's.</summary>
 sealed unsafe class WorldPainter(Textures textures)
 {
+    /// <summary>Figures catch some light of the sky along their edges, so that they stand out.</summary>
+    const float FigureRim = 0.35f;
+
     readonly Meshes _meshes = new();
     readonly Shaders _shaders = new();
-    readonly SampledFrame _frame = new(samples: 4);
+    readonly SampledFrame _frame = new(samples: int.Parse(Environment.GetEnvironmentVariable("SAMPLES") ?? "4"));
     readonly SunShadow _shadow = new();
     readonly DrawList _list = new();
     readonly GpuBuffer _scene = new(Gl.UniformBuffer);
     readonly GpuBuffer _bones = new(Gl.UniformBuffer);
     readonly GpuBuffer _places = new(Gl.ArrayBuffer);
     readonly LooseShapes _loose = new();
-    readonly VertexArray _nothing = new();
+    readonly SkyPicture _sky = new();
     readonly Sky _plainSky = new();
     Vector4[] _boneRows = [];
+    Features _light;
+    bool _hasOutlines;
     SceneShader? _shader;
     Material? _material;
 
     public void Draw(World world, int width, int height)
     {
         _meshes.Tidy();
-        Gl.FrontFace(Gl.Clockwise);
         Gl.Enable(Gl.DepthTest);
         Gl.DepthFunc(Gl.LessOrEqual);
         var cameras = world.Visuals.Cameras;
@@ -58,20 +62,28 @@ sealed unsafe class WorldPainter(Textures textures)
                 scene.Light(world, sky ?? _plainSky, sun);
                 if (sun is { CastsShadows: true })
                     DrawShadows(world, sun, view, ref scene);
+                if (sky is not null && !_sky.IsOf(scene))
+                {
+                    Bind(scene);
+                    _sky.Paint(_shaders, scene);
+                }
+                _light = (sun is { CastsShadows: true } ? Features.Shadowed : 0) | (scene.Fog.Z > 0 ? Features.Lights : 0);
                 _frame.Begin(width, height);
             }
             var showsSky = sky is not null && camera.Background.A >= 1 && camera.Clear == CameraClear.Everything;
             Clear(camera, isFirst, showsSky);
             isFirst = false;
-            scene.Look(view);
-            _scene.Stream(new ReadOnlySpan<SceneBlock>(in scene));
-            Gl.BindBufferRange(Gl.UniformBuffer, Shaders.SceneBlock, _scene.Id, 0, sizeof(SceneBlock));
+            scene.Look(view, width, height, isUpsideDown: target is not null);
+            Gl.FrontFace(target is null ? Gl.Clockwise : Gl.CounterClockwise);
+            Bind(scene);
 
             _list.Fill(world, view);
             Upload();
             DrawBatches(_list.Solid, isShadow: false);
+            if (_hasOutlines)
+                DrawOutlines(_list.Solid);
             if (showsSky)
-                DrawSky();
+                _sky.Show(_shaders);
             DrawBatches(_list.Clear, isShadow: false);
         }
         if (isFirst)
@@ -85,6 +97,12 @@ sealed unsafe class WorldPainter(Textures textures)
             return;
         }
         _frame.CopyTo(frame, width, height);
+    }
+
+    void Bind(in SceneBlock scene)
+    {
+        _scene.Stream(new ReadOnlySpan<SceneBlock>(in scene));
+        Gl.BindBufferRange(Gl.UniformBuffer, Shaders.SceneBlock, _scene.Id, 0, sizeof(SceneBlock));
     }
 
     static Light? FindSun(World world)
@@ -117,12 +135,12 @@ sealed unsafe class WorldPainter(Textures textures)
         scene.ToSun.W = 1;
         scene.Sun.W = SunShadow.PixelWidth * 1.5f;
         var seen = scene;
-        seen.Look(view);
-        _scene.Stream(new ReadOnlySpan<SceneBlock>(in seen));
-        Gl.BindBufferRange(Gl.UniformBuffer, Shaders.SceneBlock, _scene.Id, 0, sizeof(SceneBlock));
+        seen.Look(view, SunShadow.Pixels, SunShadow.Pixels);
+        Bind(seen);
         _list.Fill(world, view, shadowsOnly: true);
         Upload();
         _shadow.Begin();
+        Gl.FrontFace(Gl.Clockwise);
         SetBlend(Blend.Solid);
         Gl.Enable(Gl.PolygonOffsetFill);
         Gl.PolygonOffset(1.5f, 2);
@@ -155,7 +173,7 @@ sealed unsafe class WorldPainter(Textures textures)
 
     void DrawBatches(ReadOnlySpan<DrawBatch> batches, bool isShadow)
     {
-        (_shader, _material) = (null, null);
+        (_shader, _material, _hasOutlines) = (null, null, false);
         GpuMesh? bound = null;
         foreach (ref readonly var batch in batches)
         {
@@ -170,12 +188,41 @@ sealed unsafe class WorldPainter(Textures textures)
             if (mesh != bound)
                 mesh.Bind();
             bound = mesh;
-            if (batch.FirstBone >= 0)
-                Gl.BindBufferRange(Gl.UniformBuffer, Shaders.BoneBlock, _bones.Id, batch.FirstBone * 48, Shaders.MostBones * 48);
-            else
-                ReadPlaces(_places, batch.FirstPlace);
+            BindPlaces(batch);
             mesh.Draw(batch.FirstIndex, batch.IndexCount, batch.PlaceCount);
         }
+    }
+
+    void DrawOutlines(ReadOnlySpan<DrawBatch> batches)
+    {
+        Gl.Enable(Gl.CullFaces);
+        Gl.CullFace(Gl.Front);
+        var values = stackalloc Vector4[3];
+        foreach (ref readonly var batch in batches)
+        {
+            if (batch.Mesh is null || batch.Material.GetNumber("_Outline") is var width && width <= 0)
+                continue;
+            var mesh = _meshes.Get(batch.Mesh);
+            mesh.Bind();
+            mesh.AddOutward(batch.Mesh);
+            BindPlaces(batch);
+            var shader = _shaders.Get("Outline", batch.FirstBone >= 0 ? Features.Skinned : Features.None);
+            shader.Program.Use();
+            values[0] = batch.Material.GetColor("_OutlineColor");
+            values[1] = new Vector4(width);
+            Gl.Uniform4fv(shader.Material, 3, (float*)values);
+            mesh.Draw(batch.FirstIndex, batch.IndexCount, batch.PlaceCount);
+        }
+        Gl.CullFace(Gl.Back);
+    }
+
+    /// <summary>Lets the shader read where a batch's copies stand, or its bones.</summary>
+    void BindPlaces(in DrawBatch batch)
+    {
+        if (batch.FirstBone >= 0)
+            Gl.BindBufferRange(Gl.UniformBuffer, Shaders.BoneBlock, _bones.Id, batch.FirstBone * 48, Shaders.MostBones * 48);
+        else
+            ReadPlaces(_places, batch.FirstPlace);
     }
 
     /// <summary>Lets the shader read the matrices of a batch's copies, from one of them on.</summary>
@@ -191,7 +238,9 @@ sealed unsafe class WorldPainter(Textures textures)
     {
         var material = batch.Material;
         var texture = batch.Texture ?? material.MainTexture;
-        var features = (batch.FirstBone >= 0 ? Features.Skinned : 0) | (texture is not null && !isShadow ? Features.Textured : 0);
+        var features = batch.FirstBone >= 0 ? Features.Skinned : Features.None;
+        if (!isShadow)
+            features |= _light | (texture is not null ? Features.Textured : 0);
         var shader = _shaders.Get(isShadow ? "Shadow" : material.Shader, features);
         if (shader != _shader)
         {
@@ -214,12 +263,15 @@ sealed unsafe class WorldPainter(Textures textures)
         var values = stackalloc Vector4[3];
         values[0] = material.Color;
         values[1] = default;
-        values[2] = new Vector4(0.6f, 0, 0, 0);
+        var smoothness = 0.2f;
         foreach (var (name, value) in material.Values)
             if (name == "_Emission")
-                values[1] = value;
+                values[1] = value * value;
             else if (name == "_Roughness")
-                values[2].X = value.X;
+                smoothness = 1 - Math.Clamp(value.X, 0, 1);
+            else if (name == "_Outline")
+                _hasOutlines |= value.X > 0;
+        values[2] = new Vector4(0.5f + 25 * smoothness * smoothness * smoothness, smoothness * smoothness, smoothness * smoothness + (batch.FirstBone >= 0 ? FigureRim : 0), 0);
         Gl.Uniform4fv(shader.Material, 3, (float*)values);
     }
 
@@ -231,15 +283,5 @@ sealed unsafe class WorldPainter(Textures textures)
             Gl.Enable(Gl.Blend);
         Gl.DepthMask((byte)(blend == Blend.Solid ? 1 : 0));
         Gl.BlendFuncSeparate(Gl.SourceAlpha, blend == Blend.Glow ? Gl.One : Gl.OneMinusSourceAlpha, Gl.One, blend == Blend.Glow ? Gl.One : Gl.OneMinusSourceAlpha);
-    }
-
-    void DrawSky()
-    {
-        _shaders.Get("Sky", Features.None).Program.Use();
-        SetBlend(Blend.Solid);
-        Gl.DepthMask(0);
-        Gl.Disable(Gl.CullFaces);
-        _nothing.Bind();
-        Gl.DrawArrays(Gl.Triangles, 0, 3);
     }
 }

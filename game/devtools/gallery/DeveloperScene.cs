@@ -24,6 +24,9 @@ public abstract partial class DeveloperScene : Component
 
     public IReadOnlyList<SceneStep> Steps => _steps;
 
+    /// <summary>The gallery's panels are hidden at first.</summary>
+    public virtual bool NeedsWholeWindow => false;
+
     /// <summary>Puts everything on the stage and names the steps. What is below this object goes with the scene, and so does what lies in the loaded scene.</summary>
     protected abstract void Build();
 
@@ -39,7 +42,7 @@ public abstract partial class DeveloperScene : Component
     protected Light AddDaylight()
     {
         Object.AddChild("Sky").Add<Sky>();
-        var sun = Object.AddChild("Sun").Add<Light>(light => (light.Kind, light.CastsShadows, light.Color) = (LightKind.Sun, true, Color.Hex("#FFF0D6")));
+        var sun = Object.AddChild("Sun").Add<Light>(light => (light.Kind, light.CastsShadows, light.Color, light.Intensity) = (LightKind.Sun, true, Color.Hex("#FFEBCB"), 1.35f));
         sun.Transform.Rotation = Rotations.FromEuler(48, 40);
         return sun;
     }

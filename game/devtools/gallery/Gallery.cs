@@ -12,10 +12,6 @@ public sealed class Gallery : Component
     const float Width = 200;
     const float RowHeight = 30;
 
-    static readonly Color _panel = Color.Hex("#10161ECC");
-    static readonly Color _row = Color.Hex("#2A3542E0");
-    static readonly Color _accent = Color.Hex("#F2A31C");
-
     readonly List<Image> _sceneRows = [];
     readonly List<Image> _stepRows = [];
     SceneObject _panels = null!;
@@ -25,8 +21,12 @@ public sealed class Gallery : Component
     int _place;
     int _nextStep;
 
-    /// <summary>Before the world is made: registers the empty scene that lies between two others.</summary>
-    public static void Register(Library library) => library.AddScene(Nothing, _ => []);
+    /// <summary>Before the world is made: registers the empty scene that lies between two others, and what scenes need.</summary>
+    public static void Register(Library library)
+    {
+        library.AddScene(Nothing, _ => []);
+        GuiStage.Register(library);
+    }
 
     /// <summary>Clears the stage and then opens a scene.</summary>
     public void Open(int place)
@@ -85,10 +85,11 @@ public sealed class Gallery : Component
         // A scene may load a level, which would take it away with the old one.
         stage.Keep();
         _open = (DeveloperScene)stage.Add(type);
+        _panels.Active = !_open.NeedsWholeWindow;
         // The panels lie over what the scene shows.
         Transform.SetLast();
         for (var i = 0; i < _sceneRows.Count; i++)
-            _sceneRows[i].Color = i == _place ? _accent : _row;
+            _sceneRows[i].Color = i == _place ? Widgets.Accent : Widgets.Raised;
         for (var i = 0; i < _open.Steps.Count; i++)
         {
             var place = i;
@@ -101,7 +102,7 @@ public sealed class Gallery : Component
     {
         var step = _open!.Steps[place];
         step.Act?.Invoke();
-        _stepRows[place].Color = step.Holds is null ? _accent : Color.Hex(step.Holds() ? "#3E9B4F" : "#C8402F");
+        _stepRows[place].Color = step.Holds is null ? Widgets.Accent : Color.Hex(step.Holds() ? "#3E9B4F" : "#C8402F");
         _nextStep = place + 1;
     }
 
@@ -109,9 +110,9 @@ public sealed class Gallery : Component
     {
         var column = _panels.AddChild(title);
         column.Rectangle.Pin(side, 0, 0, Width, 0);
-        column.Add<Image>(image => image.Color = _panel);
+        column.Add<Image>(image => image.Color = Widgets.Panel);
         column.Add<ColumnLayout>(layout => (layout.Padding, layout.Spacing, layout.Stretch, layout.FitsChildren) = (new Padding(8), 3, Stretch.Across, true));
-        AddText(column.AddChild("Title"), title, 15).Color = _accent;
+        AddText(column.AddChild("Title"), title, 15).Color = Widgets.Accent;
         return column;
     }
 
@@ -119,7 +120,7 @@ public sealed class Gallery : Component
     {
         var row = column.AddChild(title);
         row.Rectangle.SizeDelta = new(Width, RowHeight);
-        var face = row.Add<Image>(image => (image.Color, image.Corners) = (_row, new Corners(0, 0, Corner.Cut(8), 0)));
+        var face = row.Add<Image>(image => (image.Color, image.Corners) = (Widgets.Raised, new Corners(0, 0, Corner.Cut(8), 0)));
         row.Add<Button>().Clicked += click;
         var text = row.AddChild("Text");
         AddText(text, title, 15);
@@ -130,6 +131,6 @@ public sealed class Gallery : Component
     static Label AddText(SceneObject place, string text, float size)
     {
         place.Rectangle.SizeDelta = new(Width, RowHeight);
-        return place.Add<Label>(label => (label.Text, label.Size, label.Alignment) = (text, size, Alignment.MiddleLeft));
+        return place.Add<Label>(label => (label.Text, label.Size, label.Alignment, label.Font) = (text, size, Alignment.MiddleLeft, Widgets.FindFont(place.World)));
     }
 }

@@ -4,7 +4,7 @@ using Engine;
 namespace Game.DevTools;
 
 /// <summary>Simple bodies for developer scenes, one metre across.</summary>
-static class Shapes
+public static class Shapes
 {
     public static Mesh Box { get; } = MakeBox();
 

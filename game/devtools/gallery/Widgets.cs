@@ -9,7 +9,7 @@ static class Widgets
     public static readonly Color Panel = Color.Hex("#111A24E6"), Raised = Color.Hex("#26364A"), Accent = Color.Hex("#F2A31C"),
         Blue = Color.Hex("#3D8BFD"), Ink = Color.Hex("#EAF1F8"), Quiet = Color.Hex("#93A5B8");
 
-    /// <summary>The room between the gallery's panels, dark enough to read on.</summary>
+    /// <summary>A room of 848 × 688 units between the gallery's panels, dark enough to read on. In a narrow window it shrinks.</summary>
     public static SceneObject AddStage(SceneObject under)
     {
         var stage = under.AddChild("Canvas");
@@ -18,7 +18,8 @@ static class Widgets
         back.Rectangle.Stretch();
         back.Add<Image>(image => (image.Color, image.LowerColor, image.CatchesPointer) = (Color.Hex("#33475C"), Color.Hex("#151E29"), false));
         var room = stage.AddChild("Room");
-        room.Rectangle.Stretch(216, 16, 216, 16);
+        room.Rectangle.Pin(Alignment.MiddleCenter, 0, 0, 848, 688);
+        room.Add<Room>();
         return room;
     }
 
@@ -65,4 +66,12 @@ static class Widgets
     /// <summary>The game's own typeface, or null for the built-in one.</summary>
     public static Font? FindFont(World world) =>
         world.Host.Library.Paths.Where(path => path.StartsWith("fonts/", StringComparison.Ordinal)).Select(world.Resources.Load<Font>).FirstOrDefault(font => font is not null);
+
+    sealed class Room : Component
+    {
+        const float BothPanels = 432;
+
+        protected override void Frame() =>
+            Transform.LocalScale = new Vector3(MathF.Min(1, (Transform.Parent!.Rectangle.Width - BothPanels) / this.Rectangle.Width));
+    }
 }

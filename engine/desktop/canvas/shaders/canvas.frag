@@ -2,7 +2,8 @@ in vec4 color;
 in vec2 place;
 in vec2 onPart;
 in vec2 onTexture;
-flat in vec4 shape;
+flat in float kind;
+flat in vec3 hand;
 flat in vec4 edge;
 flat in vec2 halfSize;
 flat in vec4 cornerSizes;
@@ -50,7 +51,7 @@ vec4 multiplied(vec4 straight)
 
 void main()
 {
-    float kind = shape.x, turn = shape.y, outlineWidth = edge.x, blur = edge.y, spread = edge.z;
+    float outlineWidth = edge.x, blur = edge.y, spread = edge.z;
     float letter = texture(glyphs, onTexture).r;
     float distance = kind == Glyph ? (0.5 - letter) * spread - outlineWidth : distanceAt(place);
 
@@ -60,11 +61,10 @@ void main()
 #endif
     vec4 light = multiplied(straight);
 #ifdef TEXTURED
-#ifdef RENDERED
-    // What cameras draw has its lowest row first and is multiplied already.
-    vec4 texel = texture(mainTexture, vec2(onTexture.x, 1 - onTexture.y));
-#else
-    vec4 texel = multiplied(texture(mainTexture, onTexture));
+    vec4 texel = texture(mainTexture, onTexture);
+#ifndef RENDERED
+    // What cameras draw is multiplied already.
+    texel = multiplied(texel);
 #endif
     if (kind == Textured)
         light *= texel;
@@ -78,7 +78,9 @@ void main()
     // Nothing shines through from behind a shape that is clear itself.
     if (kind == Shadow)
         covered *= clamp(0.5 + distanceAt(place - toCaster), 0, 1);
-    if (turn < 1 && fract(atan(place.x, place.y) / 6.2831853 + 1) > turn)
+    // Right of the top and not beyond the clock's hand; for more than half a turn one of the two is enough.
+    bool isRight = place.x >= 0, isBefore = place.x * hand.y <= place.y * hand.x;
+    if (hand.z < 1 && !(hand.z > 0.5 ? isRight || isBefore : isRight && isBefore))
         covered = 0;
 #ifdef HOLE
     // The radius counts in the longer side of what is covered, and it gets darker towards the rim.
@@ -86,4 +88,6 @@ void main()
     covered *= toRim < 1 ? pow(toRim, 16) * 0.75 : clamp(0.75 + (toRim - 1) * 40, 0, 1);
 #endif
     result = light * covered;
+    // Less than a screen can show, but enough to keep soft gradients from falling into bands.
+    result.rgb += (fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) - 0.5) / 255 * result.a;
 }

@@ -16,7 +16,8 @@ out vec4 color;
 out vec2 place;
 out vec2 onPart;
 out vec2 onTexture;
-flat out vec4 shape;
+flat out float kind;
+flat out vec3 hand;
 flat out vec4 edge;
 flat out vec2 halfSize;
 flat out vec4 cornerSizes;
@@ -36,7 +37,7 @@ float inside(float distance, bool cuts)
 void main()
 {
     vec2 center = centerAndRight.xy, right = centerAndRight.zw, up = upTurnKind.xy;
-    float kind = upTurnKind.w;
+    kind = upTurnKind.w;
     halfSize = max(vec2(length(right), length(up)), vec2(0.0001));
 
     // Room for the edge to fade, but for letters: others lie beside them on the sheet.
@@ -60,7 +61,8 @@ void main()
     gl_ClipDistance[6] = inside(part.z - onPart.x, part.z < 1);
     gl_ClipDistance[7] = inside(part.w - onPart.y, part.w < 1);
 
-    shape = vec4(kind, upTurnKind.z, 0, 0);
+    float turn = upTurnKind.z;
+    hand = vec3(sin(turn * 6.2831853), cos(turn * 6.2831853), turn);
     edge = vec4(outlineBlurSpread, 0);
     cornerSizes = corners;
     outline = outlineColor;

@@ -4,8 +4,8 @@ layout(std140) uniform Scene
     mat4 toClip;
     mat4 toShadow;
     vec4 eye;
-    vec4 right;
-    vec4 up;
+    vec4 right;         // w: width of a pixel, where the picture is 2 wide
+    vec4 up;            // w: height of a pixel
     vec4 forward;
     vec4 toSun;         // w: 1 if it casts shadows
     vec4 sun;           // w: metres of one pixel of the shadow map
@@ -14,10 +14,13 @@ layout(std140) uniform Scene
     vec4 zenith;        // from here on as on a screen
     vec4 horizon;       // w: how much of a thing fog may hide
     vec4 ground;
-    vec4 fog;           // x: where it begins, y: one over the way from there to its end, z: number of lights
+    vec4 fog;           // x: where it begins, y: one over the way from there to its end, z: number of lights, w: how much of the sky clouds cover
     vec4 lightPlaces[8]; // w: one over the range
     vec4 lightColors[8];
 };
+
+// How far beyond the horizon the picture of the sky reaches; 1 is the horizon.
+const float SKY_REACH = 1.5;
 
 vec3 toLight(vec3 color) { return color * color; }
 
@@ -27,10 +30,4 @@ vec3 toScreen(vec3 light)
     const float knee = 0.6;
     vec3 over = max(light - knee, 0.0) / (1.0 - knee);
     return sqrt(min(light, knee) + (1.0 - knee) * over / (1.0 + over));
-}
-
-vec3 skyColor(float height)
-{
-    vec3 high = mix(horizon.rgb, zenith.rgb, sqrt(clamp(height, 0.0, 1.0)));
-    return mix(high, ground.rgb, smoothstep(0.0, -0.08, height));
 }

@@ -2,14 +2,11 @@ in vec3 direction;
 
 out vec4 result;
 
+uniform sampler2D mainTexture;
+
 void main()
 {
     vec3 way = normalize(direction);
-    vec3 color = skyColor(way.y);
-    float near = max(dot(way, toSun.xyz), 0.0);
-    float glow = near * near;
-    glow *= glow;
-    glow *= glow;
-    color += sun.rgb * (glow * 0.08 + pow(near, 400.0) * 0.5);
-    result = vec4(color, 1.0);
+    vec2 place = way.xz / max(way.y + 1.0, 0.0001) / SKY_REACH;
+    result = vec4(texture(mainTexture, place * 0.5 + 0.5).rgb, 1.0);
 }

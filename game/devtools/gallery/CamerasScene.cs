@@ -1,0 +1,46 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.DevTools;
+
+/// <summary>Three cameras in one picture: the world, the own hands on top of it, and a preview on a screen in the world.</summary>
+sealed class CamerasScene : DeveloperScene
+{
+    protected override void Build()
+    {
+        AddDaylight();
+        World.Resources.Load<Model>("levels/SceneGame_level_1")!.AddTo(Object.AddChild("Level"));
+        var (hands, preview) = (World.Layers["Hands"], World.Layers["Preview"]);
+        var eye = Object.AddChild("Eye").Add<Camera>(camera => camera.Layers = ~Layers.Of(hands, preview));
+        eye.Transform.Set(new Vector3(-1.5f, 1.62f, -25), Rotations.FromEuler(2, 14));
+        eye.Object.AddChild("Hand camera").Add<Camera>(camera =>
+            (camera.Layers, camera.Clear, camera.DrawOrder, camera.Near, camera.FieldOfView) = (Layers.Of(hands), CameraClear.Depth, 1, 0.02f, 55));
+
+        var rig = eye.Object.AddChild("Hands");
+        var model = World.Resources.Load<Model>("models/hands")!;
+        model.Furnish(rig, "HandsView");
+        var weapon = World.Find("WeaponPivot")!.AddChild("Rifle");
+        World.Resources.Load<Model>("models/rifle")!.Furnish(weapon, "ViewHands");
+        rig.SetLayerBelow(hands);
+        var graph = new AnimatorGraph();
+        var clips = graph.AddLayer("Base");
+        foreach (var clip in new[] { "Idle", "Run", "Aim" })
+            clips.AddState(clip, "Rifle_" + clip, loops: true);
+        var animator = rig.Add<Animator>(animator => (animator.Graph, animator.Clips) = (graph, model.Clips));
+
+        var target = new RenderTexture(400, 500);
+        var figure = Object.AddChild("Figure");
+        figure.Transform.Position = new Vector3(0, -50, 0);
+        World.Resources.Load<Model>("models/soldier")!.Furnish(figure, "SoldierView");
+        figure.SetLayerBelow(preview);
+        var camera = Object.AddChild("Preview camera").Add<Camera>(camera =>
+            (camera.Target, camera.NeedsTarget, camera.Layers, camera.FieldOfView, camera.Background) = (target, true, Layers.Of(preview), 30, Color.Hex("#1B2733F0")));
+        camera.Transform.Set(new Vector3(0, -48.9f, 4.2f), Rotations.FromEuler(3, 180));
+        var screen = Object.AddChild("Screen").Add<SpriteRenderer>(shown => shown.Sprite = new Sprite("preview", target) { PixelsPerMeter = 200 });
+        screen.Transform.Set(new Vector3(-2.4f, 1.5f, -21.4f), Rotations.FromEuler(0, -14));
+
+        Step("Aim", () => animator.Show("Aim"), 0.3f);
+        Step("Run", () => animator.Show("Run"), 0.3f);
+        Step("Turn the figure", () => World.Tween(figure, 0, 360, 2, angle => figure.Transform.Rotation = Rotations.FromEuler(0, angle)), 0.3f);
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using App;
+using Engine;
+using Game.DevTools;
+
+namespace Tests.EngineLayer;
+
+/// <summary>Plays every developer scene with the steps that a person would click.</summary>
+[Collection(WindowTests.Name)]
+public class GalleryTests(TestWindow window)
+{
+    /// <summary>The window, drawn once a step of a scene: what happens between two of them needs no picture.</summary>
+    sealed class Slides(TestWindow window) : IScreen
+    {
+        public bool IsOn { get; set; }
+
+        public Vector2 Size => window.Window.Size;
+
+        public void Draw(World world)
+        {
+            if (IsOn)
+                window.Window.Draw(world);
+        }
+    }
+
+    public static TheoryData<string> Scenes => [.. DeveloperScene.All.Select(scene => scene.Name)];
+
+    [Theory]
+    [MemberData(nameof(Scenes))]
+    public void Plays(string name) => window.Do(() =>
+    {
+        var library = Role.OpenLibrary(Library.FindContentFolder()!);
+        Gallery.Register(library);
+        var slides = new Slides(window);
+        using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = library });
+        var errors = new List<Exception>();
+        world.Error += (error, _) => errors.Add(error);
+        var stage = world.Create(name);
+        stage.Keep();
+        var scene = (DeveloperScene)stage.Add(DeveloperScene.All.Single(type => type.Name == name));
+        Watch(0.1f);
+        foreach (var step in scene.Steps)
+        {
+            step.Act?.Invoke();
+            if (step.Holds is null)
+                Watch(step.Seconds);
+            for (var left = step.Seconds; left > 0 && step.Holds?.Invoke() == false; left -= 0.05f)
+                Watch(0.05f);
+            Assert.True(step.Holds?.Invoke() ?? true, $"{name}: {step.Title}");
+        }
+        Assert.Empty(errors);
+
+        void Watch(float seconds)
+        {
+            for (; seconds > 0; seconds -= 0.05f)
+            {
+                slides.IsOn = seconds <= 0.05f;
+                world.Step(0.05);
+            }
+        }
+    });
+
+    [Fact]
+    public void OneSceneGivesWayToTheNext() => window.Do(() =>
+    {
+        var library = Role.OpenLibrary(Library.FindContentFolder()!);
+        Gallery.Register(library);
+        using var world = new World(new Host { Screen = window.Window, Clock = new ManualClock(), Library = library });
+        var errors = new List<Exception>();
+        world.Error += (error, _) => errors.Add(error);
+        world.Create("Gallery").Add<Gallery>();
+        for (var i = 0; i < DeveloperScene.All.Count; i++)
+        {
+            for (var j = 0; j < 4; j++)
+                world.Step(0.05);
+            var open = new List<DeveloperScene>();
+            world.FindAll(open);
+            Assert.Equal(DeveloperScene.All[i], Assert.Single(open).GetType());
+            world.Input.Feed.Set(Key.PageDown, true);
+            world.Input.Feed.Set(Key.PageDown, false);
+        }
+        Assert.Empty(errors);
+    });
+}
