@@ -91,7 +91,7 @@ public class ServerSenderGlobalData(
         {
             yield return period;
             foreach (var (connectionID, player) in managerPlayersBattle.ConnectionsIdPlayerMap)
-                if (managerControllerRoles.GetRoleByPlayerID(player.MatchMember.PlayerState.playerId) is { } role)
+                if (managerControllerRoles.GetRoleByPlayerID(player.MatchMember.PlayerState.playerId) is { Model.HasCharacter: true } role)
                     SendStatistics(connectionID, role.Model.ControlledCharacterID.Value);
         }
     }

@@ -27,6 +27,7 @@ public class ZombieEscapes
 
     [Theory]
     [InlineData(true, TeamNumber.First)]
+    // Zombies alone have nobody to hunt.
     [InlineData(false, TeamNumber.Second)]
     public void HumansWinIfOneOfThemLasts(bool oneLasts, TeamNumber winner)
     {
@@ -35,9 +36,10 @@ public class ZombieEscapes
         battle.Run(5.2);
         Assert.Equal(MatchState.Battle, model.State.Value);
         var pair = battle.AddPair();
-        if (!oneLasts)
+        if (oneLasts)
+            model.Timer.Value = 1;
+        else
             battle.Kill(pair[0], pair[1]);
-        model.Timer.Value = 1;
         battle.Run(1.1);
         var result = battle.Get<ManagerNetworkModelMatchResult>();
         Assert.Equal((true, false, winner), (result.MatchIsCompleted.Value, result.IsDraw, result.WinnerTeam));
@@ -54,7 +56,10 @@ public class ZombieEscapes
         Assert.Equal((TeamNumber.First, "def_character"), (last.Model.Team.Value, last.Model.DefinitionID));
         Assert.InRange(Vector3.Distance(player.Position, start.Transform.Position), 0, start.Radius + 0.1f);
 
+        // Somebody has to be left, or the match is decided.
+        battle.Server.CreateCharacter(TeamNumber.First, start.Transform.Position);
         var killer = battle.Server.CreateCharacter(TeamNumber.Second, start.Transform.Position);
+        battle.Server.Kill(killer, last);
         for (var death = 0; death < 300; death++)
         {
             battle.Server.Kill(last, killer);
@@ -67,7 +72,29 @@ public class ZombieEscapes
             last = next;
         }
         // A state can tell of 255 characters.
-        Assert.InRange(battle.Server.Get<ManagerNetworkModelsCharacters>().Models.Count, 3, 20);
+        Assert.InRange(battle.Server.Get<ManagerNetworkModelsCharacters>().Models.Count, 4, 20);
+        // What he did in all of his lives.
+        var statistic = battle.Server.Get<ManagerGameStatistic>();
+        Assert.Equal((1, 300), (statistic.GetCharacterFrags(last.ID), statistic.GetCharacterDeaths(last.ID)));
+    }
+
+    [Fact]
+    public void WhoNeverGotACharacterGetsNothing()
+    {
+        using var battle = Match.ZombieEscape(prepareSeconds: 0).Play();
+        // The very first thing in the battle has the id that a player without a character seems to control.
+        var first = battle.Server.CreateCharacter(TeamNumber.First, default);
+        Assert.Equal(default, first.ID);
+        battle.Server.Get<ManagerGameStatistic>().CharactersFrags[first.ID] = 5;
+        var state = battle.Server.Announce(1, TeamNumber.First);
+        state.presets.Clear();
+        var player = battle.Add(state);
+        battle.Run(5.5);
+        Assert.Equal(0, player.Get<ManagerNetworkModelGlobalGameData>().Frags);
+        battle.Server.Get<ManagerNetworkModelsMatchZombieEscape>().Model.Timer.Value = 1;
+        battle.Run(1.1);
+        var report = Assert.IsType<MessagePeerMatchEnd>(Assert.Single(battle.Server.Reports));
+        Assert.Equal((1, 0), (report.Rewards.Single().PlayerId, report.Rewards.Single().RewardExp));
     }
 
     [Fact]
@@ -129,5 +156,16 @@ public class ZombieEscapes
         using var world = new World(new Host { Library = library });
         var error = Assert.Throws<InvalidOperationException>(() => ZombieEscapeMapGenerator.BuildMap(world, 1, serverMap: true));
         Assert.Contains("\"Short\" is 0 m long", error.Message);
+    }
+
+    [Fact]
+    public void ALevelWithoutABeginningIsRefused()
+    {
+        var library = new Library();
+        library.AddSettings("ZombieEscapeMapConfig", _ => new ZombieEscapeMapConfig { StartMapPart = ["Street"], MapParts = ["Street"], EndMapPart = ["Street"] });
+        library.AddTemplate("Street", part => part.Add<MapPart>(map => map.ConnectorIn = map.ConnectorOut = part.Transform));
+        using var world = new World(new Host { Library = library });
+        var error = Assert.Throws<InvalidOperationException>(new ManagerServerZombieEscapeMapGenerator(Match.ZombieEscape(0).Info, world).Initialize);
+        Assert.Contains("\"Street\" begins the level and has no spawn point", error.Message);
     }
 }

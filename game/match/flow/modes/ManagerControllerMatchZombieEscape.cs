@@ -7,7 +7,7 @@ using MiniFsm;
 
 namespace Game.Match;
 
-/// <summary>Humans have to last until the time is up. Whoever dies goes on as a zombie.</summary>
+/// <summary>One human has to last until the time is up. Whoever dies goes on as a zombie.</summary>
 public class ManagerControllerMatchZombieEscape(ManagerNetworkModelsMatchZombieEscape models) : ManagerControllerSimpleMatch<ModelMatchZombieEscape>(models.Model)
 {
     const ushort BattleSeconds = 300;
@@ -24,6 +24,9 @@ public class ManagerControllerMatchZombieEscape(ManagerNetworkModelsMatchZombieE
 
     [Inject]
     readonly ManagerRespawnCharacters _managerRespawn = null!;
+
+    [Inject]
+    readonly ManagerGameStatistic _managerGameStatistic = null!;
 
     /// <summary>The dead zombies of each player. They rise again in turn, or a long match would have more of them than a state can tell of.</summary>
     readonly Dictionary<int, Queue<ControllerCharacter>> _deadZombies = [];
@@ -56,6 +59,7 @@ public class ManagerControllerMatchZombieEscape(ManagerNetworkModelsMatchZombieE
         }
         else
             _logicCreateCharacterForPlayer.CreateZombie(player, out _, out _);
+        _managerGameStatistic.CountAs(role.Character.Value!.ID, args.Target);
         if (character.Model.Team.Value == TeamNumber.Second)
             dead.Enqueue(character);
     }
@@ -64,23 +68,32 @@ public class ManagerControllerMatchZombieEscape(ManagerNetworkModelsMatchZombieE
     {
         fsm.RegisterState(MatchState.Prepare, new WaitMatchStart(this));
         fsm.RegisterState(MatchState.CountDown, state => RunOut(state, CountDownSeconds, MatchState.Battle), () => Model.State.Value = MatchState.CountDown);
-        fsm.RegisterState(MatchState.Battle, state => RunOut(state, BattleSeconds, MatchState.EndBattle), () => Model.State.Value = MatchState.Battle);
+        fsm.RegisterState(MatchState.Battle, state => RunOut(state, BattleSeconds, MatchState.EndBattle, () => DoesAHumanLive() is false), () => Model.State.Value = MatchState.Battle);
     }
 
-    protected override (bool IsDraw, TeamNumber Winner) GetResult()
+    protected override (bool IsDraw, TeamNumber Winner) GetResult() => (false, DoesAHumanLive() is true ? TeamNumber.First : TeamNumber.Second);
+
+    /// <summary>Null if there has been none yet.</summary>
+    bool? DoesAHumanLive()
     {
+        bool? lives = null;
         foreach (var (_, character) in ManagerCharactersModels.Models)
-            if (character.Team.Value == TeamNumber.First && character.State.Value == StateCharacter.Live)
-                return (false, TeamNumber.First);
-        return (false, TeamNumber.Second);
+        {
+            if (character.Team.Value != TeamNumber.First)
+                continue;
+            if (character.State.Value == StateCharacter.Live)
+                return true;
+            lives = false;
+        }
+        return lives;
     }
 
-    IEnumerator RunOut(FsmSimpleState state, ushort seconds, MatchState next)
+    IEnumerator RunOut(FsmSimpleState state, ushort seconds, MatchState next, Func<bool>? isDecided = null)
     {
         Model.Timer.Value = seconds;
         return CountDown(() =>
         {
-            if (Model.Timer.Value == 0)
+            if (Model.Timer.Value == 0 || isDecided?.Invoke() is true)
                 state.ChangeState(next);
         });
     }

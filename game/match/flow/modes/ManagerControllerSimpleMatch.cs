@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.CompilerServices;
 using Engine;
 using EngineCore.Aggregators;
 using MiniFsm;
@@ -100,10 +101,10 @@ public abstract class ManagerControllerSimpleMatch<TModel>(TModel model) : IInit
             _logicCreateCharacterForPlayer.CreateCharacter(player, out _, out _);
     }
 
-    protected ModelServerPlayerBattle? FindPlayer(int playerID)
+    protected ModelServerPlayerBattle? FindPlayer(int playerID, [CallerMemberName] string caller = "")
     {
         if (!_managerPlayers.IdPlayersMap.TryGetValue(playerID, out var player))
-            LoggerMatch.LogException($"{GetType().Name}. not found player model. ID: {playerID}");
+            LoggerMatch.LogException($"{GetType().Name}. {caller} not found player model. ID: {playerID}");
         return player;
     }
 
@@ -166,13 +167,13 @@ public abstract class ManagerControllerSimpleMatch<TModel>(TModel model) : IInit
     void HandlePlayerDisconnected(ModelServerPlayerBattle player) => FindRole(player)?.ChangeEnabled(false);
 
     /// <summary>None any more once the battle is over.</summary>
-    ControllerRole? FindRole(ModelServerPlayerBattle player)
+    ControllerRole? FindRole(ModelServerPlayerBattle player, [CallerMemberName] string caller = "")
     {
         if (Model.State.Value == MatchState.EndBattle)
             return null;
         var role = ManagerControllerRoles.GetRoleByPlayerID(player.MatchMember.ID);
         if (role is null)
-            LoggerMatch.LogError($"{GetType().Name} not found role for player: {player.MatchMember.ID}");
+            LoggerMatch.LogError($"{GetType().Name}.{caller} not found role for player: {player.MatchMember.ID}");
         return role;
     }
 }

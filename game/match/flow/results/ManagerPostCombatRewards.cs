@@ -29,9 +29,9 @@ public class ManagerPostCombatRewards(
         {
             var playerID = player.MatchMember.PlayerState.playerId;
             var role = managerNetworkModelRoles.GetRoleModelByPlayerID(playerID);
-            if (role is null || !managerModelsCharacters.Models.TryGetValue(role.ControlledCharacterID.Value, out var character))
+            if (role is not { HasCharacter: true } || !managerModelsCharacters.Models.TryGetValue(role.ControlledCharacterID.Value, out var character))
             {
-                LoggerMatch.LogError($"{nameof(ManagerPostCombatRewards)}. Not found {(role is null ? "role" : "character")} for player id: {playerID}");
+                LoggerMatch.LogError($"{nameof(ManagerPostCombatRewards)}. Not found {(role is null ? "role" : "character")} for player id: {playerID}{(role is null ? "" : $". Role: {role.ID}")}");
                 continue;
             }
             PlayersRewards[playerID] = CalcReward(character.ID, teamWinner, character.Team.Value, isDraw);

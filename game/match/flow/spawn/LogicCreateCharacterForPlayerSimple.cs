@@ -38,7 +38,7 @@ public class LogicCreateCharacterForPlayerSimple(
 
     bool Refuse(ModelServerPlayerBattle player, ref string errorReason)
     {
-        errorReason = $"Can't create character for player: {player.MatchMember.ID}. {errorReason}";
+        errorReason = $"Can't create character for player: {player.MatchMember.ID}{(errorReason == "" ? "" : $". {errorReason}")}";
         LoggerMatch.LogError($"{GetType().Name}. {errorReason}");
         return false;
     }

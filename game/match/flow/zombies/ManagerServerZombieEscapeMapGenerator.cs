@@ -9,5 +9,10 @@ public class ManagerServerZombieEscapeMapGenerator(GameInfo gameInfo, World worl
 {
     public IReadOnlyList<MapPart> GeneratedParts { get; private set; } = [];
 
-    public void Initialize() => GeneratedParts = ZombieEscapeMapGenerator.BuildMap(world, gameInfo.customParams.GetCustomParam<int>(Constants.GameInfoParams.mapSeed), serverMap: true);
+    public void Initialize()
+    {
+        GeneratedParts = ZombieEscapeMapGenerator.BuildMap(world, gameInfo.customParams.GetCustomParam<int>(Constants.GameInfoParams.mapSeed), serverMap: true);
+        if (GeneratedParts[0] is { CurrentSpawnPoint: null } start)
+            throw new InvalidOperationException($"{GetType().Name}. Not correct create map. \"{start.Object.Name}\" begins the level and has no spawn point.");
+    }
 }
