@@ -14,8 +14,7 @@ public sealed partial class World : IDisposable
     /// <summary><see cref="FixedStep"/> as the float that arithmetic on vectors wants.</summary>
     public const float FixedDeltaTime = (float)FixedStep;
 
-    const double LongestFrame = 0.333;
-    const int MostFixedSteps = 10;
+    const double LongestFrame = 10 * FixedStep; // what is due beyond is dropped, from game time too
 
     readonly MainThread _mainThread;
     readonly Pass _fixed = new(Component.Hooks.Fixed);
@@ -114,7 +113,7 @@ public sealed partial class World : IDisposable
 
             _untilFixedStep += Math.Clamp(seconds, 0, LongestFrame);
             // A billionth of a second forgives the rounding of a sum that should hit the step exactly.
-            for (var steps = 0; steps < MostFixedSteps && _untilFixedStep >= FixedStep - 1e-9; steps++)
+            while (_untilFixedStep >= FixedStep - 1e-9)
             {
                 _untilFixedStep -= FixedStep;
                 Run(_fixed);

@@ -84,7 +84,7 @@ public sealed class WalkableArea : Component
         {
             return File.Exists(file) ? File.ReadAllBytes(file) : null;
         }
-        catch (IOException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             return null;
         }

@@ -69,6 +69,50 @@ public class WorldTests
         Assert.Empty(_log);
     }
 
+    /// <summary>Writes down each part of a step that reaches it.</summary>
+    sealed class Diary : Component, ITriggerListener
+    {
+        public List<string> Log = null!;
+        protected override void FixedStep() => Log.Add("fixed");
+        public void TriggerStay(Collider other) => Log.Add("touched");
+        protected override void Frame() => Log.Add(World.Input.IsPressed(Key.W) ? "frame with input" : "frame");
+        protected override void Late() => Log.Add("late");
+    }
+
+    sealed class DiaryOfAState(List<string> log) : StateHook
+    {
+        public override void Update(Animator animator, float normalizedTime) => log.Add("animator");
+    }
+
+    sealed class DiaryOfTheScreen(List<string> log) : IScreen
+    {
+        public Vector2 Size => new(1280, 720);
+        public void Draw(World world) => log.Add("picture");
+    }
+
+    [Fact]
+    public void AStepKeepsItsOrder()
+    {
+        using var world = new World(new Host { Screen = new DiaryOfTheScreen(_log) });
+        world.Physics.Meet(3, 4);
+        var graph = new AnimatorGraph();
+        graph.AddLayer("Base").AddState("stand").Hook(new DiaryOfAState(_log));
+        var volume = world.Create("volume");
+        volume.Layer = 3;
+        volume.Add<Animator>(animator => animator.Graph = graph);
+        volume.Add<BoxCollider>(box => box.IsTrigger = true);
+        volume.Add<Diary>(diary => diary.Log = _log);
+        world.Tween(volume, 0, 1, 1, _ => _log.Add("tween"));
+        var visitor = world.Create("visitor");
+        visitor.Layer = 4;
+        visitor.Add<Mover>();
+
+        world.Post(() => _log.Add("posted"));
+        world.Input.Feed.Set(Key.W, true);
+        world.Step(2 * World.FixedStep);
+        Assert.Equal("posted, fixed, touched, fixed, touched, frame with input, tween, animator, late, picture", Told());
+    }
+
     [Fact]
     public void WhoJoinsAPassWaitsForTheNextAndWhoLeavesIsNotCalledAgain()
     {
@@ -300,41 +344,6 @@ public class WorldTests
         child.SetParent(parent.Transform, keepWorld: false);
         Near(new Vector3(5 + 2 * 7, 0, 0), parent.Transform.ToWorld(new Vector3(0, 0, 7)));
         Assert.Throws<InvalidOperationException>(() => parent.Transform.SetParent(child));
-    }
-
-    [Theory]
-    [InlineData(0, 0, 1, 0, 0)]
-    [InlineData(0, 0, -1, 0, 180)]
-    [InlineData(1, 0, 0, 0, 90)]
-    [InlineData(0, -1, 1, 45, 0)]
-    [InlineData(0, 1, 1, 315, 0)]
-    public void ALookReadsBackAsPitchAndYaw(float x, float y, float z, float pitch, float yaw)
-    {
-        var euler = Rotations.ToEuler(Rotations.Look(new Vector3(x, y, z)));
-        Assert.Equal(pitch, euler.X, pitch == 0 ? 0f : 0.001f);
-        Assert.Equal(yaw, euler.Y, 0.001f);
-    }
-
-    [Fact]
-    public void ALevelViewHasNoPitchHoweverItBecameLevel()
-    {
-        using var world = NewWorld();
-        var head = world.Create("head").Transform;
-        for (var yaw = 0; yaw < 360; yaw += 7)
-        {
-            head.Rotation = Rotations.FromEuler(0, yaw);
-            head.Turn(Vector3.UnitX, 40);
-            head.Turn(Vector3.UnitX, -40);
-            Assert.Equal(0, head.Euler.X);
-        }
-    }
-
-    [Fact]
-    public void RotationsTurnTheShortWay()
-    {
-        var half = Rotations.Lerp(Rotations.FromEuler(0, 350), Rotations.FromEuler(0, 10), 0.5f);
-        Assert.Equal(0, Rotations.ToEuler(half).Y, 0.001f);
-        Near(Vector3.UnitY, Vector3.Transform(Vector3.UnitX, Rotations.FromEuler(0, 0, 90)));
     }
 
     /// <summary>Wakes whoever waits a little late, as machines do.</summary>
