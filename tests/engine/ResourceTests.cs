@@ -70,16 +70,28 @@ public sealed class ResourceTests : IDisposable
         Assert.Contains("broken.glb", Assert.Throws<InvalidDataException>(() => world.Resources.Load<Model>("broken")).Message);
     }
 
-    [Fact]
-    public void WhatIsReleasedStaysTheSameForWhoStillUsesIt()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatIsReleasedStaysTheSameForWhoStillUsesIt(bool byTheNextScene)
     {
         Write("a.txt", "a"u8.ToArray());
         Write("b.txt", "b"u8.ToArray());
-        var world = new World(new Host { Library = new Library(_folder) });
+        var library = new Library(_folder);
+        library.AddScene("Next", _ => []);
+        var world = new World(new Host { Library = library });
         var used = world.Resources.Load<string>("a");
         var unused = LoadAndForget(world);
-        world.Resources.Release("a");
-        world.Resources.Release("b");
+        if (byTheNextScene)
+        {
+            world.Load("Next");
+            world.Step(0);
+        }
+        else
+        {
+            world.Resources.Release("a");
+            world.Resources.Release("b");
+        }
         GC.Collect();
         Assert.Same(used, world.Resources.Load<string>("a"));
         Assert.False(unused.IsAlive);

@@ -418,6 +418,71 @@ public class WorldTests
     }
 
     [Fact]
+    public void WhatIsPostedMeanwhileWaitsForTheNextStep()
+    {
+        using var world = NewWorld();
+        var posts = 0;
+        void Again()
+        {
+            if (posts++ < 100)
+                world.Post(Again);
+        }
+        world.Post(Again);
+        world.Step(0.01);
+        Assert.Equal(1, posts);
+        world.Step(0.01);
+        Assert.Equal(2, posts);
+    }
+
+    /// <summary>Walks, looks and feels around, as everybody in a battle does.</summary>
+    sealed class Soldier : Component
+    {
+        readonly RayHit[] _hits = new RayHit[9];
+        readonly Collider[] _near = new Collider[9];
+        public int Met;
+
+        protected override void FixedStep()
+        {
+            Object.Get<Mover>()!.Move(new Vector3(0.05f, -0.05f, 0.05f));
+            Met += World.Physics.CastRay(Transform.Position + Vector3.UnitY, -Vector3.UnitY, 9, Layers.Of(1), _hits, Triggers.Skip);
+            Met += World.Physics.OverlapSphere(Transform.Position, 1, Layers.Of(0, 1), _near);
+        }
+    }
+
+    [Fact]
+    public void ABattleInFullSwingMakesNoGarbage()
+    {
+        using var world = NewWorld();
+        world.Physics.Meet(0, 1);
+        var ground = world.Create("ground");
+        ground.Layer = 1;
+        ground.Add<BoxCollider>(box => box.Size = new Vector3(200, 1, 200));
+        ground.Add<BoxCollider>(box => (box.Size, box.Center, box.IsTrigger) = (new Vector3(200, 9, 200), new Vector3(0, 5, 0), true));
+        ground.Add<Diary>(diary => diary.Log = _log);
+        var soldiers = Enumerable.Range(0, 10).Select(i =>
+        {
+            var soldier = world.Create("soldier");
+            soldier.Transform.Position = new Vector3(i, 1, 0);
+            soldier.Add<Mover>();
+            return soldier.Add<Soldier>();
+        }).ToArray();
+        void Go(int steps)
+        {
+            for (var i = 0; i < steps; i++)
+            {
+                _log.Clear();
+                world.Step(World.FixedStep);
+            }
+        }
+        Go(100);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Go(50);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.All(soldiers, soldier => Assert.True(soldier.Met > 450));
+        Assert.Contains("touched", _log);
+    }
+
+    [Fact]
     public void ASceneComesInWhileTheLoopGoesOn()
     {
         var library = new Library();
