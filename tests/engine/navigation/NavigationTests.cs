@@ -102,6 +102,7 @@ public class NavigationTests(NavigationTests.User user) : IClassFixture<Navigati
         await Bake(yard);
 
         var path = new NavPath();
+        Stand(yard, -24, -32, 24, 32);
         Assert.True(spawns.Count > 1 && places.Count > 1);
         foreach (var spawn in spawns)
             foreach (var place in places)
@@ -134,6 +135,31 @@ public class NavigationTests(NavigationTests.User user) : IClassFixture<Navigati
         Assert.True(path.Corners.IsEmpty);
         area.IsEnabled = false;
         Assert.False(navigation.FindPath(new(-3, 0, -10), new(3, 0, -10), path));
+    }
+
+    /// <summary>Puts somebody on the walkable ground all over a region: all must stay where they were put.</summary>
+    static void Stand(Yard yard, float left, float back, float right, float front)
+    {
+        for (var x = left; x < right; x += 0.17f)
+            for (var z = back; z < front; z += 0.17f)
+            {
+                if (!yard.World.Navigation.Sample(new(x, 0, z), 1, out var place))
+                    continue;
+                var feet = yard.Mover(place);
+                feet.Move(new(0, -0.1f, 0));
+                Assert.Equal(place, feet.Transform.Position, new Near(0.06f));
+                feet.Object.Destroy();
+            }
+    }
+
+    [Fact]
+    public async Task BesideATableOneStandsOnTheGround()
+    {
+        using var yard = new Yard(user.Folder);
+        yard.Ground(40);
+        yard.Box(new(-11.16f, 0.6f, -9.47f), new(3.52f, 0.2f, 6.44f), euler: new(-7.7f, 46.25f, 0));
+        await Bake(yard);
+        Stand(yard, -15, -14, -7, -5);
     }
 
     [Fact]
