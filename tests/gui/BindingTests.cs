@@ -66,6 +66,29 @@ public class BindingTests
         Assert.Contains("ModelComponentBool", error.InnerException!.Message);
     }
 
+    /// <summary>One that fails to let go must not keep the others, which would show the old model on the next screen.</summary>
+    [Fact]
+    public void AllAreUnboundWhateverOneOfThemThrows()
+    {
+        var desk = new Desk(library => library.AddScreen(_view, screen =>
+        {
+            screen.Bind<Clinging>("clinging", _ => { });
+            screen.AddText().Shows("title");
+        }));
+        var controller = desk.Open<PlainController>(_view);
+        controller.Add("clinging", new GuiControllerComponentText());
+        var title = controller.ComponentContainer.AddText("title", "old");
+        var label = desk.World.Find<Label>()!;
+        Assert.ThrowsAny<Exception>(controller.Close);
+        title.Text = "nobody listens";
+        Assert.Equal("old", label.Text);
+    }
+
+    sealed class Clinging : GuiViewComponentBase<ModelComponentText>
+    {
+        protected override void CustomUninit() => throw new InvalidOperationException("It does not let go.");
+    }
+
     [Fact]
     public void AClickArrivesOnceWhoeverElseListens()
     {

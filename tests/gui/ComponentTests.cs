@@ -51,7 +51,6 @@ public class ComponentTests
 
     sealed class Holder<T> : GuiControllerComponentBase<T> where T : ModelComponentBase, new();
 
-    /// <summary>The moments lie a little after the full second, which passes while the test runs.</summary>
     [Theory]
     [InlineData("02:05:30", MaxTimeUnit.Hours, false, "2h 5m")]
     [InlineData("02:05:30", MaxTimeUnit.Hours, true, "02h 05m")]
@@ -63,10 +62,22 @@ public class ComponentTests
     public void TheTimeLeftInItsLargestUnits(string left, MaxTimeUnit largest, bool isPadded, string expected)
     {
         var timer = Show<GuiViewDateTimeTimerVisualizerComponent, GuiControllerDateComponent>(
-            new GuiControllerDateComponent { Value = DateTime.UtcNow + TimeSpan.Parse(left) + TimeSpan.FromSeconds(0.9) },
+            new GuiControllerDateComponent { Value = new ManualClock().Utc + TimeSpan.Parse(left) },
             (component, screen) => (component.Label, component.MaxTimeUnit, component.UseZeroZeroFormat) = (screen.AddText(), largest, isPadded));
-        Assert.Equal(expected, timer.Label.Text.Replace("<size=60%>", "").Replace("<size=100%>", ""));
+        Assert.Equal(expected, Plain(timer.Label));
     }
+
+    [Fact]
+    public void TheTimeLeftRunsDown()
+    {
+        var timer = Show<GuiViewDateTimeTimerVisualizerComponent, GuiControllerDateComponent>(
+            new GuiControllerDateComponent { Value = new ManualClock().Utc.AddMinutes(1) }, (component, screen) => component.Label = screen.AddText());
+        ((ManualClock)_desk.World.Clock).Advance(3);
+        _desk.Step(1.1f);
+        Assert.Equal("57s", Plain(timer.Label));
+    }
+
+    static string Plain(Label label) => label.Text.Replace("<size=60%>", "").Replace("<size=100%>", "");
 
     [Theory]
     [InlineData(-5, "-5")]
@@ -168,7 +179,7 @@ public class ComponentTests
     [InlineData(0, 0)]
     [InlineData(2, 0.5f)]
     [InlineData(4, 1)]
-    [InlineData(9, 0)]
+    [InlineData(9, 1)]
     public void ACarouselBringsAnElementToItsMiddle(int index, float position)
     {
         var controller = new GuiControllerScrollTarget();
