@@ -1,5 +1,6 @@
 using System.Numerics;
 using BenchmarkDotNet.Attributes;
+using Client;
 using Engine;
 using EngineCore.GuiSystem;
 using Game.Core;
@@ -56,7 +57,7 @@ public class ScreenBenchmarks
     static (World, GuiStage) Open()
     {
         var library = new Library();
-        GuiStage.Register(library);
+        ManagerApplicationClient.Register(library);
         library.AddScreen(_dialog, screen =>
         {
             var window = screen.AddWindow("Title", 600, "close");
@@ -100,7 +101,7 @@ public class ScreenBenchmarks
         protected override void CustomInit()
         {
             base.CustomInit();
-            var rows = ComponentContainer.RegisterComponent("rows", new GuiControllerComponentDictionaryElems(this));
+            var rows = ComponentContainer.AddList("rows", this);
             for (var i = 0; i < Elements; i++)
             {
                 var row = rows.AddOrUpdate<RowController>($"{i}", "row")!.ComponentContainer;

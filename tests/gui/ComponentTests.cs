@@ -49,6 +49,27 @@ public class ComponentTests
         Assert.Equal(new Vector3(640, 360, 3), mover.MoveTarget.Transform.Position);
     }
 
+    /// <summary>A mark that lags behind the view swims over the picture.</summary>
+    [Fact]
+    public void AMarkStandsWhereTheCameraSeesItsTargetNow()
+    {
+        var holder = new Holder<ModelComponentViewportMover>();
+        var mover = Show<GuiViewComponentViewportMover, Holder<ModelComponentViewportMover>>(holder, (component, screen) => component.MoveTarget = screen.AddChild("Mark"));
+        var target = _desk.World.Create("Target").Transform;
+        target.Position = new Vector3(0, 0, 5);
+        var rig = _desk.World.Create("Rig").Add<TurningRig>();
+        (holder.Model.Camera, holder.Model.Target.Value) = (rig.Object.Add<Camera>(), target);
+        for (var i = 0; i < 3; i++)
+            _desk.Step();
+        Assert.Equal(holder.Model.Camera.ToScreen(target.Position), mover.MoveTarget.Transform.Position);
+    }
+
+    /// <summary>Like the camera of a battle, it moves after everything else of the frame.</summary>
+    sealed class TurningRig : Component
+    {
+        protected override void Late() => Transform.Rotation = Rotations.FromEuler(0, Transform.Euler.Y + 5);
+    }
+
     sealed class Holder<T> : GuiControllerComponentBase<T> where T : ModelComponentBase, new();
 
     [Theory]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client;
 using Engine;
 using EngineCore.GuiSystem;
 using Game.Core;
@@ -12,7 +13,7 @@ sealed class Desk : IDisposable
     public Desk(Action<Library>? addTemplates = null, Library? library = null)
     {
         library ??= new Library();
-        GuiStage.Register(library);
+        ManagerApplicationClient.Register(library);
         addTemplates?.Invoke(library);
         World = new World(new Host { Library = library, Clock = new ManualClock() });
         World.Error += (error, _) => Errors.Add(error);

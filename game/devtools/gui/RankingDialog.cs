@@ -16,7 +16,7 @@ static class RankingDialog
         library.AddScreen(View, screen =>
         {
             var window = screen.AddWindow("Ranking", 760, "close");
-            window.AddList("players", 0, 440, ("row", Row));
+            window.AddList("players", 0, 392, ("row", Row));
             var answers = window.AddAnswers();
             answers.AddButton("By name", ButtonKind.Plain).Raises("byName");
             answers.AddButton("By score", ButtonKind.Plain).Raises("byScore");
@@ -37,7 +37,7 @@ sealed class GuiControllerRanking : GuiControllerElem<ModelsComponentContainer>
     protected override void CustomInit()
     {
         base.CustomInit();
-        var players = ComponentContainer.RegisterComponent("players", new GuiControllerComponentDictionaryElems(this));
+        var players = ComponentContainer.AddList("players", this);
         string[] names = ["Anker", "Brisk", "Corvo", "Dune", "Ember", "Frogger", "Gale", "Hexe", "Ingo", "Juno"];
         for (var place = 1; place <= RankingDialog.Players; place++)
         {

@@ -63,7 +63,7 @@ sealed class GuiControllerReward : GuiControllerElem<ModelsComponentContainer>
         ComponentContainer.AddPicture("picture");
         ComponentContainer.AddFlag("isShown");
         ComponentContainer.AddClick("close", Close);
-        _tiles = ComponentContainer.RegisterComponent("tiles", new GuiControllerComponentDictionaryElems(this));
+        _tiles = ComponentContainer.AddList("tiles", this);
         _pictureShow = ComponentContainer.RegisterComponent("pictureShow", new GuiControllerComponentAnimation());
         _tilesShow = ComponentContainer.RegisterComponent("tilesShow", new GuiControllerComponentAnimation());
     }

@@ -5,6 +5,17 @@ namespace EngineCore.GuiSystem;
 /// <summary>Registers the usual components in one line each.</summary>
 public static class ControllerWords
 {
+    extension(GUIControllerTabsContainer tabs)
+    {
+        /// <summary>A tab that shows its title.</summary>
+        public GuiControllerDefaultTab AddTab(string id, string title)
+        {
+            var tab = tabs.AddTab<GuiControllerDefaultTab, GUIModelTab>(id);
+            tab.ComponentContainer.AddText("title", title);
+            return tab;
+        }
+    }
+
     extension(GuiControllersComponentContainer components)
     {
         public GuiControllerComponentText AddText(string key, string? text = null)
@@ -48,6 +59,18 @@ public static class ControllerWords
             var component = components.RegisterComponent(key, new GuiControllerComponentClicked());
             component.OnClicked.AddSubscription((_, _) => act());
             return component;
+        }
+
+        /// <summary>Elements by key, whose controllers the screen makes.</summary>
+        public GuiControllerComponentDictionaryElems AddList(string key, IFactoryControllers screen) =>
+            components.RegisterComponent(key, new GuiControllerComponentDictionaryElems(screen));
+
+        /// <summary>Calls back with the id of a tab that is clicked and not selected yet. It is up to the screen to select it.</summary>
+        public GUIControllerTabsContainer AddTabs(string key, IFactoryControllers screen, Action<string> choose)
+        {
+            var tabs = components.RegisterComponent(key, new GuiControllerComponentTabs(screen)).Tabs;
+            tabs.OnTabClick.AddSubscription((_, args) => choose(args.Model.ID.Value));
+            return tabs;
         }
     }
 }

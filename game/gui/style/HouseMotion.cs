@@ -97,21 +97,6 @@ sealed class ToggleKnob : Component
     protected override void Disabled() => _part = -1;
 }
 
-/// <summary>Colours the track of a slider up to its knob.</summary>
-sealed class SliderFill : Component
-{
-    public ScrollBar Slider { get; set; } = null!;
-
-    protected override void Woken() => this.Rectangle.Pin(Alignment.MiddleRight, 0, 0, 0, 12);
-
-    protected override void Frame()
-    {
-        var width = Slider.Value * Slider.Rectangle.Width;
-        if (this.Rectangle.SizeDelta.X != width)
-            this.Rectangle.SizeDelta = new Vector2(width, 12);
-    }
-}
-
 /// <summary>Shows the beginning of a list whenever its screen opens, wherever the last user left it.</summary>
 sealed class ScrolledToStart : Component
 {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client;
 using Engine;
 using Game.DevTools;
 
@@ -29,6 +30,7 @@ public class GalleryTests(TestWindow window)
     public void Plays(string name) => window.Do(() =>
     {
         var library = new Library(Library.FindContentFolder());
+        ManagerApplicationClient.Register(library);
         Gallery.Register(library);
         var slides = new Slides(window);
         using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = library });
@@ -63,6 +65,7 @@ public class GalleryTests(TestWindow window)
     public void OneSceneGivesWayToTheNext() => window.Do(() =>
     {
         var library = new Library(Library.FindContentFolder());
+        ManagerApplicationClient.Register(library);
         Gallery.Register(library);
         using var world = new World(new Host { Screen = window.Window, Clock = new ManualClock(), Library = library });
         var errors = new List<Exception>();
