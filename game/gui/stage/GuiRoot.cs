@@ -46,6 +46,7 @@ public static class GuiRoot
         references.InputBlocker = AddCover(canvas, "InputBlocker", Color.Clear);
         references.FadeBackground = AddCover(canvas, "FadeBackground", HouseStyle.Shade);
         references.FadeBackground.CatchesPointer = false;
+        references.FadeBackground.Object.Add<Appearing>(appearing => appearing.FromScale = 1);
         return references;
     }
 

@@ -52,9 +52,10 @@ public sealed class TouchAnswer : Component
 /// <summary>Lets its object grow and fade into place whenever it is shown.</summary>
 public sealed class Appearing : Component
 {
-    const float FromScale = 0.92f;
-
     Group _group = null!;
+
+    /// <summary>1 to fade only.</summary>
+    public float FromScale { get; set; } = 0.92f;
 
     protected override void Woken() => _group = Object.Get<Group>() ?? Object.Add<Group>();
 
