@@ -132,6 +132,17 @@ public class BindingTests
     }
 
     [Fact]
+    public void AFieldBeginsWithWhatTheControllerKnows()
+    {
+        var (name, region) = (new GuiControllerComponentInputField(), new GuiControllerComponentInputField());
+        (name.Text.Value, region.Text.Value) = ("Anka", "Asia");
+        var controller = _desk.Open<PlainController>(_view);
+        controller.Add("name", name);
+        controller.Add("region", region);
+        Assert.Equal(("Anka", "Asia"), (_desk.World.Find<TextField>()!.Text, _desk.World.Find<Dropdown>()!.Text));
+    }
+
+    [Fact]
     public void RequestsFindAComponentByItsName()
     {
         var controller = _desk.Open<PlainController>(_view);

@@ -67,14 +67,18 @@ public class GalleryTests(TestWindow window)
         var library = new Library(Library.FindContentFolder());
         ManagerApplicationClient.Register(library);
         Gallery.Register(library);
-        using var world = new World(new Host { Screen = window.Window, Clock = new ManualClock(), Library = library });
+        var slides = new Slides(window);
+        using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = library });
         var errors = new List<Exception>();
         world.Error += (error, _) => errors.Add(error);
         world.Create("Gallery").Add<Gallery>();
         for (var i = 0; i < DeveloperScene.All.Count; i++)
         {
             for (var j = 0; j < 4; j++)
+            {
+                slides.IsOn = j == 3;
                 world.Step(0.05);
+            }
             var open = new List<DeveloperScene>();
             world.FindAll(open);
             Assert.Equal(DeveloperScene.All[i], Assert.Single(open).GetType());
