@@ -1,4 +1,5 @@
 using System.Numerics;
+using App;
 using Client;
 using Engine;
 using Game.DevTools;
@@ -29,7 +30,7 @@ public class GalleryTests(TestWindow window)
     [MemberData(nameof(Scenes))]
     public void Plays(string name) => window.Do(() =>
     {
-        var library = new Library(Library.FindContentFolder());
+        var library = Role.OpenLibrary(Library.FindContentFolder()!);
         ManagerApplicationClient.Register(library);
         Gallery.Register(library);
         var slides = new Slides(window);
@@ -64,7 +65,7 @@ public class GalleryTests(TestWindow window)
     [Fact]
     public void OneSceneGivesWayToTheNext() => window.Do(() =>
     {
-        var library = new Library(Library.FindContentFolder());
+        var library = Role.OpenLibrary(Library.FindContentFolder()!);
         ManagerApplicationClient.Register(library);
         Gallery.Register(library);
         var slides = new Slides(window);
