@@ -34,14 +34,16 @@ public class ScreenBenchmarks
         Scroll();
     }
 
-    /// <summary>A window with a title, three texts, a bar, a picture and two buttons. Each comes and goes with a step of the world.</summary>
+    /// <summary>A window with a title, three texts, a bar, a picture and two buttons. It comes and goes with a step and a picture each.</summary>
     [Benchmark]
-    public void OpenAndClose()
+    public int OpenAndClose()
     {
         _stage.GuiManager.CreateDialog<DialogController, GuiViewElem, ModelsComponentContainer>(_dialog, ShowDialogOptions.DefaultDialogOption);
         _world.Step(1 / 60.0);
+        var shapes = _world.CanvasPicture.Quads.Length;
         _stage.GuiManager.CloseCurrentDialog();
         _world.Step(1 / 60.0);
+        return shapes + _world.CanvasPicture.Quads.Length;
     }
 
     /// <summary>A whole step of the world, with the picture that the window would draw.</summary>
