@@ -29,7 +29,7 @@ public class ScreenBenchmarks
         (_world, _stage) = Open();
         OpenAndClose();
         (_listWorld, _listStage) = Open();
-        _listStage.GuiManager.CreateDialog<ListController, GuiViewElem, ModelsComponentContainer>(_list, ShowDialogOptions.DefaultScreenOption);
+        _listStage.Screens.CreateDialog<ListController>(_list, ShowDialogOptions.DefaultScreenOption);
         _view = _listWorld.Find<ScrollView>()!;
         Scroll();
     }
@@ -38,7 +38,7 @@ public class ScreenBenchmarks
     [Benchmark]
     public int OpenAndClose()
     {
-        _stage.GuiManager.CreateDialog<DialogController, GuiViewElem, ModelsComponentContainer>(_dialog, ShowDialogOptions.DefaultDialogOption);
+        _stage.Screens.CreateDialog<DialogController>(_dialog, ShowDialogOptions.DefaultDialogOption);
         _world.Step(1 / 60.0);
         var shapes = _world.CanvasPicture.Quads.Length;
         _stage.GuiManager.CloseCurrentDialog();
@@ -83,11 +83,10 @@ public class ScreenBenchmarks
         return (world, new GuiStage(world));
     }
 
-    sealed class DialogController : GuiControllerElem<ModelsComponentContainer>
+    sealed class DialogController : GuiControllerElem
     {
         protected override void CustomInit()
         {
-            base.CustomInit();
             ComponentContainer.AddText("text", "Your team still needs you.");
             ComponentContainer.AddText("name", "Harrier 5");
             ComponentContainer.AddPicture("picture");
@@ -98,11 +97,10 @@ public class ScreenBenchmarks
         }
     }
 
-    sealed class ListController : GuiControllerElem<ModelsComponentContainer>
+    sealed class ListController : GuiControllerElem
     {
         protected override void CustomInit()
         {
-            base.CustomInit();
             var rows = ComponentContainer.AddList("rows", this);
             for (var i = 0; i < Elements; i++)
             {
@@ -115,5 +113,5 @@ public class ScreenBenchmarks
         }
     }
 
-    sealed class RowController : GuiControllerElem<ModelsComponentContainer>;
+    sealed class RowController : GuiControllerElem;
 }

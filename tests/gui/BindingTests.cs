@@ -48,7 +48,10 @@ public class BindingTests
         before.Text.Value = "nobody listens";
         Assert.Equal(["replaced", "replaced"], Shown);
 
+        var replacement = (ModelComponentText)components["title"];
         components.Clear();
+        replacement.Text.Value = "nobody listens";
+        Assert.Equal(["replaced", "replaced"], Shown);
         components.AddRange(new Dictionary<string, ModelComponentBase> { ["title"] = Text("one of many"), ["unknown"] = Text("") });
         Assert.Equal(["one of many", "one of many"], Shown);
 

@@ -195,33 +195,59 @@ public class ComponentTests
         Assert.Equal(0, group.Alpha);
     }
 
-    /// <summary>Five elements of 100 in a window of 300.</summary>
-    [Theory]
-    [InlineData(0, 0)]
-    [InlineData(2, 0.5f)]
-    [InlineData(4, 1)]
-    [InlineData(9, 1)]
-    public void ACarouselBringsAnElementToItsMiddle(int index, float position)
-    {
-        var controller = new GuiControllerScrollTarget();
-        var carousel = Show<GuiViewComponentScrollRectPosition, GuiControllerScrollTarget>(controller, (component, screen) =>
+    /// <summary>Elements of 100 in a window of 300.</summary>
+    GuiViewComponentScrollRectPosition ShowCarousel(GuiControllerScrollTarget controller, int elements) =>
+        Show<GuiViewComponentScrollRectPosition, GuiControllerScrollTarget>(controller, (component, screen) =>
         {
             var window = screen.AddScrolling(300, 100, out var content, isHorizontal: true);
             content.Get<RowLayout>()!.Spacing = 0;
-            for (var i = 0; i < 5; i++)
+            for (var i = 0; i < elements; i++)
                 content.AddShape(100, 100, Color.White);
             component.ScrollRect = window.Get<ScrollView>()!;
         });
+
+    [Theory]
+    [InlineData(5, 0, 0)]
+    [InlineData(5, 2, 0.5f)]
+    [InlineData(5, 4, 1)]
+    [InlineData(5, 9, 1)]
+    [InlineData(3, 1, 0)]
+    public void ACarouselBringsAnElementToItsMiddle(int elements, int index, float position)
+    {
+        var controller = new GuiControllerScrollTarget();
+        var carousel = ShowCarousel(controller, elements);
         controller.SetTarget(index, instantly: true);
         _desk.Step();
         Assert.Equal(position, carousel.ScrollRect.Position.X, 0.001f);
+    }
 
+    [Fact]
+    public void ACarouselTellsWhatTheUserBringsToItsMiddle()
+    {
+        var controller = new GuiControllerScrollTarget();
+        var carousel = ShowCarousel(controller, 5);
         var reached = -1;
         controller.IntentSetTarget.AddSubscription((_, args) => reached = args.value);
-        controller.SetTarget(1, instantly: false);
+        controller.SetTarget(4, instantly: false);
         _desk.Step(0.4f);
-        Assert.Equal((0, -1), (carousel.ScrollRect.Position.X, reached));
+        Assert.Equal((1, -1), (carousel.ScrollRect.Position.X, reached));
         carousel.ScrollRect.Position = new Vector2(0.5f, 0);
         Assert.Equal(2, reached);
+    }
+
+    [Theory]
+    [InlineData(-10, 10, 0.5f)]
+    [InlineData(-20, -10, 1)]
+    [InlineData(10, 20, 0)]
+    [InlineData(0, 0, 0)]
+    public void ABarFillsAsTimePasses(float secondsToStart, float secondsToEnd, float part)
+    {
+        var holder = new Holder<ModelComponentDoubleFloat>();
+        var bar = Show<GuiViewComponentScrollbarTimeCounting, Holder<ModelComponentDoubleFloat>>(holder, (component, screen) => component.Scrollbar = screen.AddSlider());
+        _desk.Step(1);
+        var now = (float)_desk.World.RealTime;
+        (holder.Model.Value1.Value, holder.Model.Value2.Value) = (now + secondsToStart, now + secondsToEnd);
+        _desk.Step();
+        Assert.Equal(part, bar.Scrollbar.HandleSize, 0.01f);
     }
 }

@@ -31,7 +31,7 @@ sealed class Desk : IDisposable
 
     /// <summary>Opens a screen made of named components.</summary>
     public T Open<T>(ViewDescription view, ShowDialogOptions? options = null) where T : GUIControllerBase<ModelsComponentContainer>, new() =>
-        GuiManager.CreateDialog<T, GuiViewElem, ModelsComponentContainer>(view, options ?? ShowDialogOptions.DefaultScreenOption);
+        Stage.Screens.CreateDialog<T>(view, options ?? ShowDialogOptions.DefaultScreenOption);
 
     public void Step(float seconds = 0.02f)
     {
@@ -56,7 +56,7 @@ sealed class Desk : IDisposable
 }
 
 /// <summary>A screen whose components each test registers itself.</summary>
-sealed class PlainController : GuiControllerElem<ModelsComponentContainer>
+sealed class PlainController : GuiControllerElem
 {
     public T Add<T>(string key, T component) where T : IGuiControllerComponent => ComponentContainer.RegisterComponent(key, component);
 }

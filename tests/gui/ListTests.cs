@@ -36,11 +36,10 @@ public class ListTests
         library.AddScreen(_tabs, screen => screen.AddTabs().Sized(450, 80).At(Alignment.UpperLeft).Shows("tabs"));
     });
 
-    sealed class Item : GuiControllerElem<ModelsComponentContainer>
+    sealed class Item : GuiControllerElem
     {
         protected override void CustomInit()
         {
-            base.CustomInit();
             ComponentContainer.AddText("title");
             ComponentContainer.AddFlag("leftPadding");
         }
@@ -94,15 +93,24 @@ public class ListTests
     }
 
     [Fact]
-    public void AReplacedElementShowsItsNewModel()
+    public void WhateverBecomesOfTheModelsIsShown()
     {
         var (_, list) = OpenList("ab");
-        var model = new ModelsComponentContainer();
-        model.RegisterComponent("ViewName", new ModelComponentText()).Text.Value = "item";
-        var title = model.RegisterComponent("title", new ModelComponentText()).Text;
-        list.Model.Elems["a"] = model;
-        title.Value = "new";
-        Assert.Equal("newb", Shown);
+        var elements = list.Model.Elems;
+        elements["a"] = Element("new ");
+        Assert.Equal("new b", Shown);
+        elements.AddRange(new Dictionary<string, ModelsComponentContainer> { ["c"] = Element("c"), ["d"] = Element("d") });
+        Assert.Equal("new bcd", Shown);
+        elements.Clear();
+        Assert.Equal("", Shown);
+
+        static ModelsComponentContainer Element(string title)
+        {
+            var model = new ModelsComponentContainer();
+            model.RegisterComponent("ViewName", new ModelComponentText()).Text.Value = "item";
+            model.RegisterComponent("title", new ModelComponentText()).Text.Value = title;
+            return model;
+        }
     }
 
     [Fact]
@@ -185,6 +193,13 @@ public class ListTests
         }
         Assert.Equal(["c"], clicked);
         Assert.Equal("b", tabs.ViewModel.SelectedTab.Value!.ID.Value);
+
+        var models = tabs.ViewModel.Tabs;
+        var three = models.ToDictionary();
+        models.Clear();
+        Assert.Null(_desk.World.Find<GUIViewTab>());
+        models.AddRange(three);
+        Assert.NotNull(_desk.World.Find<GUIViewTab>());
 
         // The screen's view takes them along, and the next one begins anew.
         _desk.GuiManager.CloseAll();

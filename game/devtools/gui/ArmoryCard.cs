@@ -1,6 +1,5 @@
 using Engine;
 using EngineCore.GuiSystem;
-using Game.Core;
 
 namespace Game.DevTools;
 
@@ -21,7 +20,7 @@ static class ArmoryCard
     });
 }
 
-sealed class GuiControllerArmoryCard : GuiControllerElem<ModelsComponentContainer>
+sealed class GuiControllerArmoryCard : GuiControllerElem
 {
     public event Action? IntentChoose;
 

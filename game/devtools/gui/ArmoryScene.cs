@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using EngineCore.GuiSystem;
-using Game.Core;
 
 namespace Game.DevTools;
 
@@ -19,19 +18,20 @@ sealed class ArmoryScene : DeveloperScene
         AddSoldier();
 
         _gui = new GuiStage(World);
+        var screens = _gui.Screens;
         var pictures = new ArmsPictures(Object);
-        var armory = Open<GuiControllerArmory>(ArmoryScreen.View, ShowDialogOptions.DefaultScreenOption);
-        armory.IntentRanking.AddSubscription((_, _) => Open<GuiControllerRanking>(RankingDialog.View, ShowDialogOptions.DefaultDialogOption));
+        var armory = screens.CreateDialog<GuiControllerArmory>(ArmoryScreen.View, ShowDialogOptions.DefaultScreenOption);
+        armory.IntentRanking.AddSubscription((_, _) => screens.CreateDialog<GuiControllerRanking>(RankingDialog.View, ShowDialogOptions.DefaultDialogOption));
         armory.IntentProfile.AddSubscription((_, _) =>
             _gui.GuiManager.CreateDialog<GuiControllerProfile, GuiViewProfile, GuiModelProfile>(ProfileDialog.View, ShowDialogOptions.DefaultDialogOption));
         armory.IntentEquip.AddSubscription((_, args) => Arm(args.value));
         armory.IntentBuy.AddSubscription((_, args) =>
         {
             var arms = args.value;
-            Open<GuiControllerQuestion>(QuestionDialog.View, ShowDialogOptions.DefaultDialogOption).Ask($"Buy the {arms.Name} for {arms.Price:N0} coins?", () =>
+            screens.CreateDialog<GuiControllerQuestion>(QuestionDialog.View, ShowDialogOptions.DefaultDialogOption).Ask($"Buy the {arms.Name} for {arms.Price:N0} coins?", () =>
             {
                 armory.Buy(arms);
-                Open<GuiControllerReward>(RewardDialog.View, ShowDialogOptions.DefaultDialogOption).Show(arms, pictures.Get(arms.Model));
+                screens.CreateDialog<GuiControllerReward>(RewardDialog.View, ShowDialogOptions.DefaultDialogOption).Show(arms, pictures.Get(arms.Model));
             });
         });
         armory.Show(pictures, World.Clock.Utc.AddHours(2).AddMinutes(5.5));
@@ -100,7 +100,4 @@ sealed class ArmoryScene : DeveloperScene
     }
 
     protected override void Destroyed() => _gui.Dispose();
-
-    T Open<T>(ViewDescription view, ShowDialogOptions options) where T : GuiControllerElem<ModelsComponentContainer>, new() =>
-        _gui.GuiManager.CreateDialog<T, GuiViewElem, ModelsComponentContainer>(view, options);
 }

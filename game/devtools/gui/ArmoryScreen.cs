@@ -1,7 +1,6 @@
 using Core.EventSystem;
 using Engine;
 using EngineCore.GuiSystem;
-using Game.Core;
 
 namespace Game.DevTools;
 
@@ -46,12 +45,13 @@ static class ArmoryScreen
     }
 }
 
-sealed class GuiControllerArmory : GuiControllerElem<ModelsComponentContainer>
+sealed class GuiControllerArmory : GuiControllerElem
 {
     readonly HashSet<string> _owned = ["rifle", "carbine", "sniper"];
     readonly GameEventSimpleArg<Arms> _args = new(Arms.All[0]);
     GUIControllerTabsContainer _kinds = null!;
     GuiControllerComponentDictionaryElems _weapons = null!;
+    GuiControllerDateComponent _offerEnd = null!;
     ArmsPictures _pictures = null!;
     Arms[] _shown = [];
     Arms _chosen = Arms.All[0];
@@ -70,7 +70,7 @@ sealed class GuiControllerArmory : GuiControllerElem<ModelsComponentContainer>
     public void Show(ArmsPictures pictures, DateTime offerEnd)
     {
         _pictures = pictures;
-        ComponentContainer.GetComponent<GuiControllerDateComponent>("offerEnd")!.Value = offerEnd;
+        _offerEnd.Value = offerEnd;
         Show(_equipped.Kind);
     }
 
@@ -84,7 +84,6 @@ sealed class GuiControllerArmory : GuiControllerElem<ModelsComponentContainer>
 
     protected override void CustomInit()
     {
-        base.CustomInit();
         ComponentContainer.AddClick("ranking", () => IntentRanking.Dispatch(this, GameEventArgs.Empty));
         ComponentContainer.AddClick("profile", () => IntentProfile.Dispatch(this, GameEventArgs.Empty));
         ComponentContainer.AddClick("sort", Sort);
@@ -98,10 +97,10 @@ sealed class GuiControllerArmory : GuiControllerElem<ModelsComponentContainer>
         ComponentContainer.AddFlag("canEquip");
         foreach (var strength in new[] { "damage", "rate", "range" })
         {
-            ComponentContainer.RegisterComponent(strength, new GuiControllerVector2Component());
-            ComponentContainer.RegisterComponent(strength + "Points", new GuiControllerVector2Component());
+            ComponentContainer.AddCount(strength);
+            ComponentContainer.AddCount(strength + "Points");
         }
-        ComponentContainer.RegisterComponent("offerEnd", new GuiControllerDateComponent());
+        _offerEnd = ComponentContainer.AddMoment("offerEnd");
         _weapons = ComponentContainer.AddList("weapons", this);
         _kinds = ComponentContainer.AddTabs("kinds", this, Show);
         foreach (var kind in Arms.All.Select(arms => arms.Kind).Distinct())
@@ -142,9 +141,9 @@ sealed class GuiControllerArmory : GuiControllerElem<ModelsComponentContainer>
         SetBoolComponent("isOwned", _owned.Contains(arms.Id));
         SetBoolComponent("canPay", _purse >= arms.Price);
         SetBoolComponent("canEquip", _equipped != arms);
-        CountTo("damage", arms.Damage);
-        CountTo("rate", arms.Rate);
-        CountTo("range", arms.Range);
+        ShowStrength("damage", arms.Damage);
+        ShowStrength("rate", arms.Rate);
+        ShowStrength("range", arms.Range);
     }
 
     void Equip()
@@ -160,10 +159,9 @@ sealed class GuiControllerArmory : GuiControllerElem<ModelsComponentContainer>
         intent.Dispatch(this, _args);
     }
 
-    void CountTo(string strength, float value)
+    void ShowStrength(string strength, float value)
     {
-        var before = ComponentContainer.GetComponent<GuiControllerVector2Component>(strength)!.Value.Y;
-        SetVector2Component(strength, before, value);
-        SetVector2Component(strength + "Points", before * 100, value * 100);
+        CountTo(strength, value);
+        CountTo(strength + "Points", value * 100);
     }
 }

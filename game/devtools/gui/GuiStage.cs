@@ -39,9 +39,12 @@ public sealed class GuiStage : IDisposable
         }
         Root = GuiRoot.Bind(container, world);
         GuiManager = container.Resolve<GUIManager>();
+        Screens = container.Resolve<IGuiManager>();
     }
 
     public GUIManager GuiManager { get; }
+
+    public IGuiManager Screens { get; }
 
     public EngineGuiSceneObjectReferences Root { get; }
 

@@ -32,11 +32,10 @@ static class RankingDialog
     }
 }
 
-sealed class GuiControllerRanking : GuiControllerElem<ModelsComponentContainer>
+sealed class GuiControllerRanking : GuiControllerElem
 {
     protected override void CustomInit()
     {
-        base.CustomInit();
         var players = ComponentContainer.AddList("players", this);
         string[] names = ["Anker", "Brisk", "Corvo", "Dune", "Ember", "Frogger", "Gale", "Hexe", "Ingo", "Juno"];
         for (var place = 1; place <= RankingDialog.Players; place++)
@@ -52,4 +51,4 @@ sealed class GuiControllerRanking : GuiControllerElem<ModelsComponentContainer>
     }
 }
 
-sealed class GuiControllerRankingRow : GuiControllerElem<ModelsComponentContainer>;
+sealed class GuiControllerRankingRow : GuiControllerElem;

@@ -2,7 +2,11 @@ using Engine;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Registers the usual components in one line each.</summary>
+/// <summary>
+/// Registers what the words of a template ask for: Shows takes AddText, AddPicture or AddTabs; ShowsTimeUntil AddMoment; Counts and
+/// FillsAlong AddCount; FilledBy AddNumber; SeenIf, SeenUnless and UsableIf AddFlag; Raises AddClick; Edits AddField; GrowsOn
+/// AddAnimation; a price AddPrice; a list AddList.
+/// </summary>
 public static class ControllerWords
 {
     extension(GUIControllerTabsContainer tabs)
@@ -38,6 +42,28 @@ public static class ControllerWords
             component.Value = value;
             return component;
         }
+
+        /// <summary>A number that counts, or a bar that fills, to each new value. <c>CountTo</c> gives it one.</summary>
+        public GuiControllerVector2Component AddCount(string key) => components.RegisterComponent(key, new GuiControllerVector2Component());
+
+        /// <summary>In UTC. The screen shows how long it is until then.</summary>
+        public GuiControllerDateComponent AddMoment(string key, DateTime moment = default)
+        {
+            var component = components.RegisterComponent(key, new GuiControllerDateComponent());
+            component.Value = moment;
+            return component;
+        }
+
+        /// <summary>A text field or a drop-down. What the user enters becomes its text: as it is, or as the function makes it.</summary>
+        public GuiControllerComponentInputField AddField(string key, Func<string, string>? correct = null)
+        {
+            var component = components.RegisterComponent(key, new GuiControllerComponentInputField());
+            component.IntentTextChange.AddSubscription((_, args) => component.Text.Value = correct is null ? args.value : correct(args.value));
+            return component;
+        }
+
+        /// <summary>A piece that moves when the controller asks it to.</summary>
+        public GuiControllerComponentAnimation AddAnimation(string key) => components.RegisterComponent(key, new GuiControllerComponentAnimation());
 
         public GuiControllerComponentImage AddPicture(string key, Sprite? picture = null)
         {

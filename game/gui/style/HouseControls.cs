@@ -140,8 +140,7 @@ public static class HouseControls
             list.Rectangle.AnchoredPosition = new Vector2(0, -HouseStyle.Tight);
             var rows = list.Get<ColumnLayout>()!;
             (rows.Padding, rows.Spacing) = (new Padding(HouseStyle.Tight), 2);
-            // Nothing of the screen below may be read through it.
-            (list.Get<Image>()!.Color, list.Get<Image>()!.LowerColor) = (HouseStyle.Window with { A = 1 }, null);
+            (list.Get<Image>()!.Color, list.Get<Image>()!.LowerColor) = (HouseStyle.Window, null);
             var option = list.AddChild("Option", option =>
             {
                 option.Rectangle.SizeDelta = new Vector2(0, HouseStyle.Control);

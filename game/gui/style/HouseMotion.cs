@@ -43,7 +43,7 @@ public sealed class TouchAnswer : Component
             Object.GetAllBelow(labels);
             _texts.AddRange(labels.Select(label => (label, label.Color)));
         }
-        (_face.Color, _face.LowerColor) = isGrey ? (HouseStyle.Raised, null) : _colors;
+        (_face.Color, _face.LowerColor) = isGrey ? (HouseStyle.OutOfUse, null) : _colors;
         foreach (var (label, color) in _texts)
             label.Color = isGrey ? HouseStyle.Quiet : color;
     }
