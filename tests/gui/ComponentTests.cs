@@ -219,6 +219,8 @@ public class ComponentTests
         controller.SetTarget(index, instantly: true);
         _desk.Step();
         Assert.Equal(position, carousel.ScrollRect.Position.X, 0.001f);
+        // Where all of it can be seen, it must stay in sight.
+        Assert.True(float.IsFinite(carousel.ScrollRect.Content!.LocalPosition.X));
     }
 
     [Fact]
