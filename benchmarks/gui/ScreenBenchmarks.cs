@@ -3,7 +3,6 @@ using BenchmarkDotNet.Attributes;
 using Client;
 using Engine;
 using EngineCore.GuiSystem;
-using Game.Core;
 using Game.DevTools;
 
 namespace Benchmarks.Gui;
