@@ -8,7 +8,7 @@ static class ArmoryCard
 {
     public const string Template = "GUI/Developer/ArmoryCard";
 
-    public static void Register(Library library) => library.AddElement(Template, 400, 104, card =>
+    public static void Register(Library library) => library.AddElement(Template, 460, 104, card =>
     {
         card.Paint(HouseStyle.Panel);
         card.AddPicture(196, 90).At(Alignment.MiddleRight, 6, -12).Shows("picture");

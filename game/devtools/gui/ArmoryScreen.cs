@@ -22,7 +22,7 @@ static class ArmoryScreen
 
         screen.AddTabs().Sized(460, HouseStyle.Control).At(Alignment.UpperLeft, HouseStyle.Edge, 116).Shows("kinds");
         screen.AddIconButton('▲').At(Alignment.UpperLeft, 500, 116).Raises("sort");
-        screen.AddList("weapons", 400, 480, ("card", ArmoryCard.Template)).At(Alignment.UpperLeft, HouseStyle.Edge, 208);
+        screen.AddList("weapons", 460, 480, ("card", ArmoryCard.Template)).At(Alignment.UpperLeft, HouseStyle.Edge, 208);
 
         var details = screen.AddPanel().Sized(400, 0).At(Alignment.LowerRight, HouseStyle.Edge, HouseStyle.Edge);
         details.AddText(TextStyle.Title).Shows("name");
