@@ -3,9 +3,15 @@ using Engine;
 namespace EngineCore.GuiSystem;
 
 /// <summary>
-/// Registers what the words of a template ask for: Shows takes AddText, AddPicture or AddTabs; ShowsTimeUntil AddMoment; Counts and
-/// FillsAlong AddCount; FilledBy AddNumber; SeenIf, SeenUnless and UsableIf AddFlag; Raises AddClick; Edits AddField; GrowsOn
-/// AddAnimation; a price AddPrice; a list AddList.
+/// Registers, in one line each, what the pieces of a template ask for:
+/// <code>
+/// text.Shows                    AddText         picture.Shows          AddPicture
+/// text.ShowsTimeUntil           AddMoment       tabs.Shows             AddTabs
+/// text.Counts, bar.FillsAlong   AddCount        bar.FilledBy           AddNumber
+/// SeenIf, SeenUnless, UsableIf  AddFlag         button.Raises          AddClick
+/// field.Edits                   AddField        GrowsOn                AddAnimation
+/// AddPrice, AddPriceButton      AddPrice        AddList, Lists         AddList
+/// </code>
 /// </summary>
 public static class ControllerWords
 {
