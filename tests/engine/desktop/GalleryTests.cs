@@ -1,5 +1,6 @@
 using System.Numerics;
 using App;
+using Client;
 using Engine;
 using Game.DevTools;
 
@@ -29,6 +30,7 @@ public class GalleryTests(TestWindow window)
     static Library OpenLibrary()
     {
         var library = Role.OpenLibrary(Library.FindContentFolder()!);
+        ManagerApplicationClient.Register(library);
         Gallery.Register(library);
         return library;
     }
