@@ -378,8 +378,13 @@ public sealed partial class World : IDisposable
         _load?.Scene.Clear();
         _load?.Finish();
         _load = null;
-        Scene.Clear();
-        Kept.Clear();
+        // Whoever is kept may leave something in the scene at its end.
+        do
+        {
+            Scene.Clear();
+            Kept.Clear();
+        }
+        while (Scene.Roots.Count > 0);
         _shelf.Clear();
         Close();
     }

@@ -7,6 +7,7 @@ public sealed class SceneObject : EngineObject
     bool _active = true;
     bool _isDestroyed;
     bool _isEnding;
+    bool _isWaking;
 
     internal SceneObject(World world, Scene scene, string name, Transform transform)
     {
@@ -222,7 +223,7 @@ public sealed class SceneObject : EngineObject
     {
         if (IsAwake)
             return;
-        IsAwake = true;
+        IsAwake = _isWaking = true;
         for (var i = 0; i < _components.Count; i++)
         {
             var component = _components[i];
@@ -238,10 +239,14 @@ public sealed class SceneObject : EngineObject
                 child.Object.RefreshBranch();
             StayAt(ref i, Transform.Children, child);
         }
+        _isWaking = false;
     }
 
-    void RefreshBranch()
+    /// <summary>Lets what is active in a branch run, unless it is still waking: then whoever wakes it does so next.</summary>
+    internal void RefreshBranch()
     {
+        if (_isWaking)
+            return;
         RefreshComponents();
         for (var i = 0; i < Transform.Children.Count; i++)
         {

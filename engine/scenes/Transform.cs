@@ -183,7 +183,10 @@ public class Transform : EngineObject
             LocalScale = parent is null ? scale : Vectors.Divide(scale, parent.Scale);
         }
         Object.SetActiveInScene(parent?.Object.IsActiveInScene ?? true);
-        if (!Object.IsAwake && (parent?.Object.IsAwake ?? Object.Scene.IsLive))
+        if (Object.IsAwake)
+            // It may have left while those above it were about to let it run.
+            Object.RefreshBranch();
+        else if (parent?.Object.IsAwake ?? Object.Scene.IsLive)
             Object.Wake();
         parent?.Rearranged();
     }

@@ -192,6 +192,7 @@ public class WorldTests
         { "woken", "add", "abcd" },
         { "woken", "remove", "ac" },
         { "enabled", "leave", "abc" },
+        { "enabled", "part", "abc" },
         { "enabled", "destroy", "ac" },
         { "enabled", "sleep", "ac" },
         { "enabled", "add", "abcd" },
@@ -215,6 +216,7 @@ public class WorldTests
             {
                 case "keep": Object.Keep(); break;
                 case "leave": Transform.SetParent(null); break;
+                case "part": Transform.Parent?.Children[^1].SetParent(null); break;
                 case "destroy": Object.Destroy(); break;
                 case "sleep": Object.Active = false; break;
                 case "add": Object.Add<Restless>(added => (added.Name, added.Log) = ("d", Log)); break;
@@ -280,8 +282,13 @@ public class WorldTests
         var moved = world.Create("moved");
         moved.Transform.SetParent(parent.Transform);
         Assert.Equal([made.Transform, moved.Transform], world.Scene.Roots);
+        // Nor does anybody outlive the world, whatever others do at its end.
+        SceneObject? left = null;
+        var kept = Tell(world.Create("kept"), "kept");
+        kept.Object.Keep();
+        kept.OnDisabled = () => left = world.Create("left");
         world.Dispose();
-        Assert.False(made.Exists() || moved.Exists());
+        Assert.False(made.Exists() || moved.Exists() || left.Exists());
     }
 
     [Fact]
