@@ -126,4 +126,19 @@ public class WeaponTests : IDisposable
         Shoot(shooter, target);
         Assert.InRange(left - target.Health(), 23, 24);
     }
+
+    /// <summary>A splitter has one step at least and a hundred at most.</summary>
+    [Theory]
+    [InlineData(0, 0.99f, 0.2f)]
+    [InlineData(0, 1, 1)]
+    [InlineData(3, 0.98f, 0.7333f)]
+    [InlineData(3, 0.99f, 1)]
+    [InlineData(500, 0.5f, 0.6f)]
+    public void PowerComesInSteps(int steps, float charge, float modifier)
+    {
+        SplitterWeaponAccumulatedDamageLogic power = new();
+        power.SetDef(new() { PowerSteps = steps, TimeReachMaxPower = 1 });
+        power.Tick(charge);
+        Assert.Equal(modifier, power.DamageModifier.Value, 1e-4f);
+    }
 }
