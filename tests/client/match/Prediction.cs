@@ -70,10 +70,12 @@ public class Prediction
         using var battle = new PlayedBattle();
         var player = battle.Join(1, TeamNumber.First);
         battle.Run(1);
-        var truth = battle.Find(player);
+        var (truth, prediction) = (battle.Find(player), player.Get<ManagerPrediction>());
         truth.Move(truth.MovableComponent.Position + new Vector3(difference, 0, 0));
-        battle.Run(1);
-        Assert.Equal(corrections, player.Get<ManagerPrediction>().OutOfSyncCount);
+        // As long as no newer state comes, there is no reason to put him right again.
+        battle.Server.Network.Passes = _ => prediction.OutOfSyncCount == 0;
+        battle.Run(0.5);
+        Assert.Equal(corrections, prediction.OutOfSyncCount);
     }
 
     [Fact]
