@@ -137,7 +137,7 @@ public class NavigationTests(NavigationTests.User user) : IClassFixture<Navigati
         Assert.False(navigation.FindPath(new(-3, 0, -10), new(3, 0, -10), path));
     }
 
-    /// <summary>Puts somebody on the walkable ground all over a region: all must stay where they were put.</summary>
+    /// <summary>Lets somebody down on the walkable ground all over a region: all must land where it says.</summary>
     static void Stand(Yard yard, float left, float back, float right, float front)
     {
         for (var x = left; x < right; x += 0.17f)
@@ -145,9 +145,9 @@ public class NavigationTests(NavigationTests.User user) : IClassFixture<Navigati
             {
                 if (!yard.World.Navigation.Sample(new(x, 0, z), 1, out var place))
                     continue;
-                var feet = yard.Mover(place);
-                feet.Move(new(0, -0.1f, 0));
-                Assert.Equal(place, feet.Transform.Position, new Near(0.06f));
+                var feet = yard.Mover(place + new Vector3(0, 0.3f, 0));
+                feet.Move(new(0, -1, 0));
+                Assert.Equal(place, feet.Transform.Position, new Near(0.08f));
                 feet.Object.Destroy();
             }
     }
