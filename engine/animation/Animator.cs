@@ -145,8 +145,15 @@ public sealed class Animator : Component, IAnimated
     /// </summary>
     public void Advance(float seconds)
     {
+        if (GoOn(seconds))
+            Pose();
+    }
+
+    /// <summary>Lets time pass without moving a bone. False if there is nothing to play.</summary>
+    bool GoOn(float seconds)
+    {
         if (!Bind())
-            return;
+            return false;
         // An endless speed may meet no time at all.
         var time = (double)seconds * Speed;
         time = time > 0 ? Math.Min(time, 1e12) : 0;
@@ -155,8 +162,11 @@ public sealed class Animator : Component, IAnimated
         for (var i = 0; i < _used.Length; i++)
             if (_used[i])
                 (_used[i], _values[i]) = (false, 0);
-        if (Transform.Position.Y > World.OutOfSight)
-            return;
+        return true;
+    }
+
+    void Pose()
+    {
         _skeleton!.Rest();
         foreach (var layer in _layers)
             layer.Mix(_shares);
@@ -194,7 +204,11 @@ public sealed class Animator : Component, IAnimated
     /// <summary>Turns a hand to a rotation in the world. Holds until it is set anew; weight 0 leaves the hand to the clips.</summary>
     public void SetGoalRotation(IkGoal goal, Quaternion rotation, float weight) => _ik?.SetRotation(goal, rotation, weight);
 
-    void IAnimated.Step(float seconds) => Advance(seconds);
+    void IAnimated.Step(float seconds)
+    {
+        if (GoOn(seconds) && Transform.Position.Y < World.OutOfSight)
+            Pose();
+    }
 
     /// <summary>Finds its bones while they still stand at rest.</summary>
     protected internal override void Woken() => Bind();

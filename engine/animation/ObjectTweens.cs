@@ -31,16 +31,25 @@ public static class ObjectTweens
 
     /// <summary>
     /// Knocks the scale by a vector and lets it swing back to exactly where it was, some swings a second. Elasticity 1 swings
-    /// as far to the other side, 0 not at all.
+    /// as far to the other side, 0 not at all. A punch that is still swinging then ends first.
     /// </summary>
     public static Tween PunchScale(this Transform transform, Vector3 punch, float seconds, int vibrato = 10, float elasticity = 1)
     {
         var start = Vector3.One;
         var swings = MathF.Max(2, MathF.Round(vibrato * seconds));
-        return transform.Object.World.Tween(transform, seconds, () => start = transform.LocalScale, part =>
+        var world = transform.Object.World;
+        var tween = world.Tween(transform, seconds, Begin, part =>
         {
             var swing = part == 1 ? 0 : MathF.Sin(part * swings * MathF.PI) * (1 - part);
             transform.LocalScale = start + punch * (swing < 0 ? swing * elasticity : swing);
         }).Ease(EaseType.Linear);
+        tween.IsPunch = true;
+        return tween;
+
+        void Begin()
+        {
+            world.SettlePunches(transform);
+            start = transform.LocalScale;
+        }
     }
 }

@@ -10,7 +10,6 @@ public sealed class Tween
     Curve? _curve;
     Action? _completed;
     float _time;
-    bool _hasBegun;
 
     internal Tween(EngineObject owner, float seconds, Action? begin, Action<float> move)
     {
@@ -70,6 +69,10 @@ public sealed class Tween
         _completed?.Invoke();
     }
 
+    internal bool IsPunch { get; set; }
+
+    internal bool HasBegun { get; private set; }
+
     internal void Advance(float seconds)
     {
         _time += seconds;
@@ -87,9 +90,9 @@ public sealed class Tween
 
     void Begin()
     {
-        if (_hasBegun)
+        if (HasBegun)
             return;
-        _hasBegun = true;
         _begin?.Invoke();
+        HasBegun = true;
     }
 }

@@ -32,6 +32,14 @@ public sealed partial class World
                 tween.Kill();
     }
 
+    /// <summary>Jumps to the end of every punch of an object that is still swinging.</summary>
+    internal void SettlePunches(Transform transform)
+    {
+        for (var i = 0; i < _tweens.Count; i++)
+            if (_tweens[i] is { IsPunch: true, HasBegun: true } punch && punch.Owner == transform)
+                punch.Complete();
+    }
+
     internal Tween Tween(EngineObject owner, float seconds, Action? begin, Action<float> move)
     {
         var tween = new Tween(owner, seconds, begin, move);

@@ -41,12 +41,17 @@ public abstract class Node
 
     internal Outcome Tick(float seconds)
     {
+        // A task may stop its own tree: then nothing begins any more, and what was interrupted has no outcome.
+        if (!Tree.IsRunning)
+            return Outcome.Running;
         if (!IsRunning)
         {
             IsRunning = true;
             Begin();
         }
         var outcome = Go(seconds);
+        if (!IsRunning)
+            return Outcome.Running;
         if (outcome != Outcome.Running)
             IsRunning = false;
         return outcome;

@@ -80,9 +80,9 @@ public abstract class ActionTask<TAgent> : TaskNode<TAgent> where TAgent : class
             _hasExecuted = true;
             Execute();
         }
-        if (_outcome == Outcome.Running)
+        if (_outcome == Outcome.Running && IsRunning)
             Update();
-        if (_outcome != Outcome.Running)
+        if (_outcome != Outcome.Running && IsRunning)
             Stopped();
         return _outcome;
     }

@@ -56,13 +56,13 @@ public sealed class Binding
     {
         if (_instance is not null)
             return _instance;
-        if (!_isSingle)
-            return asking.Make(Type);
         if (_isUnderConstruction)
             throw _container.Circle(Type);
         _isUnderConstruction = true;
         try
         {
+            if (!_isSingle)
+                return asking.Make(Type);
             // The object is known before its members are filled, so services may need each other.
             _container.Make(Type, [], made => _instance = made);
             return _instance!;

@@ -11,7 +11,7 @@ public sealed class Container
     readonly Container? _parent;
     readonly List<Binding> _bindings = [];
     readonly Dictionary<Type, List<Binding>> _names = [];
-    readonly List<Type> _making;
+    readonly List<(Type Type, bool IsMade)> _making; // the innermost last; what is made is being filled
     bool _isStopped;
 
     /// <summary>An empty container. What it lacks it asks of its parent, if there is one.</summary>
@@ -102,9 +102,9 @@ public sealed class Container
             throw new InvalidOperationException("The container has been stopped already.");
         _isStopped = true;
         Exception? first = null;
-        for (var i = _bindings.Count - 1; i >= 0; i--)
+        foreach (var binding in _bindings.AsEnumerable().Reverse())
         {
-            if (_bindings[i] is not { HasAllInterfaces: true, Instance: IDisposable service })
+            if (binding is not { HasAllInterfaces: true, Instance: IDisposable service })
                 continue;
             try
             {
@@ -165,22 +165,22 @@ public sealed class Container
 
     internal object Make(Type type, object[] given, Action<object>? made)
     {
-        if (_making.Contains(type))
+        if (_making.Contains((type, false)))
             throw Circle(type);
-        _making.Add(type);
-        object instance;
+        _making.Add((type, false));
         try
         {
             var (constructor, arguments) = ChooseConstructor(type, given);
-            instance = constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, arguments, null);
+            var instance = constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, arguments, null);
+            _making[^1] = (type, true);
+            made?.Invoke(instance);
+            Inject(instance);
+            return instance;
         }
         finally
         {
             _making.RemoveAt(_making.Count - 1);
         }
-        made?.Invoke(instance);
-        Inject(instance);
-        return instance;
     }
 
     (ConstructorInfo, object?[]) ChooseConstructor(Type type, object[] given)
@@ -189,28 +189,28 @@ public sealed class Container
         foreach (var constructor in Recipe.For(type).Constructors)
         {
             var parameters = constructor.GetParameters();
-            var byHand = new object?[parameters.Length];
-            var used = 0;
-            for (var i = 0; i < parameters.Length; i++)
+            var arguments = new object?[parameters.Length];
+            var left = given.ToList();
+            var isComplete = true;
+            for (var i = 0; i < parameters.Length && isComplete; i++)
             {
-                var handed = Array.Find(given, value => parameters[i].ParameterType.IsInstanceOfType(value) && !byHand.Contains(value));
-                if (handed is not null)
+                var handed = left.FindIndex(parameters[i].ParameterType.IsInstanceOfType);
+                if (handed >= 0)
                 {
-                    byHand[i] = handed;
-                    used++;
+                    arguments[i] = left[handed];
+                    left.RemoveAt(handed);
                 }
                 else if (!Knows(parameters[i].ParameterType) && !parameters[i].HasDefaultValue)
                 {
                     missing ??= parameters[i].ParameterType;
-                    used = -1;
-                    break;
+                    isComplete = false;
                 }
             }
-            if (used != given.Length)
+            if (!isComplete || left.Count > 0)
                 continue;
             for (var i = 0; i < parameters.Length; i++)
-                byHand[i] ??= Knows(parameters[i].ParameterType) ? Resolve(parameters[i].ParameterType) : parameters[i].DefaultValue;
-            return (constructor, byHand);
+                arguments[i] ??= Knows(parameters[i].ParameterType) ? Resolve(parameters[i].ParameterType) : parameters[i].DefaultValue;
+            return (constructor, arguments);
         }
         var why = type.IsAbstract ? "it is abstract"
             : missing is not null ? $"its constructor needs {Nice(missing)}, which is not bound"
@@ -223,10 +223,10 @@ public sealed class Container
         Find(type) ?? throw new InvalidOperationException($"Nothing is bound as {Nice(type)}, which {Nice(target.GetType())}.{member.Name} needs.{Way()}");
 
     internal InvalidOperationException Circle(Type type) =>
-        new($"These constructors need each other: {string.Join(" → ", _making.SkipWhile(making => making != type).Append(type).Select(Nice))}. Let one of them take the other through a marked member.");
+        new($"These need each other to be made: {string.Join(" → ", _making.Select(making => making.Type).SkipWhile(making => making != type).Append(type).Select(Nice))}. Let one that is single take the other through a marked member.");
 
-    string Way() => _making.Count == 0 ? "" : $" Asked for by {string.Join(" → ", _making.Select(Nice))}.";
+    string Way() => _making.Count == 0 ? "" : $" Asked for by {string.Join(" → ", _making.Select(making => Nice(making.Type)))}.";
 
     static string Nice(Type type) =>
-        type.IsGenericType ? $"{type.Name[..type.Name.IndexOf('`')]}<{string.Join(", ", type.GetGenericArguments().Select(Nice))}>" : type.Name;
+        type.IsGenericType ? $"{type.Name.Split('`')[0]}<{string.Join(", ", type.GetGenericArguments().Select(Nice))}>" : type.Name;
 }

@@ -22,9 +22,8 @@ sealed class Recipe
         const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         Fields = [.. line.SelectMany(level => level.GetFields(Own)).Where(IsMarked)];
         Properties = [.. line.SelectMany(level => level.GetProperties(Own)).Where(IsMarked)];
-        Methods = [.. from level in line
-                      from method in level.GetMethods(Own)
-                      where IsMarked(method)
+        // One that overrides another is called through it, once.
+        Methods = [.. from method in line.SelectMany(level => level.GetMethods(Own)).Where(IsMarked).DistinctBy(method => method.GetBaseDefinition())
                       select (MethodInvoker.Create(method), method.GetParameters().Select(parameter => parameter.ParameterType).ToArray())];
     }
 

@@ -14,8 +14,7 @@ public sealed partial class World : IDisposable
     /// <summary><see cref="FixedStep"/> as the float that arithmetic on vectors wants.</summary>
     public const float FixedDeltaTime = (float)FixedStep;
 
-    const double LongestFrame = 0.333;
-    const int MostFixedSteps = 10;
+    const double LongestFrame = 10 * FixedStep; // what is due beyond is dropped, from game time too
 
     readonly MainThread _mainThread;
     readonly Pass _fixed = new(Component.Hooks.Fixed);
@@ -114,7 +113,7 @@ public sealed partial class World : IDisposable
 
             _untilFixedStep += Math.Clamp(seconds, 0, LongestFrame);
             // A billionth of a second forgives the rounding of a sum that should hit the step exactly.
-            for (var steps = 0; steps < MostFixedSteps && _untilFixedStep >= FixedStep - 1e-9; steps++)
+            while (_untilFixedStep >= FixedStep - 1e-9)
             {
                 _untilFixedStep -= FixedStep;
                 Run(_fixed);
@@ -139,13 +138,23 @@ public sealed partial class World : IDisposable
     /// <summary>Reports an exception as if a callback had thrown it.</summary>
     public void Report(Exception error, Component? source = null)
     {
-        if (Error is not null)
-            Error(error, source);
-        else
-            Host.Console.Exception(error, source.Exists() ? $"{source.GetType().Name} on {source.Object.Name}" : null);
+        if (Error is { } listeners)
+        {
+            try
+            {
+                listeners(error, source);
+                return;
+            }
+            catch (Exception another)
+            {
+                // Whoever is to tell of errors must not end the step by one of his own.
+                Host.Console.Exception(another);
+            }
+        }
+        Host.Console.Exception(error, source.Exists() ? $"{source.GetType().Name} on {source.Object.Name}" : null);
     }
 
-    /// <summary>Adds an object to the loaded scene, or under a parent.</summary>
+    /// <summary>Adds an object to the loaded scene, or under a parent. One that has been destroyed counts as none.</summary>
     public SceneObject Create(string name, Transform? parent = null) => Furnish(Unfurnished(name, parent, parent?.NewChild() ?? new Transform()), null);
 
     /// <summary>
@@ -193,6 +202,8 @@ public sealed partial class World : IDisposable
     /// <summary>A new object that sleeps until it is furnished.</summary>
     internal SceneObject Unfurnished(string name, Transform? parent, Transform transform)
     {
+        if (parent is { Object.IsEnding: true })
+            parent = null;
         var made = new SceneObject(this, parent?.Object.Scene ?? Scene, name, transform);
         transform.Enter(parent);
         if (parent is not null)
@@ -283,7 +294,7 @@ public sealed partial class World : IDisposable
 
     void GoOnLoading()
     {
-        if (_load is not { } load || !load.Build(milliseconds: 8))
+        if (_load is not { } load || !load.Build(seconds: 0.008))
             return;
         _load = null;
         if (load.Error is { } error)
@@ -303,7 +314,7 @@ public sealed partial class World : IDisposable
 
     internal void MoveToScene(SceneObject root, Scene scene)
     {
-        if (root.Scene == scene)
+        if (root.Scene == scene || root.IsEnding)
             return;
         root.Scene.RootList.Remove(root.Transform);
         scene.RootList.Add(root.Transform);
@@ -367,8 +378,13 @@ public sealed partial class World : IDisposable
         _load?.Scene.Clear();
         _load?.Finish();
         _load = null;
-        Scene.Clear();
-        Kept.Clear();
+        // Whoever is kept may leave something in the scene at its end.
+        do
+        {
+            Scene.Clear();
+            Kept.Clear();
+        }
+        while (Scene.Roots.Count > 0);
         _shelf.Clear();
         Close();
     }

@@ -91,7 +91,10 @@ sealed class NavMesh
         {
             ref readonly var piece = ref _level[walk.Current];
             ground = MathF.Min(ground, piece.Cast(above, -Vector3.UnitY) / -down.Y);
-            feet = MathF.Min(feet, piece.Stop(middle, middle, down, _walker.Radius, 1, out _, out _));
+            var part = piece.Stop(middle, middle, down, _walker.Radius, 1, out _, out var contact);
+            // What feet can't step onto is no ground: they stand beside it.
+            if (contact.Y <= above.Y)
+                feet = MathF.Min(feet, part);
         }
         // Round feet rest a little above the middle of slopes and edges. Whoever walks here compares them with this point.
         return above + down * MathF.Min(ground, feet + FeetOffGround / -down.Y);

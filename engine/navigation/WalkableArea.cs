@@ -39,7 +39,8 @@ public sealed class WalkableArea : Component
             if (collider is Mover || collider.IsTrigger || !collider.IsEnabled || (Layers & Engine.Layers.Of(collider.Object.Layer)) == 0 || collider.Body is not null)
                 continue;
             collider.CatchUp();
-            collider.Collect(collider.Bounds, level);
+            // Rounding must not leave a face outside.
+            collider.Collect(collider.Bounds.Grown(0.01f), level);
         }
         if (level.Count == 0)
         {
@@ -84,7 +85,7 @@ public sealed class WalkableArea : Component
         {
             return File.Exists(file) ? File.ReadAllBytes(file) : null;
         }
-        catch (IOException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             return null;
         }

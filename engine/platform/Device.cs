@@ -1,10 +1,10 @@
 using System.Diagnostics;
-using System.Globalization;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
 /// <summary>What a program can know of the machine it runs on.</summary>
-public static class Device
+public static partial class Device
 {
     /// <summary>A random id, made once and kept in the player's folder.</summary>
     public static string Id(Folders folders)
@@ -25,10 +25,22 @@ public static class Device
     {
         get
         {
-            var code = (Environment.GetEnvironmentVariable("LC_ALL") ?? Environment.GetEnvironmentVariable("LANG") ?? CultureInfo.InstalledUICulture.Name).Split('_', '-', '.')[0];
+            var code = LocaleName().Split('_', '-', '.')[0];
             return _languages.GetValueOrDefault(code.ToLowerInvariant(), "English");
         }
     }
+
+    static unsafe string LocaleName()
+    {
+        if (!OperatingSystem.IsWindows())
+            return Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all : Environment.GetEnvironmentVariable("LANG") ?? "";
+        const int MostCharacters = 85;
+        var name = stackalloc char[MostCharacters];
+        return GetUserDefaultLocaleName(name, MostCharacters) > 0 ? new string(name) : "";
+    }
+
+    [LibraryImport("kernel32.dll")]
+    private static unsafe partial int GetUserDefaultLocaleName(char* name, int length);
 
     // The program runs without culture data, which would otherwise know these names.
     static readonly Dictionary<string, string> _languages = new()

@@ -15,14 +15,18 @@ public sealed class Preferences
         _file = Path.Combine(folder, "preferences.json");
         try
         {
-            _values = File.Exists(_file) ? JsonNode.Parse(File.ReadAllBytes(_file))?.AsObject() ?? [] : [];
+            _values = File.Exists(_file) ? JsonNode.Parse(File.ReadAllBytes(_file), null, new() { AllowDuplicateProperties = false })?.AsObject() ?? [] : [];
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
             _values = [];
-            console.Warning($"{_file} can't be read, so the preferences start anew; the old file is kept as {_file}.unreadable. {error.Message}");
+            var aside = "";
             if (error is not (IOException or UnauthorizedAccessException))
+            {
                 File.Move(_file, _file + ".unreadable", overwrite: true);
+                aside = $" The old file is kept as {_file}.unreadable.";
+            }
+            console.Warning($"{_file} can't be read, so the preferences start anew.{aside} {error.Message}");
         }
     }
 

@@ -5,6 +5,7 @@ public sealed class Resources
 {
     readonly World _world;
     readonly Dictionary<string, object> _made = [];
+    readonly List<string> _making = [];
     readonly Dictionary<(string Path, Type Type), object> _files = [];
 
     internal Resources(World world) => _world = world;
@@ -30,9 +31,25 @@ public sealed class Resources
 
     object? Make(string path)
     {
-        if (_world.Host.Library.GetTemplate(path) is { } build)
-            return _world.MakePrototype(Library.NameOf(path), build);
-        return _world.Host.Library.GetSettings(path)?.Invoke(this);
+        var (build, make) = (Library.GetTemplate(path), Library.GetSettings(path));
+        if (build is null && make is null)
+            return null;
+        if (_making.Contains(path))
+            throw new InvalidOperationException($"These need each other to be made: {string.Join(" → ", _making.SkipWhile(making => making != path).Append(path))}.");
+        _making.Add(path);
+        try
+        {
+            return build is not null ? _world.MakePrototype(Library.NameOf(path), build) : make!(this);
+        }
+        // Whoever makes settings of files names those.
+        catch (Exception error) when (build is not null)
+        {
+            throw new InvalidOperationException($"{path} could not be made: {error.Message}", error);
+        }
+        finally
+        {
+            _making.RemoveAt(_making.Count - 1);
+        }
     }
 
     T? LoadFile<T>(string path) where T : class

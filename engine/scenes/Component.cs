@@ -23,6 +23,8 @@ public abstract class Component : EngineObject
 
     SceneObject? _object;
     bool _isEnabled = true;
+    bool _hasWoken;
+    bool _isEnding;
     bool _isDestroyed;
     bool _isRunning;
     internal bool HasStarted;
@@ -53,7 +55,7 @@ public abstract class Component : EngineObject
         get => _isEnabled;
         set
         {
-            if (_isEnabled == value || _isDestroyed)
+            if (_isEnabled == value || _isEnding)
                 return;
             _isEnabled = value;
             if (_object is not null)
@@ -110,7 +112,7 @@ public abstract class Component : EngineObject
     /// <summary>Removes this one component from its object at once.</summary>
     public void Destroy()
     {
-        if (_isDestroyed)
+        if (_isEnding)
             return;
         Object.Remove(this);
         End();
@@ -137,12 +139,18 @@ public abstract class Component : EngineObject
         Overridden = _hooksOfTypes.GetOrAdd(GetType(), FindHooks);
     }
 
-    internal void Wake() => World.Guard(this, static component => component.Woken());
+    internal void Wake()
+    {
+        if (_hasWoken || _isEnding)
+            return;
+        _hasWoken = true;
+        World.Guard(this, static component => component.Woken());
+    }
 
     /// <summary>Brings the running state in line with the flags of the component and of the objects above it.</summary>
     internal void Refresh()
     {
-        var shouldRun = _isEnabled && !_isDestroyed && Object.IsAwake && Object.IsActiveInScene;
+        var shouldRun = _isEnabled && !_isEnding && Object.IsAwake && Object.IsActiveInScene;
         if (shouldRun == _isRunning)
             return;
         _isRunning = shouldRun;
@@ -161,15 +169,16 @@ public abstract class Component : EngineObject
 
     internal void End()
     {
-        if (_isDestroyed)
+        if (_isEnding)
             return;
+        _isEnding = true;
         if (_isRunning)
         {
             _isRunning = false;
             World.Leave(this);
             World.Guard(this, static component => component.Disabled());
         }
-        if (Object.IsAwake)
+        if (_hasWoken)
             World.Guard(this, static component => component.Destroyed());
         _isDestroyed = true;
     }

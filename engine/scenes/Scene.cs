@@ -38,7 +38,12 @@ public sealed partial class Scene
     {
         IsLive = true;
         for (var i = 0; i < RootList.Count; i++)
-            RootList[i].Object.Wake();
+        {
+            var root = RootList[i];
+            if (!root.Object.IsAwake)
+                root.Object.Wake();
+            SceneObject.StayAt(ref i, RootList, root);
+        }
     }
 
     internal void Clear()

@@ -20,10 +20,11 @@ public sealed class SceneLoad
 
     internal Scene Scene { get; }
 
-    /// <summary>Builds on for some milliseconds. True when nothing is left to build.</summary>
-    internal bool Build(double milliseconds)
+    /// <summary>Builds on for a moment. True when nothing is left to build.</summary>
+    internal bool Build(double seconds)
     {
-        var start = System.Diagnostics.Stopwatch.GetTimestamp();
+        var clock = Scene.World.Clock;
+        var start = clock.Now;
         try
         {
             do
@@ -36,7 +37,7 @@ public sealed class SceneLoad
                     return true;
                 _awaited = _work.Current;
             }
-            while (System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds < milliseconds);
+            while (clock.Now - start < seconds);
             return false;
         }
         catch (Exception error)

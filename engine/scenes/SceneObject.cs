@@ -7,6 +7,7 @@ public sealed class SceneObject : EngineObject
     bool _active = true;
     bool _isDestroyed;
     bool _isEnding;
+    bool _isWaking;
 
     internal SceneObject(World world, Scene scene, string name, Transform transform)
     {
@@ -84,6 +85,9 @@ public sealed class SceneObject : EngineObject
 
     internal bool IsAwake { get; private set; }
 
+    /// <summary>True from the beginning of its destruction: it has left the scene for good, though its last hooks may still run.</summary>
+    internal bool IsEnding => _isEnding;
+
     internal Action<SceneObject>? Build { get; set; }
 
     /// <summary>Adds a component at the end. It can be set up before it wakes.</summary>
@@ -105,7 +109,8 @@ public sealed class SceneObject : EngineObject
 
     void Add(Component component)
     {
-        ObjectDisposedException.ThrowIf(_isDestroyed, this);
+        if (_isEnding)
+            throw new InvalidOperationException($"{Name} has been destroyed and takes no {component.GetType().Name} any more.");
         component.Place(this);
         _components.Add(component);
         if (!IsAwake)
@@ -183,7 +188,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>Destroys this object and all below it at once: no search, query or callback meets them again.</summary>
     public void Destroy()
     {
-        if (_isDestroyed || _isEnding)
+        if (_isEnding)
             return;
         _isEnding = true;
         Transform.Leave();
@@ -211,24 +216,61 @@ public sealed class SceneObject : EngineObject
         RefreshBranch();
     }
 
+    // Whoever is called below may add, remove and move what these loops go over. Then they begin anew, so that nobody is
+    // forgotten; whoever is asked twice does nothing the second time.
+
     void WakeBranch()
     {
-        if (!IsAwake)
+        if (IsAwake)
+            return;
+        IsAwake = _isWaking = true;
+        for (var i = 0; i < _components.Count; i++)
         {
-            IsAwake = true;
-            for (var i = 0; i < _components.Count; i++)
-                _components[i].Wake();
+            var component = _components[i];
+            component.Wake();
+            StayAt(ref i, _components, component);
         }
         for (var i = 0; i < Transform.Children.Count; i++)
-            Transform.Children[i].Object.WakeBranch();
+        {
+            var child = Transform.Children[i];
+            child.Object.WakeBranch();
+            // One that left meanwhile is no longer reached from here.
+            if (child.Parent != Transform)
+                child.Object.RefreshBranch();
+            StayAt(ref i, Transform.Children, child);
+        }
+        _isWaking = false;
     }
 
-    void RefreshBranch()
+    /// <summary>Lets what is active in a branch run, unless it is still waking: then whoever wakes it does so next.</summary>
+    internal void RefreshBranch()
+    {
+        if (_isWaking)
+            return;
+        RefreshComponents();
+        for (var i = 0; i < Transform.Children.Count; i++)
+        {
+            var child = Transform.Children[i];
+            child.Object.RefreshBranch();
+            StayAt(ref i, Transform.Children, child);
+        }
+    }
+
+    void RefreshComponents()
     {
         for (var i = 0; i < _components.Count; i++)
-            _components[i].Refresh();
-        for (var i = 0; i < Transform.Children.Count; i++)
-            Transform.Children[i].Object.RefreshBranch();
+        {
+            var component = _components[i];
+            component.Refresh();
+            StayAt(ref i, _components, component);
+        }
+    }
+
+    /// <summary>Lets a loop begin anew if the one it has just called no longer stands at its place.</summary>
+    internal static void StayAt<T>(ref int place, IReadOnlyList<T> list, T called) where T : class
+    {
+        if (place >= list.Count || list[place] != called)
+            place = -1;
     }
 
     internal void SetActiveInScene(bool above)
@@ -237,10 +279,13 @@ public sealed class SceneObject : EngineObject
         if (IsActiveInScene == active)
             return;
         IsActiveInScene = active;
-        for (var i = 0; i < _components.Count; i++)
-            _components[i].Refresh();
+        RefreshComponents();
         for (var i = 0; i < Transform.Children.Count; i++)
-            Transform.Children[i].Object.SetActiveInScene(active);
+        {
+            var child = Transform.Children[i];
+            child.Object.SetActiveInScene(IsActiveInScene);
+            StayAt(ref i, Transform.Children, child);
+        }
     }
 
     internal void SetScene(Scene scene)

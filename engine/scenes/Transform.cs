@@ -156,10 +156,15 @@ public class Transform : EngineObject
     /// <summary>Moves this behind its siblings.</summary>
     public void SetLast() => SiblingIndex = int.MaxValue;
 
-    /// <summary>Puts this under another parent, or under none. Keeps its place in the world, or the numbers of its local placement.</summary>
+    /// <summary>
+    /// Puts this under another parent, or under none; one that has been destroyed counts as none. Keeps its place in the world,
+    /// or the numbers of its local placement. What has been destroyed itself stays out of the scene.
+    /// </summary>
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
-        if (parent == Parent)
+        if (parent is { Object.IsEnding: true })
+            parent = null;
+        if (parent == Parent || Object.IsEnding)
             return;
         for (var above = parent; above is not null; above = above.Parent)
             if (above == this)
@@ -178,7 +183,10 @@ public class Transform : EngineObject
             LocalScale = parent is null ? scale : Vectors.Divide(scale, parent.Scale);
         }
         Object.SetActiveInScene(parent?.Object.IsActiveInScene ?? true);
-        if (!Object.IsAwake && (parent?.Object.IsAwake ?? Object.Scene.IsLive))
+        if (Object.IsAwake)
+            // It may have left while those above it were about to let it run.
+            Object.RefreshBranch();
+        else if (parent?.Object.IsAwake ?? Object.Scene.IsLive)
             Object.Wake();
         parent?.Rearranged();
     }

@@ -228,6 +228,13 @@ public class AnimatorTests
         animator.IsEnabled = true;
         _world.Step(0.25);
         Assert.Equal(0.5f, X(animator, "Legs"), 1e-4f);
+
+        // Where pools hide things nobody sees a pose, but whoever asks for one gets it.
+        animator.Transform.Position = new Vector3(0, 100_000, 0);
+        _world.Step(0.125);
+        Assert.Equal(0.5f, X(animator, "Legs"), 1e-4f);
+        animator.Advance(0.125f);
+        Assert.Equal(0.75f, X(animator, "Legs"), 1e-4f);
     }
 
     [Fact]

@@ -82,6 +82,29 @@ public class BehaviourTests
         Assert.Equal(["to gate", "left gate", "to tower", "to gate", "left gate", "left tower"], guard.Log);
     }
 
+    sealed class Surrender : ActionTask<Guard>
+    {
+        protected override void Execute()
+        {
+            Tree.Stop(false);
+            End(true);
+        }
+
+        protected override void Update() => Agent.Log.Add("goes on");
+
+        protected override void Stopped() => Agent.Log.Add("surrendered");
+    }
+
+    [Fact]
+    public void ATaskMayStopItsOwnTree()
+    {
+        var (tree, guard, _) = Mind(new Together(new Sequence(new Surrender(), new Walk("gate", 1)), new Walk("tower", 1)));
+        tree.Start(success => guard.Log.Add($"done {success}"));
+        tree.Update(0.1f);
+        tree.Update(0.1f);
+        Assert.Equal(["surrendered", "done False"], guard.Log);
+    }
+
     [Fact]
     public void ASubTreeComesFromAVariableWhenItBegins()
     {

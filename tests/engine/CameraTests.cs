@@ -91,10 +91,20 @@ public class CameraTests
         Assert.Equal([hands], _world.Visuals.Cameras.ToArray());
     }
 
+    /// <summary>Follows the camera in the HUD's part of the step.</summary>
+    sealed class Mark : Component
+    {
+        public Camera Camera = null!;
+        public Vector3 Seen;
+        protected override int Order => 20;
+        protected override void Late() => Seen = Camera.Transform.Position;
+    }
+
     [Fact]
     public void TheHighestVirtualCameraIsLiveAndASwitchBlends()
     {
         var camera = NewCamera();
+        var mark = _world.Create("Mark").Add<Mark>(mark => mark.Camera = camera);
         var brain = camera.Object.Add<CameraBrain>();
         VirtualCamera At(float x)
         {
@@ -111,6 +121,7 @@ public class CameraTests
         {
             _world.Step(0.1);
             Assert.InRange(camera.Transform.Position.X, 10, last);
+            Assert.Equal(camera.Transform.Position, mark.Seen);
             last = camera.Transform.Position.X;
             if (i == 4)
                 Assert.Equal(15, last, 0.1f);

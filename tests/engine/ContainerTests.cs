@@ -91,6 +91,48 @@ public class ContainerTests
         Assert.Contains("ISpeaks", Assert.Throws<InvalidOperationException>(() => container.Resolve<Farm>()).Message);
     }
 
+    sealed class Day
+    {
+        [Inject] public Night Next = null!;
+    }
+
+    sealed class Night
+    {
+        [Inject] public Day Next = null!;
+    }
+
+    [Fact]
+    public void WhatNeedsEverNewOnesIsNamedToo()
+    {
+        var container = new Container();
+        container.New<Day>().AsSelf();
+        container.New<Night>().AsSelf();
+        Assert.Contains("Day → Night → Day", Assert.Throws<InvalidOperationException>(() => container.Resolve<Day>()).Message);
+    }
+
+    class Plain(int width, int height)
+    {
+        public readonly List<string> Calls = [];
+        public int Area => width * height;
+
+        [Inject]
+        protected virtual void Take(Container container) => Calls.Add("plain");
+    }
+
+    sealed class Fancy(int width, int height) : Plain(width, height)
+    {
+        [Inject]
+        protected override void Take(Container container) => Calls.Add("fancy");
+    }
+
+    [Fact]
+    public void EqualValuesByHandAreTwoAndAnOverriddenMethodIsOne()
+    {
+        var made = new Container().Make<Fancy>(3, 3);
+        Assert.Equal(9, made.Area);
+        Assert.Equal(["fancy"], made.Calls);
+    }
+
     sealed class Dog : ISpeaks
     {
         public string Word => "wuff";

@@ -11,15 +11,18 @@ public sealed class PlatformTests : IDisposable
 
     Preferences Preferences() => new(_folder, new MessageConsole(_said, _said));
 
-    [Fact]
-    public void PreferencesOutliveTheProgramAndABrokenFile()
+    [Theory]
+    [InlineData("{ \"volume\": ")]
+    [InlineData("{ \"volume\": 2, \"volume\": 3 }")]
+    [InlineData("[]")]
+    public void PreferencesOutliveTheProgramAndABrokenFile(string broken)
     {
         var preferences = Preferences();
         preferences.Set("volume", 7);
         preferences.Set("name", "Ädä \"7\"");
         Assert.Equal((7, "Ädä \"7\"", 3), (Preferences().Get("volume", 1), Preferences().Get("name", ""), Preferences().Get("name", 3)));
 
-        File.WriteAllText(Path.Combine(_folder, "preferences.json"), "{ \"volume\": ");
+        File.WriteAllText(Path.Combine(_folder, "preferences.json"), broken);
         Assert.Equal(1, Preferences().Get("volume", 1));
         Assert.Contains("preferences.json", _said.ToString());
     }

@@ -70,16 +70,28 @@ public sealed class ResourceTests : IDisposable
         Assert.Contains("broken.glb", Assert.Throws<InvalidDataException>(() => world.Resources.Load<Model>("broken")).Message);
     }
 
-    [Fact]
-    public void WhatIsReleasedStaysTheSameForWhoStillUsesIt()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatIsReleasedStaysTheSameForWhoStillUsesIt(bool byTheNextScene)
     {
         Write("a.txt", "a"u8.ToArray());
         Write("b.txt", "b"u8.ToArray());
-        var world = new World(new Host { Library = new Library(_folder) });
+        var library = new Library(_folder);
+        library.AddScene("Next", _ => []);
+        var world = new World(new Host { Library = library });
         var used = world.Resources.Load<string>("a");
         var unused = LoadAndForget(world);
-        world.Resources.Release("a");
-        world.Resources.Release("b");
+        if (byTheNextScene)
+        {
+            world.Load("Next");
+            world.Step(0);
+        }
+        else
+        {
+            world.Resources.Release("a");
+            world.Resources.Release("b");
+        }
         GC.Collect();
         Assert.Same(used, world.Resources.Load<string>("a"));
         Assert.False(unused.IsAlive);
@@ -122,6 +134,22 @@ public sealed class ResourceTests : IDisposable
 
         var error = Assert.Throws<InvalidDataException>(() => library.Load<Model>("broken"));
         Assert.EndsWith("broken.glb could not be read: the object \"Box\" is a collider without a \"size\" of three numbers.", error.Message);
+    }
+
+    [Fact]
+    public void ABadTemplateIsNamedWithTheWayToIt()
+    {
+        var library = new Library();
+        void Add(string path, string part) => library.AddTemplate(path, root => root.World.Copy(root.World.Resources.Load<SceneObject>(part)!, root.Transform));
+        Add("Town/Street", "Town/House");
+        Add("Town/House", "Town/Door");
+        library.AddTemplate("Town/Door", _ => throw new InvalidDataException("no handle"));
+        Add("Hen", "Egg");
+        Add("Egg", "Hen");
+        var resources = new World(new Host { Library = library }).Resources;
+        string ErrorOf(string path) => Assert.Throws<InvalidOperationException>(() => resources.Load<SceneObject>(path)).Message;
+        Assert.Equal("Town/Street could not be made: Town/House could not be made: Town/Door could not be made: no handle", ErrorOf("Town/Street"));
+        Assert.Contains("Hen → Egg → Hen", ErrorOf("Hen"));
     }
 
     [Fact]

@@ -107,6 +107,14 @@ public class TweenTests
         Assert.Equal(before, button.LocalScale);
         Assert.InRange(most, 0.5f, 1);
         Assert.InRange(least, -1, -0.2f);
+
+        // So do two of which the second comes before the first has ended.
+        button.PunchScale(Vector3.One, 0.3f);
+        Step(0.016f, 3);
+        tween = button.PunchScale(Vector3.One, 0.3f);
+        while (tween.IsPlaying)
+            Step(0.016f);
+        Assert.Equal(before, button.LocalScale);
     }
 
     [Fact]

@@ -93,10 +93,13 @@ public class VisualsTests
             Assert.InRange(trail.Length, 4, 5.001f);
         }
         Fly(0);
-        trail.IsEnabled = false;
-        bullet.Transform.Position = new Vector3(0, 100000, 0);
-        _world.Step(0.016);
-        Fly(-8);
+        foreach (var isSwitchedOff in new[] { true, false })
+        {
+            trail.IsEnabled = !isSwitchedOff;
+            bullet.Transform.Position = new Vector3(0, 100000, 0);
+            _world.Step(0.016);
+            Fly(-8);
+        }
         for (var i = 0; i < 60; i++)
             _world.Step(0.016);
         Assert.Equal(0, trail.Length);

@@ -11,7 +11,7 @@ namespace Tests.Net;
 [Collection(nameof(TcpWorld))]
 public sealed class TcpWorld : IDisposable
 {
-    const int SimulatedSeconds = 120;
+    const int SimulatedSeconds = 60;
     const short Echo = 600;
 
     readonly TcpRig _rig = new();
@@ -46,7 +46,7 @@ public sealed class TcpWorld : IDisposable
 
         Assert.Equal(3, _server.ConnectedCount);
         Assert.All(honest, client => Assert.Equal(client.Sent, client.Heard));
-        Assert.InRange(after - before, long.MinValue, 2 << 20);
+        Assert.InRange(after - before, long.MinValue, 1 << 20);
 
         void Live(int seconds)
         {

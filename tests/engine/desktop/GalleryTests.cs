@@ -24,17 +24,25 @@ public class GalleryTests(TestWindow window)
         }
     }
 
+    // One for all: reading the models anew for each scene would take longer than playing it.
+    static readonly Library _library = OpenLibrary();
+
+    static Library OpenLibrary()
+    {
+        var library = Role.OpenLibrary(Library.FindContentFolder()!);
+        ManagerApplicationClient.Register(library);
+        Gallery.Register(library);
+        return library;
+    }
+
     public static TheoryData<string> Scenes => [.. DeveloperScene.All.Select(scene => scene.Name)];
 
     [Theory]
     [MemberData(nameof(Scenes))]
     public void Plays(string name) => window.Do(() =>
     {
-        var library = Role.OpenLibrary(Library.FindContentFolder()!);
-        ManagerApplicationClient.Register(library);
-        Gallery.Register(library);
         var slides = new Slides(window);
-        using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = library });
+        using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = _library });
         var errors = new List<Exception>();
         world.Error += (error, _) => errors.Add(error);
         var stage = world.Create(name);
@@ -65,11 +73,8 @@ public class GalleryTests(TestWindow window)
     [Fact]
     public void OneSceneGivesWayToTheNext() => window.Do(() =>
     {
-        var library = Role.OpenLibrary(Library.FindContentFolder()!);
-        ManagerApplicationClient.Register(library);
-        Gallery.Register(library);
         var slides = new Slides(window);
-        using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = library });
+        using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = _library });
         var errors = new List<Exception>();
         world.Error += (error, _) => errors.Add(error);
         world.Create("Gallery").Add<Gallery>();

@@ -3,20 +3,20 @@ using Engine;
 
 namespace Tests.EngineLayer;
 
-public sealed class NavigationTests : IDisposable
+public class NavigationTests(NavigationTests.User user) : IClassFixture<NavigationTests.User>
 {
-    readonly string _user = Path.Combine(Path.GetTempPath(), "navigation-" + Guid.NewGuid().ToString("N"));
-
-    public void Dispose()
+    /// <summary>One folder for all tests here, so that a level that several of them need is baked once.</summary>
+    public sealed class User : IDisposable
     {
-        if (Directory.Exists(_user))
-            Directory.Delete(_user, true);
+        public string Folder { get; } = Directory.CreateTempSubdirectory("navigation").FullName;
+
+        public void Dispose() => Directory.Delete(Folder, recursive: true);
     }
 
     /// <summary>A court with a wall, a ramp to a platform, stairs down from it at the other end, and a room below it.</summary>
-    Yard TwoStoreys()
+    Yard TwoStoreys(string? folder = null)
     {
-        var yard = new Yard(_user);
+        var yard = new Yard(folder ?? user.Folder);
         yard.Ground(40);
         yard.Box(new(0, 1.5f, -6), new(12, 3, 0.3f));
         yard.Box(new(0, 2.9f, 8), new(16, 0.2f, 8)); // platform, top at 3
@@ -96,12 +96,13 @@ public sealed class NavigationTests : IDisposable
         library.AddMarker("spawn", marker => spawns.Add(marker.Transform.Position));
         foreach (var kind in new[] { "capture", "heal", "sniper" })
             library.AddMarker(kind, marker => places.Add(marker.Transform.Position));
-        using var yard = new Yard(_user, library);
+        using var yard = new Yard(user.Folder, library);
         library.Load<Model>("levels/SceneGame_level_1")!.AddTo(yard.World.Create("Level"));
         yard.World.Find("Level")!.SetLayerBelow(Yard.Level);
         await Bake(yard);
 
         var path = new NavPath();
+        Stand(yard, -24, -32, 24, 32);
         Assert.True(spawns.Count > 1 && places.Count > 1);
         foreach (var spawn in spawns)
             foreach (var place in places)
@@ -136,17 +137,43 @@ public sealed class NavigationTests : IDisposable
         Assert.False(navigation.FindPath(new(-3, 0, -10), new(3, 0, -10), path));
     }
 
+    /// <summary>Lets somebody down on the walkable ground all over a region: all must land where it says.</summary>
+    static void Stand(Yard yard, float left, float back, float right, float front)
+    {
+        for (var x = left; x < right; x += 0.17f)
+            for (var z = back; z < front; z += 0.17f)
+            {
+                if (!yard.World.Navigation.Sample(new(x, 0, z), 1, out var place))
+                    continue;
+                var feet = yard.Mover(place + new Vector3(0, 0.3f, 0));
+                feet.Move(new(0, -1, 0));
+                Assert.Equal(place, feet.Transform.Position, new Near(0.08f));
+                feet.Object.Destroy();
+            }
+    }
+
+    [Fact]
+    public async Task BesideATableOneStandsOnTheGround()
+    {
+        using var yard = new Yard(user.Folder);
+        yard.Ground(40);
+        yard.Box(new(-11.16f, 0.6f, -9.47f), new(3.52f, 0.2f, 6.44f), euler: new(-7.7f, 46.25f, 0));
+        await Bake(yard);
+        Stand(yard, -15, -14, -7, -5);
+    }
+
     [Fact]
     public async Task TheSameLevelIsBakedOnce()
     {
-        var files = Path.Combine(_user, "navigation");
+        var newcomer = Path.Combine(user.Folder, "newcomer");
+        var files = Path.Combine(newcomer, "navigation");
         var path = new NavPath();
-        using (var yard = TwoStoreys())
+        using (var yard = TwoStoreys(newcomer))
             await Bake(yard);
         var file = Assert.Single(Directory.GetFiles(files));
         var written = File.GetLastWriteTimeUtc(file);
 
-        using (var yard = TwoStoreys())
+        using (var yard = TwoStoreys(newcomer))
         {
             await Bake(yard);
             Assert.Equal(written, File.GetLastWriteTimeUtc(file));
@@ -154,7 +181,7 @@ public sealed class NavigationTests : IDisposable
         }
 
         File.WriteAllBytes(file, File.ReadAllBytes(file)[..^100]);
-        using (var yard = TwoStoreys())
+        using (var yard = TwoStoreys(newcomer))
         {
             var area = await Bake(yard);
             Assert.True(yard.World.Navigation.FindPath(new(0, 0, -10), new(0, 3, 8), path));
