@@ -11,6 +11,8 @@ namespace Engine.Desktop;
 /// </summary>
 public sealed unsafe class Window : IScreen, IDisposable
 {
+    const double SlowStep = 0.045;
+
     readonly Textures _textures;
     readonly WorldPainter _world;
     readonly CanvasPainter _canvas;
@@ -45,19 +47,30 @@ public sealed unsafe class Window : IScreen, IDisposable
         }
     }
 
-    /// <summary>Steps a world at the pace of the display until it quits or the window is closed.</summary>
+    /// <summary>
+    /// Steps a world at the pace of the display until it quits or the window is closed. Where the machine can't keep up 20
+    /// pictures a second, they become simpler.
+    /// </summary>
     public void Run(World world)
     {
         var clock = world.Clock;
         // The display holds up each picture by itself; this only tames one that doesn't.
         var least = 1.0 / Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) - 0.001;
         var last = clock.Now;
+        var slow = 0;
         while (!world.IsQuitting)
         {
             clock.WaitUntil(last + least);
             Poll(world);
             var now = clock.Now;
             world.Step(now - last);
+            // A few slow steps in a row are a scene being loaded.
+            slow = now - last > SlowStep ? slow + 1 : Math.Max(0, slow - 1);
+            if (slow == 30)
+            {
+                _world.Lighten();
+                slow = 0;
+            }
             last = now;
         }
     }
