@@ -1,8 +1,13 @@
 using System.Reflection;
 using BenchmarkDotNet.Running;
+using Benchmarks.Match;
 using Benchmarks.Net;
 
 if (args is ["transports"])
     TransportsSideBySide.Run();
+else if (args is ["battle"])
+    BattleSteps.Run();
+else if (args is ["fairness"])
+    Fairness.Run();
 else
     BenchmarkSwitcher.FromAssembly(Assembly.GetExecutingAssembly()).Run(args);

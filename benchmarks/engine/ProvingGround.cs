@@ -12,10 +12,8 @@ static class ProvingGround
 
     const float Size = 120;
 
-    public static SceneObject Build(World world)
+    public static void Build(SceneObject level)
     {
-        world.Physics.Meet(Movers, Level);
-        var level = world.Create("Level");
         var random = new Random(1);
         float Between(float from, float to) => from + (to - from) * random.NextSingle();
 
@@ -27,7 +25,6 @@ static class ProvingGround
             Box(level, new(Between(-55, 55), 0.5f, Between(-55, 55)), new(Between(0.5f, 3), Between(0.6f, 2.5f), Between(0.5f, 3)), new(0, Between(0, 90), 0));
         for (var side = 0; side < 4; side++)
             Box(level, Vector3.Transform(new(0, 3, Size / 2), Rotations.FromEuler(0, side * 90)), new(Size, 10, 1), new(0, side * 90, 0));
-        return level;
     }
 
     static void House(SceneObject level, Vector3 at, float yaw)
@@ -66,14 +63,12 @@ static class ProvingGround
                 triangles.AddRange([first, first + Cells + 1, first + 1, first + 1, first + Cells + 1, first + Cells + 2]);
             }
         var ground = level.AddChild("Ground");
-        ground.Layer = Level;
         ground.Add<MeshCollider>().Mesh = new CollisionMesh(corners, triangles.ToArray());
     }
 
     static void Box(SceneObject under, Vector3 at, Vector3 size, Vector3 euler)
     {
         var made = under.AddChild("Box");
-        made.Layer = Level;
         made.Transform.LocalPosition = at;
         made.Transform.LocalEuler = euler;
         made.Add<BoxCollider>().Size = size;

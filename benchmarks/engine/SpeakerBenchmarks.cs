@@ -1,6 +1,7 @@
 using BenchmarkDotNet.Attributes;
 using Engine;
 using Engine.Desktop;
+using Tests.EngineLayer;
 
 namespace Benchmarks.EngineLayer;
 
@@ -14,10 +15,8 @@ public class SpeakerBenchmarks
     [GlobalSetup]
     public void Play()
     {
-        byte[] header = [.. "RIFF"u8, .. BitConverter.GetBytes(96036), .. "WAVEfmt "u8, 16, 0, 0, 0, 1, 0, 1, 0, 128, 187, 0, 0, 0, 119, 1, 0, 2, 0, 16, 0, .. "data"u8, .. BitConverter.GetBytes(96000)];
-        var samples = new byte[96000];
-        new Random(1).NextBytes(samples);
-        var clip = new SoundClip("noise", (byte[])[.. header, .. samples]);
+        var noise = new Random(1);
+        var clip = WaveFile.Make("noise", 48000, [.. Enumerable.Range(0, 48000).Select(_ => (short)noise.Next(short.MinValue, short.MaxValue))]);
         for (var i = 0; i < 64; i++)
             _speaker.Start(clip, loops: true, 0.5f, i / 32f - 1);
     }

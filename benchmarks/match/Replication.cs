@@ -1,47 +1,51 @@
+using System.Buffers.Binary;
 using System.Numerics;
 using App.Network;
 using ApplicationSystems;
 using BenchmarkDotNet.Attributes;
+using Engine;
+using Game.Battle.Net;
 using Game.Match;
+using NotEngineApplication.Network.UDP;
 using Tests.Replication;
+using NetworkHandler = Game.Battle.Net.NetworkHandler;
 
 namespace Benchmarks.Match;
 
 /// <summary>
-/// One step of a server's replication: ten characters run, turn and shoot; the snapshot is stored and 64 clients get their difference.
+/// One step of a server's replication: ten characters run, turn and shoot; the state is stored and 64 clients get their difference.
 /// To take less than 0.3 ms and allocate nothing.
 /// </summary>
 [MemoryDiagnoser]
-[ShortRunJob]
+[SimpleJob(warmupCount: 3, iterationCount: 5, invocationCount: 4096)] // A battle has no more than 65,535 steps.
 public class Replication
 {
     const int Characters = 10;
     const int Clients = 64;
-    const int Stored = 60;
 
     readonly BattleState<ServerAggregatorManagersNetworkModels> _battle = new();
-    readonly AggregatorModelsPoolableWrapper<ServerAggregatorManagersNetworkModels>?[] _ring = new AggregatorModelsPoolableWrapper<ServerAggregatorManagersNetworkModels>?[Stored];
-    readonly SharedDeltas _deltas = new();
-    readonly byte[] _buffer = new byte[ushort.MaxValue];
-    readonly SNetworkWriter _writer;
-    readonly SNetworkReader _reader;
-    GameStateSnapshotPool<ServerAggregatorManagersNetworkModels> _pool = null!;
-    ushort _tick;
+    readonly ClientsByCount _clients = new();
+    readonly ManagerNetworkServerSync _sync;
+    readonly ManagerServerGameTicks _ticks;
 
     public Replication()
     {
-        _writer = new(_buffer);
-        _reader = new(_buffer);
+        GameNetworkConfig config = new();
+        ManagerPlayersBattle players = new(null!, _clients, null!, config, null!, null!);
+        for (ushort client = 1; client <= Clients; client++)
+            players.ConnectionsIdPlayerMap.Add(client, new(new() { ID = client, PlayerState = new() }));
+        _ticks = new(_battle.Snapshot);
+        _sync = new(_battle.Snapshot, _clients, players, new NoEvents(), _battle.Container, config, new ManualClock());
+        _sync.Initialize();
     }
 
-    /// <summary>Clients have acknowledged states of up to this many steps ago. Usual are a few; at worst hardly two share one.</summary>
-    [Params(6, Stored - 1)]
+    /// <summary>Clients have confirmed states of up to this many steps ago. Usual are a few; at worst hardly two share one.</summary>
+    [Params(6, 59)]
     public int OldestBaseline { get; set; }
 
     [GlobalSetup]
     public void Start()
     {
-        _pool = new(_battle.Container, _battle.Snapshot);
         var id = 0;
         for (var i = 0; i < Characters; i++)
         {
@@ -57,7 +61,7 @@ public class Replication
             _battle.Get<ManagerNetworkModelsCapturePoints>().CreateModel("point", Next());
         for (var i = 0; i < 6; i++)
             _battle.Get<ManagerNetworkModelsMapObject>().CreateModel("heal", Next());
-        while (_tick < Stored * 2)
+        while (_ticks.Tick < 120)
             Step();
         DescribeTraffic();
 
@@ -65,25 +69,18 @@ public class Replication
     }
 
     [Benchmark]
-    public uint Step()
+    public void Step()
     {
         Play();
-        Store();
-        _deltas.Clear();
-        uint bytes = 0;
-        for (var client = 0; client < Clients && _tick > Stored; client++)
-        {
-            _writer.SeekZero();
-            _deltas.Write(Baseline(client), _battle.Snapshot, _writer);
-            bytes += _writer.Position;
-        }
-        return bytes;
+        for (ushort client = 1; client <= Clients; client++)
+            _clients.Confirm(client, _ticks.Tick - 1 - client % OldestBaseline);
+        _sync.Execute();
+        _ticks.Execute();
     }
 
     void Play()
     {
-        _battle.Snapshot.SetTick(++_tick);
-        var time = _tick / 30f;
+        var time = _ticks.Tick / 30f;
         foreach (var (id, character) in _battle.Get<ManagerNetworkModelsCharacters>().Models)
         {
             var (sin, cos) = MathF.SinCos(time + id.Value);
@@ -93,35 +90,93 @@ public class Replication
             character.MoveDirection.Value = new(new Vector2(cos, sin));
             var weapon = _battle.Get<ManagerNetworkModelsWeapons>().Models[character.CurrentWeaponID.Value];
             weapon.IsShooting.Value = true;
-            weapon.Bullets.Value = (ushort)(30 - _tick / 3 % 30);
+            weapon.Bullets.Value = (ushort)(30 - _ticks.Tick / 3 % 30);
         }
     }
-
-    void Store()
-    {
-        _writer.SeekZero();
-        _battle.Snapshot.Serialize(_writer);
-        _reader.SeekZero();
-        ref var place = ref _ring[_tick % Stored];
-        if (place is not null)
-            _pool.DisposeItem(place);
-        place = _pool.GetItem();
-        place.Value.Deserialize(_reader);
-    }
-
-    ServerAggregatorManagersNetworkModels Baseline(int client) => _ring[(_tick - 1 - client % OldestBaseline) % Stored]!.Value;
 
     void DescribeTraffic()
     {
-        var from = Baseline(3);
+        const int Second = 30;
+        SNetworkWriter writer = new();
+        BattleState<ServerAggregatorManagersNetworkModels> older = new();
+        older.Snapshot.Copy(_battle.Snapshot);
+        Play();
         foreach (var (id, manager) in _battle.Snapshot.Managers)
         {
-            _writer.SeekZero();
-            manager.DeltaSerialize(from.Managers[id], _writer);
-            Console.WriteLine($"// {(NetworkManagersID)id}: {_writer.Position} bytes");
+            writer.SeekZero();
+            manager.DeltaSerialize(older.Snapshot.Managers[id], writer);
+            Console.WriteLine($"// {(NetworkManagersID)id}: {writer.Position * Second} bytes a second");
         }
-        _writer.SeekZero();
-        _battle.Snapshot.DeltaSerialize(from, _writer);
-        Console.WriteLine($"// One difference: {_writer.Position} bytes, {_writer.Position * 30 / 1000f} KB a second for each client");
+        _clients.Bytes = 0;
+        for (var step = 0; step < Second; step++)
+            Step();
+        Console.WriteLine($"// With all headers but those of UDP: {_clients.Bytes / Clients} bytes a second for each client");
+    }
+
+    sealed class NoEvents : IServerSenderGlobalData
+    {
+        public void SendMessageToClient(ushort connectionID)
+        {
+        }
+
+        public void Clear()
+        {
+        }
+    }
+
+    /// <summary>Counts what clients would get.</summary>
+    sealed class ClientsByCount : IUDPServer
+    {
+        const int Header = 8;
+
+        readonly Dictionary<byte, NetworkHandler> _handlers = [];
+        readonly byte[] _confirmed = new byte[sizeof(ushort)];
+        readonly NetMessage _confirmation;
+        readonly SNetworkWriter _writer = new(new byte[ushort.MaxValue]);
+
+        public ClientsByCount() => _confirmation = new(new(_confirmed));
+
+        public event Action<ushort>? OnClientConnected { add { } remove { } }
+
+        public event Action<ushort>? OnClientDisconnected { add { } remove { } }
+
+        public HashSet<ushort> Connections { get; } = [];
+
+        public long Bytes { get; set; }
+
+        public void Confirm(ushort client, int tick)
+        {
+            BinaryPrimitives.WriteUInt16LittleEndian(_confirmed, (ushort)Math.Max(tick, 0));
+            _confirmation.ConnectionID = client;
+            _confirmation.Reader.SeekZero();
+            _handlers[NetMsgType.ClientSyncTicks](_confirmation);
+        }
+
+        public void SendMessageToClientByChannel(byte messageID, ushort connectionID, Channels channel, SMessageBase message)
+        {
+            _writer.SeekZero();
+            message.Serialize(_writer);
+            Bytes += _writer.Position + Header;
+        }
+
+        public void RegisterNetworkHandler(byte msgType, NetworkHandler handler) => _handlers.Add(msgType, handler);
+
+        public void UnregisterNetworkHandler(byte msgType, NetworkHandler handler) => _handlers.Remove(msgType);
+
+        public void StartServer(int port)
+        {
+        }
+
+        public void StopServer()
+        {
+        }
+
+        public void DisconnectAll()
+        {
+        }
+
+        public void DisconnectClient(ushort connectionID)
+        {
+        }
     }
 }

@@ -11,66 +11,92 @@ namespace Benchmarks.Net;
 
 /// <summary>
 /// The same messages over loopback through the battle's transport and through LiteNetLib: 30 steps a second as in a battle, then
-/// as fast as it goes. A server and all its clients live in this process and are stepped by one thread; the processor time is
-/// the process's own, less what the empty loop costs.
+/// as fast as it goes. Servers and clients live in this process and are stepped by one thread. The processor time is the
+/// process's own, less what the empty loop costs; where a server has one client only, 16 such pairs run at once, or the loop
+/// would hide them. Run it with <c>dotnet run -c Release --project benchmarks -- transports</c>.
 /// </summary>
 public static class TransportsSideBySide
 {
     const double Step = 1 / 30.0;
-    const double Seconds = 3;
+    const double Seconds = 4;
 
-    enum Kind
-    {
-        SmallUnreliable,
-        SmallReliable,
-        LargeReliable,
-    }
+    readonly record struct Message(int Length, bool IsReliable, bool IsFromServer, int EverySteps = 1);
+
+    static readonly (string Name, Message[] Messages)[] _traffic =
+    [
+        ("small unreliable", [new(32, false, true), new(32, false, false)]),
+        ("small reliable", [new(32, true, true), new(32, true, false)]),
+        ("20 KB reliable", [new(20_000, true, true)]),
+        // State and input in every step, an event now and then.
+        ("like a battle", [new(300, false, true), new(30, false, false), new(30, true, true, 10), new(30, true, false, 20)]),
+    ];
+
+    static readonly Func<int, int, Transports>[] _transports =
+    [
+        (clients, port) => new Ours(clients, port),
+        (clients, port) => new Lite(clients, port, hasThreads: false),
+        (clients, port) => new Lite(clients, port, hasThreads: true),
+    ];
 
     public static void Run()
     {
-        Console.WriteLine($"{"",-18}{"clients",8}  {"transport",-26}{"us/message",11}{"bytes/message",15}{"lost",8}{"flood, messages/s",20}");
+        Console.WriteLine($"{"",-18}{"clients",8}  {"transport",-24}{"us/message",11}{"bytes/message",15}{"lost",8}{"flood, messages/s",20}");
         var loop = Pace(() => { }, Seconds, Step).Processor.TotalMicroseconds;
-        foreach (var kind in Enum.GetValues<Kind>())
+        foreach (var (name, messages) in _traffic)
             foreach (var clients in (int[])[1, 64])
-                foreach (var make in (Func<int, ITransports>[])[n => new Ours(n), n => new Lite(n, false), n => new Lite(n, true)])
-                    Measure(kind, clients, make, loop);
+                foreach (var make in _transports)
+                    Measure(name, messages, clients, make, loop);
     }
 
-    static void Measure(Kind kind, int clients, Func<int, ITransports> make, double loop)
+    static void Measure(string name, Message[] messages, int clients, Func<int, int, Transports> make, double loop)
     {
-        using var transports = make(clients);
-        while (!transports.IsConnected)
+        var pairs = Enumerable.Range(0, clients == 1 ? 16 : 1).Select(i => make(clients, 17770 + i)).ToArray();
+        while (!pairs.All(pair => pair.IsConnected))
         {
-            transports.Tick();
+            Tick();
             Thread.Sleep(5);
         }
 
+        // Until the code is compiled for good.
+        Pace(Exchange, 1, 0.002);
+        var before = Settle();
+        var pace = Pace(Exchange, Seconds, Step);
+        var after = Settle();
+        var flood = Pace(Exchange, 1, 0);
+        var flooded = pairs.Sum(pair => pair.Received) - after.Received;
+
+        var sent = after.Sent - before.Sent;
+        Console.WriteLine(
+            $"{name,-18}{clients,8}  {pairs[0],-24}{(pace.Processor.TotalMicroseconds - loop) / sent,11:f2}{(double)pace.Garbage / sent,15:f1}" +
+            $"{1 - (double)(after.Received - before.Received) / sent,8:p1}{flooded / flood.Time.TotalSeconds,20:n0}");
+        foreach (var pair in pairs)
+            pair.Dispose();
+
         void Exchange()
         {
-            transports.Send(kind);
-            transports.Tick();
+            foreach (var pair in pairs)
+                pair.Send(messages);
+            Tick();
         }
 
-        Pace(Exchange, 1, 0.002);
-        Settle(transports);
+        void Tick()
+        {
+            foreach (var pair in pairs)
+                pair.Tick();
+        }
 
-        var (sent, received) = (transports.Sent, transports.Received);
-        var pace = Pace(Exchange, Seconds, Step);
-        Settle(transports);
-        sent = transports.Sent - sent;
-        received = transports.Received - received;
+        // Everything arrives that is on its way.
+        (long Sent, long Received) Settle()
+        {
+            for (long before = -1; before != pairs.Sum(pair => pair.Received);)
+            {
+                before = pairs.Sum(pair => pair.Received);
+                Pace(Tick, 0.5, 0.01);
+            }
 
-        var flooded = transports.Received;
-        var flood = Pace(Exchange, 1, 0);
-        flooded = transports.Received - flooded;
-
-        Console.WriteLine(
-            $"{kind,-18}{clients,8}  {transports,-26}{(pace.Processor.TotalMicroseconds - loop) / sent,11:f2}{(double)pace.Garbage / sent,15:f1}" +
-            $"{1 - (double)received / sent,8:p1}{flooded / flood.Time.TotalSeconds,20:n0}");
+            return (pairs.Sum(pair => pair.Sent), pairs.Sum(pair => pair.Received));
+        }
     }
-
-    /// <summary>Lets everything arrive that is on its way.</summary>
-    static void Settle(ITransports transports) => Pace(transports.Tick, 0.5, 0.01);
 
     static (TimeSpan Processor, long Garbage, TimeSpan Time) Pace(Action step, double seconds, double every)
     {
@@ -90,159 +116,146 @@ public static class TransportsSideBySide
         return (Environment.CpuUsage.TotalTime - processor, GC.GetTotalAllocatedBytes(true) - garbage, Stopwatch.GetElapsedTime(start));
     }
 
-    interface ITransports : IDisposable
+    /// <summary>A server and its clients.</summary>
+    abstract class Transports(int clients) : IDisposable
     {
-        bool IsConnected { get; }
-        long Sent { get; }
-        long Received { get; }
+        protected static readonly byte[] Content = [7, .. new byte[20_000]];
+        long _step;
+        long _received;
 
-        /// <summary>One message from the server to every client, and for the small ones one from every client to the server.</summary>
-        void Send(Kind kind);
+        public abstract bool IsConnected { get; }
+        public long Sent { get; private set; }
+        public long Received => Interlocked.Read(ref _received);
 
-        void Tick();
+        public void Send(Message[] messages)
+        {
+            _step++;
+            foreach (var message in messages)
+            {
+                if (_step % message.EverySteps != 0)
+                    continue;
+                if (message.IsFromServer)
+                    SendToClients(message.Length, message.IsReliable);
+                else
+                    SendToServer(message.Length, message.IsReliable);
+                Sent += clients;
+            }
+        }
+
+        public abstract void Tick();
+        public abstract void Dispose();
+        protected abstract void SendToClients(int length, bool isReliable);
+        protected abstract void SendToServer(int length, bool isReliable);
+
+        protected void Receive(byte first)
+        {
+            if (first == Content[0])
+                Interlocked.Increment(ref _received);
+        }
     }
 
-    static int Length(Kind kind) => kind == Kind.LargeReliable ? 20_000 : 32;
-
-    sealed class Ours : ITransports, IErrorHandler
+    sealed class Ours : Transports, IErrorHandler
     {
+        const byte ID = 20;
         readonly UDPNetworkServer _server;
         readonly UDPNetworkClient[] _clients;
         readonly Payload _payload = new();
 
-        public Ours(int clients)
+        public Ours(int clients, int port) : base(clients)
         {
             var (config, clock, logger) = (new UDPNetworkConnectionConfig(), new MachineClock(), new NetworkLogger());
             _server = new UDPNetworkServer(config, this, logger, clock);
-            _server.StartServer(17770);
-            _server.RegisterNetworkHandler(20, Count);
+            _server.StartServer(port);
+            _server.RegisterNetworkHandler(ID, message => Receive(message.Reader.ReadByte()));
             _clients = [.. Enumerable.Range(0, clients).Select(_ => new UDPNetworkClient(config, this, logger, clock))];
             foreach (var client in _clients)
             {
-                client.RegisterNetworkHandler(20, Count);
-                client.CreateClient("127.0.0.1", 17770);
+                client.RegisterNetworkHandler(ID, message => Receive(message.Reader.ReadByte()));
+                client.CreateClient("127.0.0.1", port);
                 client.Connect();
             }
         }
 
-        public bool IsConnected => _clients.All(client => client.Connected.Value);
-        public long Sent { get; private set; }
-        public long Received { get; private set; }
+        public override bool IsConnected => _clients.All(client => client.Connected.Value);
 
-        public void Send(Kind kind)
-        {
-            _payload.Length = Length(kind);
-            var channel = kind == Kind.SmallUnreliable ? Channels.Unreliable : Channels.Reliable;
-            foreach (var id in _server.Connections)
-            {
-                _server.SendMessageToClientByChannel(20, id, channel, _payload);
-                Sent++;
-            }
-
-            if (kind == Kind.LargeReliable)
-                return;
-            foreach (var client in _clients)
-            {
-                client.SendMessageToServerByChannel(20, _payload, channel);
-                Sent++;
-            }
-        }
-
-        public void Tick()
+        public override void Tick()
         {
             _server.Tick();
             foreach (var client in _clients)
                 client.Tick();
         }
 
-        public void Process(Exception exception) => Console.WriteLine(exception);
-
-        public void Dispose()
+        public override void Dispose()
         {
             foreach (var client in _clients)
                 client.StopClient();
             _server.StopServer();
         }
 
+        public void Process(Exception exception) => Console.WriteLine(exception);
+
         public override string ToString() => "ours";
 
-        void Count(Game.Battle.Net.NetMessage message)
+        protected override void SendToClients(int length, bool isReliable)
         {
-            if (message.Reader.ReadByte() == Payload.First)
-                Received++;
+            _payload.Length = length;
+            foreach (var id in _server.Connections)
+                _server.SendMessageToClientByChannel(ID, id, isReliable ? Channels.Reliable : Channels.Unreliable, _payload);
+        }
+
+        protected override void SendToServer(int length, bool isReliable)
+        {
+            _payload.Length = length;
+            foreach (var client in _clients)
+                client.SendMessageToServerByChannel(ID, _payload, isReliable ? Channels.Reliable : Channels.Unreliable);
+        }
+
+        sealed class Payload : SMessageBase
+        {
+            public int Length;
+
+            public override void Serialize(SNetworkWriter writer) => writer.Write(Content, Length);
         }
     }
 
-    sealed class Payload : SMessageBase
+    /// <summary>With threads of its own as its readme starts it, or stepped like ours.</summary>
+    sealed class Lite : Transports, INetEventListener
     {
-        public const byte First = 7;
-        public static readonly byte[] Bytes = [First, .. new byte[20_000]];
-        public int Length;
-
-        public override void Serialize(SNetworkWriter writer) => writer.Write(Bytes, Length);
-    }
-
-    /// <summary>In its mode without threads of its own, which costs it less than the other one.</summary>
-    sealed class Lite : ITransports, INetEventListener
-    {
-        readonly bool _nativeSockets;
+        readonly bool _hasThreads;
         readonly NetManager _server;
         readonly NetManager[] _clients;
         readonly List<NetPeer> _peers = [];
         readonly NetDataWriter _writer = new();
         long _lastTick = Stopwatch.GetTimestamp();
 
-        public Lite(int clients, bool nativeSockets)
+        public Lite(int clients, int port, bool hasThreads) : base(clients)
         {
-            _nativeSockets = nativeSockets;
-            _server = Create(17771);
+            _hasThreads = hasThreads;
+            _server = Create(port);
             _clients = [.. Enumerable.Range(0, clients).Select(_ => Create(0))];
             foreach (var client in _clients)
-                client.Connect("127.0.0.1", 17771, "");
+                client.Connect("127.0.0.1", port, "");
         }
 
-        public bool IsConnected => _clients.All(client => client.FirstPeer?.ConnectionState == ConnectionState.Connected);
-        public long Sent { get; private set; }
-        public long Received { get; private set; }
+        public override bool IsConnected => _clients.All(client => client.FirstPeer?.ConnectionState == ConnectionState.Connected);
 
-        public void Send(Kind kind)
+        public override void Tick()
         {
-            _writer.Reset();
-            _writer.Put(Payload.Bytes, 0, Length(kind));
-            var method = kind == Kind.SmallUnreliable ? DeliveryMethod.Unreliable : DeliveryMethod.ReliableUnordered;
-            foreach (var peer in _peers)
-            {
-                peer.Send(_writer, method);
-                Sent++;
-            }
-
-            if (kind == Kind.LargeReliable)
-                return;
-            foreach (var client in _clients)
-            {
-                client.FirstPeer.Send(_writer, method);
-                Sent++;
-            }
-        }
-
-        public void Tick()
-        {
-            var now = Stopwatch.GetTimestamp();
-            var elapsed = (float)Stopwatch.GetElapsedTime(_lastTick, now).TotalMilliseconds;
-            _lastTick = now;
+            var elapsed = (float)Stopwatch.GetElapsedTime(_lastTick).TotalMilliseconds;
+            _lastTick = Stopwatch.GetTimestamp();
             Tick(_server, elapsed);
             foreach (var client in _clients)
                 Tick(client, elapsed);
         }
 
-        public void Dispose()
+        public override void Dispose()
         {
             foreach (var client in _clients)
                 client.Stop();
             _server.Stop();
         }
 
-        public override string ToString() => _nativeSockets ? "LiteNetLib, native sockets" : "LiteNetLib";
+        public override string ToString() => _hasThreads ? "LiteNetLib, threads" : "LiteNetLib, stepped";
 
         public void OnConnectionRequest(ConnectionRequest request) => request.Accept();
 
@@ -252,34 +265,57 @@ public static class TransportsSideBySide
                 _peers.Add(peer);
         }
 
+        public void OnPeerDisconnected(NetPeer peer, DisconnectInfo disconnectInfo) => _peers.Remove(peer);
+
         public void OnNetworkReceive(NetPeer peer, NetPacketReader reader, byte channelNumber, DeliveryMethod deliveryMethod)
         {
-            if (reader.GetByte() == Payload.First)
-                Received++;
+            Receive(reader.GetByte());
             reader.Recycle();
         }
 
-        public void OnPeerDisconnected(NetPeer peer, DisconnectInfo disconnectInfo) => _peers.Remove(peer);
-
-        public void OnNetworkError(IPEndPoint endPoint, System.Net.Sockets.SocketError socketError) => Console.WriteLine(socketError);
-
         public void OnNetworkReceiveUnconnected(IPEndPoint remoteEndPoint, NetPacketReader reader, UnconnectedMessageType messageType) =>
             reader.Recycle();
+
+        public void OnNetworkError(IPEndPoint endPoint, System.Net.Sockets.SocketError socketError) => Console.WriteLine(socketError);
 
         public void OnNetworkLatencyUpdate(NetPeer peer, int latency)
         {
         }
 
-        static void Tick(NetManager manager, float elapsed)
+        protected override void SendToClients(int length, bool isReliable)
+        {
+            Write(length);
+            foreach (var peer in _peers)
+                peer.Send(_writer, isReliable ? DeliveryMethod.ReliableUnordered : DeliveryMethod.Unreliable);
+        }
+
+        protected override void SendToServer(int length, bool isReliable)
+        {
+            Write(length);
+            foreach (var client in _clients)
+                client.FirstPeer.Send(_writer, isReliable ? DeliveryMethod.ReliableUnordered : DeliveryMethod.Unreliable);
+        }
+
+        void Write(int length)
+        {
+            _writer.Reset();
+            _writer.Put(Content, 0, length);
+        }
+
+        void Tick(NetManager manager, float elapsed)
         {
             manager.PollEvents();
-            manager.ManualUpdate(elapsed);
+            if (!_hasThreads)
+                manager.ManualUpdate(elapsed);
         }
 
         NetManager Create(int port)
         {
-            var manager = new NetManager(this) { UseNativeSockets = _nativeSockets, IPv6Enabled = false };
-            manager.StartInManualMode(port);
+            var manager = new NetManager(this) { IPv6Enabled = false };
+            if (_hasThreads)
+                manager.Start(port);
+            else
+                manager.StartInManualMode(port);
             return manager;
         }
     }

@@ -63,10 +63,34 @@ sealed class Textures
         }
         else
         {
-            made.Store(Gl.Rgba8, Gl.Rgba, Gl.UnsignedByte, texture.Pixels.Span);
+            made.Store(Gl.Rgba8, Gl.Rgba, Gl.UnsignedByte, FillClear(texture.Pixels.Span));
             made.SetLook(texture.IsSmooth, hasMipmaps: texture.IsSmooth, texture.Repeats);
         }
         return copy;
+    }
+
+    /// <summary>
+    /// Gives pixels that can't be seen the mean colour of the others. Files have them black as a rule, and where they blend with
+    /// their neighbours that would be a dark edge.
+    /// </summary>
+    static ReadOnlySpan<byte> FillClear(ReadOnlySpan<byte> pixels)
+    {
+        var (red, green, blue, seen) = (0L, 0L, 0L, 0L);
+        for (var i = 0; i < pixels.Length; i += 4)
+        {
+            var alpha = pixels[i + 3];
+            red += pixels[i] * alpha;
+            green += pixels[i + 1] * alpha;
+            blue += pixels[i + 2] * alpha;
+            seen += alpha;
+        }
+        if (seen == 0 || seen == pixels.Length / 4 * 255L)
+            return pixels;
+        var filled = pixels.ToArray();
+        for (var i = 0; i < filled.Length; i += 4)
+            if (filled[i + 3] == 0)
+                (filled[i], filled[i + 1], filled[i + 2]) = ((byte)(red / seen), (byte)(green / seen), (byte)(blue / seen));
+        return filled;
     }
 
     static GpuTexture Plain(byte brightness)

@@ -35,7 +35,7 @@ public sealed unsafe class Window : IScreen, IDisposable
     /// <inheritdoc/>
     public Vector2 Size => new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
-    /// <summary>True while the window covers the whole screen, without a frame.</summary>
+    /// <summary>True while the window covers the whole screen, without a frame. F11 changes it.</summary>
     public bool IsFullScreen
     {
         get;
@@ -72,6 +72,8 @@ public sealed unsafe class Window : IScreen, IDisposable
                 slow = 0;
             }
             last = now;
+            if (world.Input.IsPressed(Key.F11))
+                IsFullScreen = !IsFullScreen;
         }
     }
 

@@ -135,6 +135,7 @@ sealed record NavData(float Cell, Vector2 Origin, NavField[] Fields, NavDoor[] D
     public bool IsStraight(NavPlace from, NavPlace to)
     {
         var (wayX, wayZ) = (to.X - from.X, to.Z - from.Z);
+        var (perX, perZ) = (1 / wayX, 1 / wayZ);
         var at = from.Field;
         var gone = 0.0;
         for (var steps = 0; steps < Fields.Length; steps++)
@@ -142,7 +143,7 @@ sealed record NavData(float Cell, Vector2 Origin, NavField[] Fields, NavDoor[] D
             if (at == to.Field)
                 return true;
             ref readonly var field = ref Fields[at];
-            var (partX, partZ) = (Leaves(from.X, wayX, field.Left, field.Right), Leaves(from.Z, wayZ, field.Back, field.Front));
+            var (partX, partZ) = (Leaves(from.X, perX, field.Left, field.Right), Leaves(from.Z, perZ, field.Back, field.Front));
             gone = Math.Max(gone, Math.Min(partX, partZ));
             if (gone >= 1 - Tiny && IsBeside(field, Fields[to.Field]))
                 return true;
@@ -161,9 +162,9 @@ sealed record NavData(float Cell, Vector2 Origin, NavField[] Fields, NavDoor[] D
     /// <summary>True if two fields that share a place there are on the same storey.</summary>
     static bool IsBeside(in NavField one, in NavField other) => one.Low < other.High + StoreyApart && other.Low < one.High + StoreyApart;
 
-    /// <summary>The part of the way after which it leaves a stretch.</summary>
-    static double Leaves(double from, double way, int low, int high) =>
-        Math.Abs(way) < Tiny ? double.PositiveInfinity : ((way > 0 ? high : low) - from) / way;
+    /// <summary>The part of the way after which it leaves a stretch, by the parts it takes for one cell.</summary>
+    static double Leaves(double from, double perCell, int low, int high) =>
+        Math.Abs(perCell) > 1 / Tiny ? double.PositiveInfinity : ((perCell > 0 ? high : low) - from) * perCell;
 
     int Through(in NavField field, int side, double along)
     {

@@ -8,8 +8,15 @@ sealed class PathSearch
 {
     const int Start = -1;
 
-    readonly PriorityQueue<(int Corner, int From, double Gone), double> _open = new();
-    (int From, bool IsReached)[] _corners = [];
+    struct Mark
+    {
+        public int From; // corner before this one on the shortest way
+        public bool IsReached;
+        public double Gone; // up to here: once reached for sure, before that the best seen so far
+    }
+
+    readonly PriorityQueue<(int Corner, int From), double> _open = new();
+    Mark[] _marks = [];
 
     /// <summary>Fills the list with the places between which the way is straight, both ends included. False if there is no way.</summary>
     public bool Find(NavData ground, NavPlace start, NavPlace end, List<NavPlace> way)
@@ -17,56 +24,52 @@ sealed class PathSearch
         way.Clear();
         if (ground.Fields[start.Field].Island != ground.Fields[end.Field].Island)
             return false;
-        if (ground.IsStraight(start, end))
-        {
-            way.Add(start);
-            way.Add(end);
-            return true;
-        }
+        way.Add(start);
+        if (!ground.IsStraight(start, end) && !FindCorners(ground, start, end, way))
+            return false;
+        way.Add(end);
+        return true;
+    }
 
+    bool FindCorners(NavData ground, NavPlace start, NavPlace end, List<NavPlace> way)
+    {
         var corners = ground.Corners;
-        if (_corners.Length < corners.Length + 1)
-            _corners = new (int, bool)[corners.Length + 1];
-        Array.Clear(_corners, 0, corners.Length + 1);
-        _open.Clear();
         var goal = corners.Length;
+        if (_marks.Length <= goal)
+            _marks = new Mark[goal + 1];
+        Array.Fill(_marks, new Mark { Gone = double.PositiveInfinity }, 0, goal + 1);
+        _open.Clear();
         for (var i = 0; i < corners.Length; i++)
             if (corners[i].IsBrushed(start))
-            {
-                var gone = NavPlace.Distance(start, corners[i].At);
-                _open.Enqueue((i, Start, gone), gone + NavPlace.Distance(corners[i].At, end));
-            }
+                _open.Enqueue((i, Start), NavPlace.Distance(start, corners[i].At) + NavPlace.Distance(corners[i].At, end));
 
-        while (_open.TryDequeue(out var next, out _))
+        while (_open.TryDequeue(out var next, out var whole))
         {
-            var (here, from, gone) = next;
-            if (_corners[here].IsReached)
-                continue;
+            var (here, from) = next;
             if (here == goal)
             {
                 if (!ground.IsStraight(corners[from].At, end))
                     continue;
-                way.Add(end);
-                for (; from != Start; from = _corners[from].From)
+                for (; from != Start; from = _marks[from].From)
                     way.Add(corners[from].At);
-                way.Add(start);
-                way.Reverse();
+                way.Reverse(1, way.Count - 1);
                 return true;
             }
             ref readonly var corner = ref corners[here];
-            if (from == Start && !ground.IsStraight(start, corner.At))
+            if (_marks[here].IsReached || from == Start && !ground.IsStraight(start, corner.At))
                 continue;
-            _corners[here] = (from, true);
+            var gone = whole - NavPlace.Distance(corner.At, end);
+            _marks[here] = new Mark { From = from, IsReached = true, Gone = gone };
             if (corner.IsBrushed(end))
-            {
-                var whole = gone + NavPlace.Distance(corner.At, end);
-                _open.Enqueue((goal, here, whole), whole);
-            }
+                _open.Enqueue((goal, here), whole);
             for (var i = corner.FirstWay; i < corner.FirstWay + corner.Ways; i++)
             {
                 var to = ground.Ways[i];
-                if (!_corners[to.To].IsReached)
-                    _open.Enqueue((to.To, here, gone + to.Length), gone + to.Length + NavPlace.Distance(corners[to.To].At, end));
+                ref var mark = ref _marks[to.To];
+                if (gone + to.Length >= mark.Gone)
+                    continue;
+                mark.Gone = gone + to.Length;
+                _open.Enqueue((to.To, here), mark.Gone + NavPlace.Distance(corners[to.To].At, end));
             }
         }
         return false;

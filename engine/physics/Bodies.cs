@@ -54,7 +54,8 @@ sealed class Bodies : IBroadPhaseFilter, IDisposable
             body.BeforeStep();
         foreach (var joint in _joints)
             joint.BeforeStep(_solver);
-        for (var part = 0; part < Parts; part++)
+        // Each step of the solver has its price, whether anything moves or not.
+        for (var part = 0; part < Parts && _bodies.Exists(static body => body.IsMoving); part++)
         {
             foreach (var body in _bodies)
                 if (body.IsMoving)

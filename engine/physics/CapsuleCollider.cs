@@ -19,48 +19,16 @@ public enum Axis
 public sealed class CapsuleCollider : SolidCollider
 {
     /// <summary>Its middle, in the object's space.</summary>
-    public Vector3 Center
-    {
-        get;
-        set
-        {
-            field = value;
-            Changed();
-        }
-    }
+    public Vector3 Center { get; set => Changed(field = value); }
 
     /// <summary>The radius of its round ends, before the object's scale.</summary>
-    public float Radius
-    {
-        get;
-        set
-        {
-            field = value;
-            Changed();
-        }
-    } = 0.5f;
+    public float Radius { get; set => Changed(field = value); } = 0.5f;
 
     /// <summary>Its full length, round ends included, before the object's scale.</summary>
-    public float Height
-    {
-        get;
-        set
-        {
-            field = value;
-            Changed();
-        }
-    } = 2;
+    public float Height { get; set => Changed(field = value); } = 2;
 
     /// <summary>The axis that it lies along.</summary>
-    public Axis Axis
-    {
-        get;
-        set
-        {
-            field = value;
-            Changed();
-        }
-    } = Axis.Y;
+    public Axis Axis { get; set => Changed(field = value); } = Axis.Y;
 
     /// <summary>
     /// True if this capsule, where it stands now, is inside another collider; then also the direction and distance that free

@@ -107,6 +107,9 @@ public abstract class Collider : Component
         Shelf?.Moved(this);
     }
 
+    /// <summary>For properties of the shape: takes the value just set, which spares them a block.</summary>
+    private protected void Changed<T>(T _) => Changed();
+
     /// <inheritdoc/>
     protected internal override void Enabled()
     {

@@ -10,15 +10,7 @@ public sealed class MeshCollider : Collider
     bool _isMirrored;
 
     /// <summary>Its triangles. Without any it meets nothing.</summary>
-    public CollisionMesh? Mesh
-    {
-        get;
-        set
-        {
-            field = value;
-            Changed();
-        }
-    }
+    public CollisionMesh? Mesh { get; set => Changed(field = value); }
 
     /// <summary>True if the mesh is closed and convex and counts as solid. Bodies and trigger volumes need such a one.</summary>
     public bool IsConvex { get; set; }

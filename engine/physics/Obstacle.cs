@@ -1,6 +1,4 @@
 using System.Numerics;
-using Jitter2.Collision;
-using Jitter2.LinearMath;
 
 namespace Engine;
 
@@ -8,7 +6,7 @@ namespace Engine;
 /// A convex piece of a collider in the world: a triangle, a box, or a segment with a radius (sphere, capsule). All that
 /// physics asks of a shape is how far it is from a segment, and where a ray enters it.
 /// </summary>
-struct Obstacle : ISupportMappable
+partial struct Obstacle
 {
     enum Kind : byte
     {
@@ -18,7 +16,6 @@ struct Obstacle : ISupportMappable
     }
 
     const float Nothing = 1e-6f;
-    const float TriangleDepth = 0.2f;
 
     Kind _kind;
     Vector3 _a; // corner · middle · one end
@@ -92,20 +89,18 @@ struct Obstacle : ISupportMappable
         var length = way.Length();
         var part = 0f;
         // Both are convex, so the gap is a convex function of the way gone: steps by its slope never overshoot.
-        for (var steps = 0; steps < MostSteps; steps++)
+        for (var steps = 0; ; steps++)
         {
             var gap = Gap(p + way * part, q + way * part, out normal, out contact) - reach;
             var closing = -Vector3.Dot(normal, way);
             if (closing <= Close * length)
                 return float.PositiveInfinity;
-            if (gap <= Close)
+            if (gap <= Close || steps == MostSteps)
                 return part;
             part += gap / closing;
             if (part > most)
                 return float.PositiveInfinity;
         }
-        (normal, contact) = (default, default);
-        return float.PositiveInfinity;
     }
 
     /// <summary>The direction of the flattest face that a contact lies on: what feet feel there.</summary>
@@ -131,75 +126,6 @@ struct Obstacle : ISupportMappable
             default:
                 return Vectors.Normalize(contact - OnSegment(_a, _b, contact));
         }
-    }
-
-    /// <summary>How far along a ray of unit direction the surface is entered from its front; infinity if never, or if the ray starts inside.</summary>
-    public readonly float Cast(Vector3 from, Vector3 direction) => _kind switch
-    {
-        Kind.Triangle => CastAtTriangle(from, direction, _a, _b, _c),
-        Kind.Box => CastAtBox(from, direction),
-        _ => CastAtRound(from, direction),
-    };
-
-    /// <summary>The same piece, as seen from a place in the world.</summary>
-    public readonly Obstacle SeenFrom(Vector3 position, Quaternion rotation)
-    {
-        var back = Quaternion.Conjugate(rotation);
-        var seen = this;
-        seen._a = Vector3.Transform(_a - position, back);
-        seen._b = Vector3.Transform(_kind == Kind.Box ? _b : _b - position, back);
-        seen._c = Vector3.Transform(_kind == Kind.Box ? _c : _c - position, back);
-        seen._n = Vector3.Transform(_n, back);
-        return seen;
-    }
-
-    /// <summary>Writes all that makes the shape.</summary>
-    public readonly void Write(BinaryWriter writer)
-    {
-        writer.Write((byte)_kind);
-        foreach (var vector in (ReadOnlySpan<Vector3>)[_a, _b, _c, _n, _half, new Vector3(_radius)])
-        {
-            writer.Write(vector.X);
-            writer.Write(vector.Y);
-            writer.Write(vector.Z);
-        }
-    }
-
-    /// <inheritdoc/>
-    public readonly void SupportMap(in JVector direction, out JVector result)
-    {
-        var way = new Vector3(direction.X, direction.Y, direction.Z);
-        Vector3 furthest;
-        switch (_kind)
-        {
-            case Kind.Triangle:
-                var (a, b, c) = (Vector3.Dot(_a, way), Vector3.Dot(_b, way), Vector3.Dot(_c, way));
-                furthest = a >= b && a >= c ? _a : b >= c ? _b : _c;
-                // With some depth behind it, a body that sank in a little is pushed out at the front.
-                if (Vector3.Dot(_n, way) < 0)
-                    furthest -= _n * TriangleDepth;
-                break;
-            case Kind.Box:
-                var local = ToBox(way);
-                furthest = _a + FromBox(new Vector3(MathF.CopySign(_half.X, local.X), MathF.CopySign(_half.Y, local.Y), MathF.CopySign(_half.Z, local.Z)));
-                break;
-            default:
-                furthest = (Vector3.Dot(_b - _a, way) > 0 ? _b : _a) + Vectors.Normalize(way) * _radius;
-                break;
-        }
-        result = new JVector(furthest.X, furthest.Y, furthest.Z);
-    }
-
-    /// <inheritdoc/>
-    public readonly void GetCenter(out JVector point)
-    {
-        var center = _kind switch
-        {
-            Kind.Triangle => (_a + _b + _c) / 3 - _n * (TriangleDepth / 2),
-            Kind.Box => _a,
-            _ => (_a + _b) / 2,
-        };
-        point = new JVector(center.X, center.Y, center.Z);
     }
 
     readonly float GapToTriangle(Vector3 p, Vector3 q, out Vector3 normal, out Vector3 contact)
@@ -397,87 +323,5 @@ struct Obstacle : ISupportMappable
         var way = b - a;
         var squared = way.LengthSquared();
         return squared == 0 ? a : a + way * Math.Clamp(Vector3.Dot(point - a, way) / squared, 0, 1);
-    }
-
-    /// <summary>As <see cref="Cast"/>, for a direction of any length: how many times it leads to the front of the triangle.</summary>
-    public static float CastAtTriangle(Vector3 from, Vector3 direction, Vector3 a, Vector3 b, Vector3 c)
-    {
-        var ab = b - a;
-        var ac = c - a;
-        var across = Vector3.Cross(direction, ac);
-        var facing = Vector3.Dot(ab, across);
-        if (facing <= 0)
-            return float.PositiveInfinity;
-        // A little more than the triangle, so that no ray slips through between two of them.
-        var slack = facing * 1e-5f;
-        var offset = from - a;
-        var u = Vector3.Dot(offset, across);
-        if (u < -slack || u > facing + slack)
-            return float.PositiveInfinity;
-        var turned = Vector3.Cross(offset, ab);
-        var v = Vector3.Dot(direction, turned);
-        if (v < -slack || u + v > facing + slack)
-            return float.PositiveInfinity;
-        var t = Vector3.Dot(ac, turned) / facing;
-        return t >= 0 ? t : float.PositiveInfinity;
-    }
-
-    readonly float CastAtBox(Vector3 from, Vector3 direction)
-    {
-        var start = ToBox(from - _a);
-        var way = ToBox(direction);
-        var enter = float.NegativeInfinity;
-        var leave = float.PositiveInfinity;
-        for (var axis = 0; axis < 3; axis++)
-        {
-            if (MathF.Abs(way[axis]) < 1e-12f)
-            {
-                if (MathF.Abs(start[axis]) > _half[axis])
-                    return float.PositiveInfinity;
-                continue;
-            }
-            var a = (-_half[axis] - start[axis]) / way[axis];
-            var b = (_half[axis] - start[axis]) / way[axis];
-            enter = MathF.Max(enter, MathF.Min(a, b));
-            leave = MathF.Min(leave, MathF.Max(a, b));
-        }
-        return enter >= 0 && enter <= leave ? enter : float.PositiveInfinity;
-    }
-
-    readonly float CastAtRound(Vector3 from, Vector3 direction)
-    {
-        var squaredRadius = _radius * _radius;
-        if ((from - OnSegment(_a, _b, from)).LengthSquared() <= squaredRadius)
-            return float.PositiveInfinity;
-        var axis = _b - _a;
-        var start = from - _a;
-        var long2 = axis.LengthSquared();
-        if (long2 > 0)
-        {
-            // The side first: a hit there between the two ends is the nearest.
-            var along = Vector3.Dot(axis, direction);
-            var ahead = Vector3.Dot(axis, start);
-            var a = long2 - along * along;
-            var b = long2 * Vector3.Dot(start, direction) - ahead * along;
-            var c = long2 * (start.LengthSquared() - squaredRadius) - ahead * ahead;
-            var root = b * b - a * c;
-            if (a > 1e-9f * long2 && root >= 0)
-            {
-                var t = (-b - MathF.Sqrt(root)) / a;
-                var height = ahead + t * along;
-                if (height > 0 && height < long2)
-                    return t >= 0 ? t : float.PositiveInfinity;
-            }
-        }
-        return MathF.Min(CastAtSphere(start), CastAtSphere(from - _b));
-
-        float CastAtSphere(Vector3 start)
-        {
-            var b = Vector3.Dot(start, direction);
-            // The distance from the centre to the line, taken at its nearest point, keeps its digits over long ways.
-            var root = squaredRadius - (start - direction * b).LengthSquared();
-            var t = root < 0 ? float.PositiveInfinity : -b - MathF.Sqrt(root);
-            return t >= 0 ? t : float.PositiveInfinity;
-        }
     }
 }

@@ -9,6 +9,9 @@ public sealed class Resources
 
     internal Resources(World world) => _world = world;
 
+    /// <summary>What it views.</summary>
+    public Library Library => _world.Host.Library;
+
     /// <summary>
     /// The resource of a path ("/" between names, no extension, exact case), or null if there is none or it is of another kind.
     /// A component type asks for that component on a template's root.

@@ -47,4 +47,58 @@ public static partial class Constants
         public const byte ATTRIBUTE_HP_BASE = 1;
         public const byte ATTRIBUTE_HP_CURRENT = 2;
     }
+
+    public static class CustomTags
+    {
+        public const string SERVER = "**SRV**";
+        public const string CLIENT = "**CNT**";
+    }
+
+    public static class Scenes
+    {
+        public const string SCENE_LOBBY = "SceneLobby";
+        public const string SCENE_EMPTY = "EmptyScene";
+    }
+
+    public static class Matches
+    {
+        public const string CAPTURE_POINT = "CapturePoint";
+        public const string TEAM_FIGHT = "TeamFight";
+        public const string ZOMBIE_ESCAPE = "ZombieEscape";
+    }
+
+    public static class Sounds
+    {
+        public const string CONTEXT_GAME = "contextGame";
+        public const string CONTEXT_LOBBY = "contextLobby";
+        public const string CATEGORY_SOUND = "sound";
+        public const string CATEGORY_WEAPON_SFX = "weaponSFX";
+        public const string CATEGORY_SELF_SFX = "selfSFX";
+        public const string CATEGORY_UI = "soundUI";
+        public const string SOUND_EXPLOSION_GRENADE = "explosionGrenade";
+    }
+
+    /// <summary>Keys of what a match is told beyond its plain parameters.</summary>
+    public static class GameInfoParams
+    {
+        public const string mapSeed = "mapSeed";
+        public const string prepareMatchDuration = "prepareMatchDuration";
+    }
+
+    public static class Definitions
+    {
+        public const string DEF_CHARACTER = "def_character";
+        public const string DEF_ZOMBIE_UNDEAD = "def_zombie_undead";
+        public const string DEF_CHARACTER_TYPE_INFO = "defCharTypeInfo";
+    }
+
+    public static class GameMode
+    {
+        public const string CAPTURE_POINT = "capture_point";
+    }
+
+    public static class EndBattle
+    {
+        public const string END_BATTLE_VARIANT_1 = "variant1";
+    }
 }

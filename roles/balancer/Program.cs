@@ -1,2 +1,4 @@
-Console.Error.WriteLine("crossfray-balancer: this role is not built yet.");
-return 1;
+using App;
+using MasterServer;
+
+return Role.Run("balancer", scene => scene.Create("Application").Add<ApplicationInitializer>(start => start.managerApplication = new ManagerApplicationBalancer(scene.World)));

@@ -1,12 +1,26 @@
+using App;
+using Client;
 using Engine;
 using Engine.Desktop;
 using Game.DevTools;
 
-var library = new Library(Library.FindContentFolder());
-Gallery.Register(library);
-var console = new MessageConsole();
 using var window = new Window("Crossfray");
-using var speaker = Speaker.Open(console);
-using var world = new World(new Host { Screen = window, Speaker = speaker, Devices = new DesktopDevices(), Library = library, Console = console });
-world.Create("Gallery").Add<Gallery>();
-window.Run(world);
+using var speaker = Speaker.Open(new MessageConsole());
+return Role.Run("client", BuildStartScene, MakeHost, window.Run);
+
+Host MakeHost(Library library, Folders folders)
+{
+    Gallery.Register(library);
+    return new Host { Screen = window, Speaker = speaker, Devices = new DesktopDevices(), Library = library, Folders = folders };
+}
+
+static void BuildStartScene(Scene scene)
+{
+    var start = scene.Create("Application").Add<ApplicationInitializer>();
+    start.managerApplication = new ManagerApplicationClient(scene.World);
+    start.preInitScreen = scene.World.Create("StartScreen", start.Transform);
+    start.preInitScreen.Active = false;
+    start.preInitScreen.Add<StartScreen>();
+    // There is no lobby yet.
+    start.ApplicationStarted += () => scene.World.Create("Gallery").Add<Gallery>();
+}

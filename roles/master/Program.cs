@@ -1,2 +1,8 @@
-Console.Error.WriteLine("crossfray-master: this role is not built yet.");
-return 1;
+using App;
+using MasterServer;
+
+return Role.Run("master", scene =>
+{
+    scene.Create("Application").Add<ApplicationInitializer>(start => start.managerApplication = new ManagerApplicationMaster(scene.World));
+    scene.Create("Console").Add<DebugConsoleMasterInitializer>();
+});

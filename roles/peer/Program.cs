@@ -1,2 +1,8 @@
-Console.Error.WriteLine("crossfray-peer: this role is not built yet.");
-return 1;
+using App;
+using MasterServer;
+
+return Role.Run("peer", scene =>
+{
+    scene.Create("Application").Add<ApplicationInitializer>(start => start.managerApplication = new ManagerApplicationPeer(scene.World));
+    scene.Create("Console").Add<DebugConsolePeerInitializer>();
+});

@@ -22,6 +22,19 @@ public class VisualsTests
     }
 
     [Fact]
+    public void AThingKnowsWhetherACameraSeesIt()
+    {
+        var (ahead, behind) = (Put(_stone, 0, 0, 5), Put(_stone, 0, 0, -5));
+        Assert.False(ahead.IsVisible);
+        var camera = _world.Create("Camera").Add<Camera>();
+        Assert.Equal((true, false), (ahead.IsVisible, behind.IsVisible));
+        camera.Transform.Turn(Vector3.UnitY, 180);
+        Assert.Equal((false, true), (ahead.IsVisible, behind.IsVisible));
+        camera.Layers = Layers.Of(3);
+        Assert.False(behind.IsVisible);
+    }
+
+    [Fact]
     public void EqualThingsInViewAreDrawnTogetherAndClearOnesFromFarToNear()
     {
         var other = new Mesh("other", _box.Positions.ToArray(), _box.Triangles.ToArray());

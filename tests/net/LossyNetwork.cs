@@ -134,7 +134,7 @@ public sealed class LossyNetwork(Clock clock, int seed = 1)
             while (Inbox.TryPeek(out var next, out var when) && when.Arrival <= network._clock.Now)
             {
                 Inbox.Dequeue();
-                if (next.Length > 0 && (_peer == null || _peer.Equals(next.Sender)))
+                if (_peer == null || _peer.Equals(next.Sender))
                 {
                     _read = next;
                     packet = new LowReceivedPacket(next.Sender, next.Buffer, next.Length);

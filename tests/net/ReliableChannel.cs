@@ -72,6 +72,7 @@ public class ReliableChannel
     [Fact]
     public void A_broken_fragment_does_not_spoil_its_message()
     {
+        // One line for each direction, however much of it comes.
         Fragment(1, 7, 2);
         Fragment(1, 0, 0);
         Fragment(1, 0, 2, length: 20);
@@ -86,8 +87,7 @@ public class ReliableChannel
         _rig.Step();
         Assert.Equal([1], _received);
         Assert.Single(_rig.Server.Connections);
-        // One line for the connection, however much of it comes.
-        Assert.Single(_rig.Warnings);
+        Assert.Equal(2, _rig.Warnings.Count);
     }
 
     [Theory]

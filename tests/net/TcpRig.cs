@@ -93,7 +93,7 @@ sealed class TcpRig : IErrorHandler, IDisposable
             server.SetConfig(new NetConfig { port = Port });
             server.StartServer();
         }
-        while (Errors.RemoveAll(error => error is IOException) > 0);
+        while (Errors.RemoveAll(error => error is SetupException) > 0);
         _ends.Add(server);
         return server;
     }

@@ -1,4 +1,5 @@
 using App.Network.TCP;
+using Core.ErrorHandling;
 using Game.Core;
 
 namespace Tests.Net;
@@ -19,7 +20,7 @@ public sealed class TcpServers : IDisposable
         second.SetConfig(new NetConfig { port = _rig.Port });
 
         second.StartServer();
-        Assert.Contains(_rig.Port.ToString(), _rig.TakeError<IOException>().Message);
+        Assert.Contains(_rig.Port.ToString(), _rig.TakeError<SetupException>().Message);
 
         first.StopServer();
         _rig.Tick();

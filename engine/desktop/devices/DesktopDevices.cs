@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>Keyboard and mouse of the open window, and the clipboard.</summary>
+/// <summary>Keyboard, mouse and touch screen of the open window, and the clipboard. Make it once the window is there.</summary>
 public sealed class DesktopDevices : IDevices
 {
     static readonly (KeyboardKey Theirs, Key Ours)[] _keys = [.. Enum.GetValues<Key>().Select(key => (Find(key), key)).Where(pair => pair.Item1 != KeyboardKey.Null)];
@@ -12,7 +12,7 @@ public sealed class DesktopDevices : IDevices
 
     readonly bool[] _isDown = new bool[Enum.GetValues<Key>().Length];
     Vector2? _mouse;
-    readonly Presses? _presses = Presses.Open();
+    readonly SystemInput? _system = SystemInput.Open();
     readonly int[] _reportsSinceDown = new int[3];
     int _heardOf;
     bool _hadFocus;
@@ -46,7 +46,7 @@ public sealed class DesktopDevices : IDevices
             Array.Clear(_isDown);
         }
         _hadFocus = hasFocus;
-        var presses = _presses?.Take() ?? 0;
+        var presses = _system?.Read(feed, Raylib.GetScreenHeight()) ?? 0;
         if (!hasFocus)
             return;
         ReportKeys(feed);

@@ -103,7 +103,7 @@ sealed class SoundReader : IDisposable
 
         public int Channels => _reader.Channels;
 
-        public int Read(Span<float> into) => _reader.ReadSamples(into) * Channels;
+        public int Read(Span<float> into) => _reader.ReadSamples(into);
 
         public void Rewind() => _reader.SeekTo(0);
 

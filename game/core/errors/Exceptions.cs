@@ -35,3 +35,6 @@ public class ErrorHandlerProcessorException : ErrorHandlerSystemException
 
     public ErrorHandlerProcessorException(Exception innerException, string message) : base(message, innerException) { }
 }
+
+/// <summary>A mistake that whoever runs the program can mend. The message alone says what is wrong, where, and what to do.</summary>
+public class SetupException(string message, Exception? innerException = null) : Exception(message, innerException);

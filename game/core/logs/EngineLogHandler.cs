@@ -15,6 +15,9 @@ public class EngineLogHandler(MessageConsole? console = null) : ILogHandler
 
     public void Log(string tag, int logLevel, string message)
     {
+        // The error handler brings exceptions to the console itself.
+        if (tag == nameof(ExceptionsLogger))
+            return;
         if (logLevel < (int)LogLevel.Warning)
             _console.Info(message);
         else if (logLevel < (int)LogLevel.Error)

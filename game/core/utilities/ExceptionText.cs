@@ -1,4 +1,5 @@
 using System.Text;
+using Core.ErrorHandling;
 
 namespace Game.Utilities;
 
@@ -7,6 +8,8 @@ public static partial class Utils
     /// <summary>All that an exception tells, the innermost cause first.</summary>
     public static string GetTextForException(Exception exception)
     {
+        if (exception is SetupException)
+            return exception.Message;
         var text = new StringBuilder();
         if (exception.InnerException is { } cause)
             text.AppendLine(GetTextForException(cause));

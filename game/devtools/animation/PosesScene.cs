@@ -19,6 +19,7 @@ sealed class PosesScene : DeveloperScene
         var test = running.Object.Add<IkTest>(test => (test.LeftHandPivot, test.RightHandPivot) = (left, right));
 
         var posed = AddSoldier("Reload", new Vector3(1.6f, 0, 1.4f));
+        Figures.Arm(posed, "PivotWeapon", "models/rifle", "ViewCharacter");
         posed.Transform.Rotation = Rotations.FromEuler(0, 100);
         var pose = posed.Object.Add<AnimatorPositionEditor>(pose => (pose.Animator, pose.StateName, pose.Time) = (posed, "only", 0.4f));
 

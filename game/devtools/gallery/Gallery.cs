@@ -126,6 +126,6 @@ public sealed class Gallery : Component
     static Label AddText(SceneObject place, string text, float size)
     {
         place.Rectangle.SizeDelta = new(Width, RowHeight);
-        return place.Add<Label>(label => (label.Text, label.Size, label.Alignment) = (text, size, Alignment.MiddleLeft));
+        return place.Add<Label>(label => (label.Text, label.Size, label.Alignment, label.Font) = (text, size, Alignment.MiddleLeft, Widgets.FindFont(place.World)));
     }
 }

@@ -7,12 +7,12 @@ namespace App.Network;
 /// </summary>
 public sealed class SNetworkBuffer
 {
-    private const int DEFAULT_BUFFER_SIZE = 64;
-    private const float EXTEND_FACTOR = 1.5f;
-    private const int SuspiciousSize = 134_217_728;
+    const int DEFAULT_BUFFER_SIZE = 64;
+    const float EXTEND_FACTOR = 1.5f;
+    const int SuspiciousSize = 134_217_728;
 
-    private byte[] _buffer;
-    private uint _end;
+    byte[] _buffer;
+    uint _end;
 
     public SNetworkBuffer()
         : this(new byte[DEFAULT_BUFFER_SIZE])
@@ -134,7 +134,7 @@ public sealed class SNetworkBuffer
 
     public override string ToString() => $"SNetworkBuffer sz:{Length} pos:{Position}";
 
-    private void Grow(uint needed)
+    void Grow(uint needed)
     {
         var length = Extended(_buffer.Length);
         while (needed >= length)
@@ -148,14 +148,14 @@ public sealed class SNetworkBuffer
         _end = (uint)length;
     }
 
-    private static int Extended(int length) => length == 0 ? DEFAULT_BUFFER_SIZE : checked((int)MathF.Ceiling(length * EXTEND_FACTOR));
+    static int Extended(int length) => length == 0 ? DEFAULT_BUFFER_SIZE : checked((int)MathF.Ceiling(length * EXTEND_FACTOR));
 
-    private void CheckForBytes(uint count, uint destination)
+    void CheckForBytes(uint count, uint destination)
     {
         if (count > destination || Position > _end || count > _end - Position)
             ThrowOutOfRange(count, destination);
     }
 
-    private void ThrowOutOfRange(uint count, uint destination) => throw new IndexOutOfRangeException(
+    void ThrowOutOfRange(uint count, uint destination) => throw new IndexOutOfRangeException(
         $"NetworkReader:ReadBytes out of range. Buffer: {destination}. Count: {count}, position: {Position}. {this}");
 }

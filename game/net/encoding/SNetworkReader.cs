@@ -7,7 +7,7 @@ namespace App.Network;
 /// <summary>Reads what a <see cref="SNetworkWriter"/> wrote. Reading past the last received byte throws.</summary>
 public sealed class SNetworkReader
 {
-    private readonly SNetworkBuffer _buffer;
+    readonly SNetworkBuffer _buffer;
 
     public SNetworkReader() => _buffer = new SNetworkBuffer();
 

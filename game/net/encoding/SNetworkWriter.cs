@@ -13,7 +13,7 @@ public sealed class SNetworkWriter
     /// <summary>Texts of this many UTF-8 bytes are too long.</summary>
     public const int MaxStringLength = 32768;
 
-    private readonly SNetworkBuffer _buffer;
+    readonly SNetworkBuffer _buffer;
 
     public SNetworkWriter() => _buffer = new SNetworkBuffer();
 
@@ -139,7 +139,7 @@ public sealed class SNetworkWriter
             _buffer.WriteBytes(value, checked((ushort)count));
     }
 
-    private void Break(string reason)
+    void Break(string reason)
     {
         BrokenReason ??= reason;
         LoggerEngineNet.LogError(reason);

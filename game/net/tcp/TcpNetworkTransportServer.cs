@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
+using Core.ErrorHandling;
 
 namespace App.Network.TCP;
 
@@ -49,7 +50,7 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
         catch (Exception exception)
         {
             server.Dispose();
-            settings.ErrorHandler.Process(new IOException($"Can't listen on TCP port {port}. Free it or choose another one. {exception.Message}", exception));
+            settings.ErrorHandler.Process(new SetupException($"Can't listen on TCP port {port}. Free it or choose another one. {exception.Message}", exception));
             return;
         }
         _server = server;

@@ -40,7 +40,6 @@ public abstract class AbstractUDPNetworkTransport : ITicker
 
     protected void HandleReceiveMessage(HighReceivedPacket packet)
     {
-        _environment.NetworkEvents.SyncHandlers();
         if (packet.MessageID < NetworkMessageTypes.Disconnect)
             return;
 
@@ -86,7 +85,7 @@ public abstract class AbstractUDPNetworkTransport : ITicker
             QosType.Unreliable => new ChannelUnreliable(channelID, _environment),
             QosType.UnreliableSequenced => new ChannelUnreliableSequenced(channelID, _environment),
             QosType.Reliable => new ChannelReliable(channelID, _environment, reliable),
-            QosType.ReliableSequenced => new ChannelReliableSequenced(channelID, _environment, reliable),
+            QosType.ReliableSequenced => new ChannelReliable(channelID, _environment, reliable, isSequenced: true),
             QosType.AllCostDelivery => new ChannelReliable(channelID, _environment, new ReliableChannelSettings(
                 config.AllCostDeliveryTimeout, config.AllCostDeliveryResendTimeout, config.AllCostDeliveryAckResendTimeout)),
             _ => throw new ArgumentOutOfRangeException(nameof(qosType), qosType, null),

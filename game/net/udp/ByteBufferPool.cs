@@ -2,16 +2,8 @@ using System.Numerics;
 
 namespace NotEngineApplication.Network;
 
-public interface IBufferPool
-{
-    /// <summary>An array of at least this length, not cleared.</summary>
-    byte[] Get(int minLength);
-
-    void Put(byte[] buffer);
-}
-
 /// <summary>Keeps arrays of 16, 32, 64 … 65,536 bytes. Longer ones are made fresh and not kept.</summary>
-public sealed class ByteBufferPool : IBufferPool
+sealed class ByteBufferPool
 {
     const int SmallestBits = 4;
     const int LargestBits = 16;
@@ -21,6 +13,7 @@ public sealed class ByteBufferPool : IBufferPool
 
     readonly Stack<byte[]>[] _free = [.. Enumerable.Range(0, LargestBits - SmallestBits + 1).Select(_ => new Stack<byte[]>())];
 
+    /// <summary>An array of at least this length, not cleared.</summary>
     public byte[] Get(int minLength)
     {
         if (minLength > 1 << LargestBits)

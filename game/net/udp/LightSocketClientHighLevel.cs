@@ -110,34 +110,13 @@ public sealed class LightSocketClientHighLevel
         // Forgotten first: whoever hears of the end may begin the next attempt at once.
         var process = _process;
         _process = null;
-        Raise(() => process?.Finish(state));
+        if (process != null)
+            _errorHandler.Raise(process.Finish, state);
         if (state == ConnectionProcessState.Completed)
-            Raise(() => OnConnect?.Invoke());
+            _errorHandler.Raise(OnConnect);
     }
 
-    internal void DispatchDisconnect(DisconnectReason reason) => Raise(() => OnDisconnect?.Invoke(reason));
+    internal void DispatchDisconnect(DisconnectReason reason) => _errorHandler.Raise(OnDisconnect, reason);
 
-    internal void DispatchReceivedPacket(in HighReceivedPacket packet)
-    {
-        try
-        {
-            OnReceiveMessage?.Invoke(packet);
-        }
-        catch (Exception e)
-        {
-            _errorHandler.Process(new HandleException(e));
-        }
-    }
-
-    void Raise(Action happened)
-    {
-        try
-        {
-            happened();
-        }
-        catch (Exception e)
-        {
-            _errorHandler.Process(new HandleException(e));
-        }
-    }
+    internal void DispatchReceivedPacket(in HighReceivedPacket packet) => _errorHandler.Raise(OnReceiveMessage, packet);
 }

@@ -1,7 +1,7 @@
-using System.Buffers.Binary;
 using System.Net.Sockets;
 using App.Network;
 using static NotEngineApplication.Network.NetworkMessageTypes;
+using static NotEngineApplication.Network.UDP.LowReceivedPacket;
 
 namespace NotEngineApplication.Network.UDP;
 
@@ -23,12 +23,6 @@ abstract class ClientState(LightSocketClientHighLevel client) : NetworkState
     }
 
     public virtual bool Send(byte messageID, Span<byte> datagram) => Client.SendWarning(messageID);
-
-    protected static void WriteHeader(Span<byte> datagram, byte messageID, ushort connectionID)
-    {
-        BinaryPrimitives.WriteUInt16LittleEndian(datagram[1..], connectionID);
-        datagram[0] = messageID;
-    }
 }
 
 sealed class ClientCreateHostState(LightSocketClientHighLevel client) : ClientState(client)
@@ -54,13 +48,13 @@ sealed class ClientConnectionState(LightSocketClientHighLevel client) : ClientSt
 {
     long _timeStartConnection;
     long _lastSend;
-    ushort? _connectionID;
+    ushort _connectionID;
 
     public override void Enter()
     {
         _timeStartConnection = Client.Timer.TickCount;
         _lastSend = 0;
-        _connectionID = null;
+        _connectionID = 0;
         try
         {
             Client.Socket.Connect(Client.Target);
@@ -83,18 +77,17 @@ sealed class ClientConnectionState(LightSocketClientHighLevel client) : ClientSt
         {
             while (Client.Socket.Receive(out var packet))
             {
-                if (!packet.HasHeader)
+                if (!packet.IsWhole)
                     continue;
 
-                var id = BinaryPrimitives.ReadUInt16LittleEndian(packet.Buffer.AsSpan(1));
-                if (_connectionID == null && packet.MessageID == ConnectIDCreated)
+                if (_connectionID == 0 && packet.MessageID == ConnectIDCreated)
                 {
-                    _connectionID = id;
+                    _connectionID = packet.ConnectionID;
                     SendRequest();
                 }
-                else if (_connectionID == id && packet.MessageID == ConnectSetup)
+                else if (_connectionID != 0 && _connectionID == packet.ConnectionID && packet.MessageID == ConnectSetup)
                 {
-                    Client.ConnectionID = id;
+                    Client.ConnectionID = _connectionID;
                     ChangeState(LightSocketClientHighLevel.CONNECTED);
                     Client.FinishConnectionProcess(ConnectionProcessState.Completed);
                     return;
@@ -122,9 +115,9 @@ sealed class ClientConnectionState(LightSocketClientHighLevel client) : ClientSt
     {
         _lastSend = Client.Timer.TickCount;
         Span<byte> datagram = stackalloc byte[LightSocketConfig.MiddleProtocolSize];
-        if (_connectionID is { } id)
+        if (_connectionID != 0)
         {
-            WriteHeader(datagram, ConnectIDReceived, id);
+            WriteHeader(datagram, ConnectIDReceived, _connectionID);
             Client.Socket.Send(datagram);
         }
         else
@@ -217,19 +210,19 @@ sealed class ClientConnectedState(LightSocketClientHighLevel client) : ClientSta
 
     void Receive(in LowReceivedPacket packet, long now)
     {
-        // A server that does not know this client says so in one byte.
-        if (packet.MessageID == NetworkMessageTypes.Disconnect && packet.Length != 2)
+        if (!packet.IsWhole)
+            return;
+
+        // Whatever id it carries: a server that does not know this client sends none.
+        if (packet.MessageID == NetworkMessageTypes.Disconnect)
         {
             Lose(DisconnectReason.InitiateFromPeer);
-            return;
         }
-
-        if (!packet.HasHeader ||
-            BinaryPrimitives.ReadUInt16LittleEndian(packet.Buffer.AsSpan(1)) != Client.ConnectionID)
-            return;
-
-        _lastReceiveData = now;
-        Client.DispatchReceivedPacket(new HighReceivedPacket(packet.MessageID, Client.ConnectionID, packet.Buffer, packet.Length));
+        else if (packet.ConnectionID == Client.ConnectionID)
+        {
+            _lastReceiveData = now;
+            Client.DispatchReceivedPacket(new HighReceivedPacket(packet.MessageID, packet.ConnectionID, packet.Buffer, packet.Length));
+        }
     }
 
     void Lose(DisconnectReason reason)

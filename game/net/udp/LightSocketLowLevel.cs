@@ -6,9 +6,10 @@ namespace NotEngineApplication.Network.UDP;
 /// <summary>A datagram socket of the system.</summary>
 public sealed class LightSocketLowLevel : ILightSocket
 {
-    const int BUFFER_SIZE = 512000;
+    const int SystemBufferSize = 512000;
 
-    readonly byte[] _byteBuffer = GC.AllocateUninitializedArray<byte>(BUFFER_SIZE, pinned: true);
+    // No datagram is longer.
+    readonly byte[] _byteBuffer = new byte[ushort.MaxValue];
     readonly SocketAddress _sender = new(AddressFamily.InterNetwork);
     Socket _socket = Create();
     bool _connectedMode;
@@ -39,13 +40,9 @@ public sealed class LightSocketLowLevel : ILightSocket
 
     public void SendTo(SocketAddress peer, ReadOnlySpan<byte> datagram)
     {
-        try
-        {
-            _socket.SendTo(datagram, SocketFlags.None, peer);
-        }
-        catch (SocketException e) when (IsHarmless(e.SocketErrorCode))
-        {
-        }
+        var error = OperatingSystem.IsLinux() ? LinuxSocket.SendTo(_socket.Handle, datagram, peer) : SendToManaged(peer, datagram);
+        if (!IsHarmless(error))
+            throw new SocketException((int)error);
     }
 
     public bool Receive(out LowReceivedPacket packet)
@@ -62,8 +59,8 @@ public sealed class LightSocketLowLevel : ILightSocket
             if (!IsHarmless(error))
                 throw new SocketException((int)error);
 
-            // Empty datagrams say nothing, and an error that is harmless says only that an earlier datagram was lost.
-            if (error == SocketError.Success && length > 0)
+            // Any other harmless error says only that an earlier datagram was lost.
+            if (error == SocketError.Success)
             {
                 packet = new LowReceivedPacket(_connectedMode ? null : _sender, _byteBuffer, length);
                 return true;
@@ -75,14 +72,17 @@ public sealed class LightSocketLowLevel : ILightSocket
 
     SocketError ReceiveOne(out int length)
     {
-        if (_connectedMode)
-        {
-            length = _socket.Receive(_byteBuffer, SocketFlags.None, out var error);
-            return error;
-        }
+        if (!_connectedMode)
+            return OperatingSystem.IsLinux() ? LinuxSocket.ReceiveFrom(_socket.Handle, _byteBuffer, _sender, out length) : ReceiveFromManaged(out length);
 
+        length = _socket.Receive(_byteBuffer, SocketFlags.None, out var error);
+        return error;
+    }
+
+    SocketError ReceiveFromManaged(out int length)
+    {
         length = 0;
-        // Asked first because receiving from nobody throws. The number of waiting bytes would not do: it is 0 before an empty datagram.
+        // Receiving from nobody throws. The number of waiting bytes would not do: it is 0 before an empty datagram.
         if (!_socket.Poll(0, SelectMode.SelectRead))
             return SocketError.WouldBlock;
         try
@@ -96,11 +96,24 @@ public sealed class LightSocketLowLevel : ILightSocket
         }
     }
 
+    SocketError SendToManaged(SocketAddress peer, ReadOnlySpan<byte> datagram)
+    {
+        try
+        {
+            _socket.SendTo(datagram, SocketFlags.None, peer);
+            return SocketError.Success;
+        }
+        catch (SocketException e)
+        {
+            return e.SocketErrorCode;
+        }
+    }
+
     static Socket Create() => new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp)
     {
         Blocking = false,
-        SendBufferSize = BUFFER_SIZE,
-        ReceiveBufferSize = BUFFER_SIZE,
+        SendBufferSize = SystemBufferSize,
+        ReceiveBufferSize = SystemBufferSize,
     };
 
     /// <summary>A refused connection is one: the port of a game server that is still starting answers so.</summary>

@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using App.Network;
 using Core.ErrorHandling;
 using static NotEngineApplication.Network.NetworkMessageTypes;
 
@@ -58,7 +57,7 @@ public sealed class LightSocketServerHighLevel(
         }
 
         _socket = socket;
-        Raise(() => OnStartListen?.Invoke());
+        errorHandler.Raise(OnStartListen);
     }
 
     /// <summary>Ends all connections without a word to either side.</summary>
@@ -75,7 +74,7 @@ public sealed class LightSocketServerHighLevel(
         _pending.Clear();
         _connectionsByAddress.Clear();
         _connectionsByID.Clear();
-        Raise(() => OnStopListen?.Invoke());
+        errorHandler.Raise(OnStopListen);
     }
 
     public void Tick()
@@ -126,28 +125,18 @@ public sealed class LightSocketServerHighLevel(
     internal void ClientConnected(ServerConnection connection)
     {
         _pending.Remove(connection);
-        Raise(() => OnClientConnected?.Invoke(connection.ConnectionID));
+        errorHandler.Raise(OnClientConnected, connection.ConnectionID);
     }
 
-    internal void ClientDisconnected(ServerConnection connection) =>
-        Raise(() => OnClientDisconnected?.Invoke(connection.ConnectionID));
+    internal void ClientDisconnected(ServerConnection connection) => errorHandler.Raise(OnClientDisconnected, connection.ConnectionID);
 
-    internal void DispatchReceivedPacket(in HighReceivedPacket packet)
-    {
-        try
-        {
-            OnReceiveMessage?.Invoke(packet);
-        }
-        catch (Exception e)
-        {
-            errorHandler.Process(new HandleException(e));
-        }
-    }
+    internal void DispatchReceivedPacket(in HighReceivedPacket packet) => errorHandler.Raise(OnReceiveMessage, packet);
 
     void Receive(ILightSocket socket, in LowReceivedPacket packet)
     {
-        if (!packet.HasHeader && packet.MessageID is not (ConnectRequest or Disconnect))
+        if (!packet.IsWhole)
             return;
+
         if (_connectionsByAddress.TryGetValue(packet.Sender!, out var connection))
             connection.ReceivedPacket(packet);
         else if (packet.MessageID == ConnectRequest)
@@ -210,18 +199,6 @@ public sealed class LightSocketServerHighLevel(
             _pending.Remove(connection);
             _connectionsByAddress.Remove(connection.Client);
             _connectionsByID.Remove(connection.ConnectionID);
-        }
-    }
-
-    void Raise(Action happened)
-    {
-        try
-        {
-            happened();
-        }
-        catch (Exception e)
-        {
-            errorHandler.Process(new HandleException(e));
         }
     }
 }

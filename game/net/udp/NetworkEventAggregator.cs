@@ -6,88 +6,51 @@ using NetworkHandler = Game.Battle.Net.NetworkHandler;
 namespace NotEngineApplication.Network.UDP;
 
 /// <summary>Who is called for which message. Handlers may come and go during a call.</summary>
-public sealed class NetworkEventAggregator(IErrorHandler errorHandler)
+sealed class NetworkEventAggregator(IErrorHandler errorHandler)
 {
-    readonly HandlersContainer?[] _networkHandlers = new HandlersContainer?[byte.MaxValue + 1];
+    // The lists are replaced, never changed: a call under way goes on with the one it began with.
+    readonly NetworkHandlerWrapper[]?[] _networkHandlers = new NetworkHandlerWrapper[byte.MaxValue + 1][];
     readonly NetMessage _netMessage = new(new SNetworkReader());
-    bool _needSyncNetworkHandlers;
-    int _dispatches;
 
-    /// <summary>The handler is called from the next received datagram on.</summary>
+    /// <summary>The handler is called from the next message on.</summary>
     public void RegisterNetworkHandler(byte messageID, NetworkHandler handler)
     {
-        var container = _networkHandlers[messageID] ??= new HandlersContainer();
-        if (container.Handlers.Exists(active => !active.Remove && active.Handler == handler) || container.NewNetworkHandlers.Contains(handler))
+        var handlers = _networkHandlers[messageID] ?? [];
+        if (Array.Exists(handlers, wrapper => wrapper.Handler == handler))
             throw new InvalidOperationException(
                 $"{nameof(NetworkEventAggregator)}.{nameof(RegisterNetworkHandler)}. Duplicate handler detected: {handler.Method.DeclaringType?.Name}.{handler.Method.Name}");
-        container.NewNetworkHandlers.Add(handler);
-        _needSyncNetworkHandlers = true;
+        _networkHandlers[messageID] = [.. handlers, new NetworkHandlerWrapper(handler)];
     }
 
     /// <summary>The handler is not called again, not even in a call under way.</summary>
     public void UnregisterNetworkHandler(byte messageID, NetworkHandler handler)
     {
-        if (_networkHandlers[messageID] is not { } container)
+        var handlers = _networkHandlers[messageID] ?? [];
+        if (Array.Find(handlers, wrapper => wrapper.Handler == handler) is not { } left)
             return;
-        container.NewNetworkHandlers.Remove(handler);
-        if (container.Handlers.Find(active => !active.Remove && active.Handler == handler) is { } wrapper)
-            wrapper.Remove = true;
-        _needSyncNetworkHandlers = true;
-    }
-
-    public void SyncHandlers()
-    {
-        if (!_needSyncNetworkHandlers || _dispatches > 0)
-            return;
-        _needSyncNetworkHandlers = false;
-        foreach (var container in _networkHandlers)
-        {
-            if (container == null)
-                continue;
-            container.Handlers.RemoveAll(wrapper => wrapper.Remove);
-            container.Handlers.AddRange(container.NewNetworkHandlers.Select(handler => new NetworkHandlerWrapper(handler)));
-            container.NewNetworkHandlers.Clear();
-        }
+        left.Remove = true;
+        _networkHandlers[messageID] = Array.FindAll(handlers, wrapper => wrapper != left);
     }
 
     public void Dispatch(byte messageID, ushort connectionID, SNetworkReader reader)
     {
-        if (_networkHandlers[messageID] is not { } container)
-            return;
-
-        _dispatches++;
-        try
+        foreach (var wrapper in _networkHandlers[messageID] ?? [])
         {
-            foreach (var wrapper in container.Handlers)
-                if (!wrapper.Remove)
-                    Call(wrapper.Handler, messageID, connectionID, reader);
+            if (wrapper.Remove)
+                continue;
+            try
+            {
+                _netMessage.MessageID = messageID;
+                _netMessage.ConnectionID = connectionID;
+                _netMessage.Reader = reader;
+                reader.SeekZero();
+                wrapper.Handler(_netMessage);
+            }
+            catch (Exception e)
+            {
+                errorHandler.Process(e);
+            }
         }
-        finally
-        {
-            _dispatches--;
-        }
-    }
-
-    void Call(NetworkHandler handler, byte messageID, ushort connectionID, SNetworkReader reader)
-    {
-        try
-        {
-            _netMessage.MessageID = messageID;
-            _netMessage.ConnectionID = connectionID;
-            _netMessage.Reader = reader;
-            reader.SeekZero();
-            handler(_netMessage);
-        }
-        catch (Exception e)
-        {
-            errorHandler.Process(e);
-        }
-    }
-
-    sealed class HandlersContainer
-    {
-        public readonly List<NetworkHandlerWrapper> Handlers = [];
-        public readonly List<NetworkHandler> NewNetworkHandlers = [];
     }
 
     sealed class NetworkHandlerWrapper(NetworkHandler handler)

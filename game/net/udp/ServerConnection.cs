@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
 using App.Network;
@@ -58,8 +57,7 @@ public sealed class ServerConnection
 
     bool SendDatagram(byte messageID, Span<byte> datagram)
     {
-        BinaryPrimitives.WriteUInt16LittleEndian(datagram[1..], ConnectionID);
-        datagram[0] = messageID;
+        LowReceivedPacket.WriteHeader(datagram, messageID, ConnectionID);
         try
         {
             Socket.SendTo(Client, datagram);
@@ -70,13 +68,6 @@ public sealed class ServerConnection
             Current.Disconnect();
             return false;
         }
-    }
-
-    static bool TryReadConnectionID(in LowReceivedPacket packet, out ushort id)
-    {
-        var isWhole = packet.Length >= LightSocketConfig.MiddleProtocolSize;
-        id = isWhole ? BinaryPrimitives.ReadUInt16LittleEndian(packet.Buffer.AsSpan(1)) : (ushort)0;
-        return isWhole;
     }
 
     abstract class State(ServerConnection connection) : NetworkState
@@ -114,7 +105,7 @@ public sealed class ServerConnection
         {
             if (packet.MessageID == ConnectRequest)
                 SendConnectionID();
-            else if (packet.MessageID == ConnectIDReceived && TryReadConnectionID(packet, out var id) && id == Connection.ConnectionID)
+            else if (packet.MessageID == ConnectIDReceived && packet.ConnectionID == Connection.ConnectionID)
                 ChangeState(CONNECTED);
         }
 
@@ -163,20 +154,15 @@ public sealed class ServerConnection
         public override void Receive(in LowReceivedPacket packet)
         {
             _lastReceivedData = Now;
-            if (packet.MessageID == NetworkMessageTypes.Disconnect && packet.Length != 2)
-            {
+            if (packet.MessageID == NetworkMessageTypes.Disconnect)
                 Disconnect();
+            else if (packet.MessageID is ConnectRequest or PingPong || packet.ConnectionID != Connection.ConnectionID)
                 return;
-            }
-
-            if (packet.MessageID is ConnectRequest or PingPong || !TryReadConnectionID(packet, out var id) || id != Connection.ConnectionID)
-                return;
-
-            // The client confirms again: it has not heard yet that it is connected.
-            if (packet.MessageID == ConnectIDReceived)
+            else if (packet.MessageID == ConnectIDReceived)
+                // The client has not heard yet that it is connected.
                 SendSystem(ConnectSetup);
             else
-                Connection.Server.DispatchReceivedPacket(new HighReceivedPacket(packet.MessageID, id, packet.Buffer, packet.Length));
+                Connection.Server.DispatchReceivedPacket(new HighReceivedPacket(packet.MessageID, packet.ConnectionID, packet.Buffer, packet.Length));
         }
 
         public override bool Send(byte messageID, Span<byte> datagram)

@@ -6,27 +6,8 @@ namespace Tests.EngineLayer;
 
 public class SoundTests
 {
-    /// <summary>A file of silence; 1000 samples a second.</summary>
-    static SoundClip Clip(double seconds, string name = "shot")
-    {
-        var file = new MemoryStream();
-        var writer = new BinaryWriter(file);
-        var size = (int)(seconds * 2000);
-        writer.Write("RIFF"u8);
-        writer.Write(36 + size);
-        writer.Write("WAVEfmt "u8);
-        writer.Write(16);
-        writer.Write((short)1);
-        writer.Write((short)1);
-        writer.Write(1000);
-        writer.Write(2000);
-        writer.Write((short)2);
-        writer.Write((short)16);
-        writer.Write("data"u8);
-        writer.Write(size);
-        writer.Write(new byte[size]);
-        return new SoundClip(name, file.ToArray());
-    }
+    /// <summary>Silence.</summary>
+    static SoundClip Clip(double seconds, string name = "shot") => WaveFile.Make(name, 1000, new short[(int)(seconds * 1000)]);
 
     static byte[] Page(long samples, byte[] packet) =>
         [.. "OggS"u8, 0, 0, .. BitConverter.GetBytes(samples), .. new byte[12], 1, (byte)packet.Length, .. packet];

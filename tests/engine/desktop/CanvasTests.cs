@@ -95,6 +95,23 @@ public class CanvasTests(TestWindow window)
     });
 
     [Fact]
+    public void CutOutPicturesHaveNoDarkEdges() => window.Do(() =>
+    {
+        using var world = MakeWorld();
+        var canvas = world.Create("Canvas").Add<Canvas>().Transform;
+        Add(canvas, 0, 0, 200, 200, Color.White);
+        var pixels = new byte[64 * 64 * 4];
+        for (var i = 0; i < pixels.Length; i += 4)
+            if (Vector2.Distance(new Vector2(i / 4 % 64, i / 256), new Vector2(32)) < 20)
+                pixels.AsSpan(i, 4).Fill(255);
+        Add(canvas, 10, 10, 150, 150, Color.White).Sprite = new Sprite("Disc", new Texture("Disc", 64, 64, pixels));
+        Add(canvas, 170, 10, 20, 20, Color.White).Sprite = new Sprite("Disc", new Texture("Disc", 64, 64, pixels));
+        world.Step(0.02);
+        var picture = window.Window.Capture(world);
+        Assert.True(Enumerable.Range(0, 200).All(x => Pixel(picture, x, 85).R > 0.98f && Pixel(picture, x, 20).R > 0.98f));
+    });
+
+    [Fact]
     public void MaterialsHaveTheirOwnLooks() => window.Do(() =>
     {
         using var world = MakeWorld();

@@ -16,18 +16,9 @@ public sealed class SpeakerTests : IDisposable
 
     public void Dispose() => _speaker.Dispose();
 
-    /// <summary>A steady tone of whole waves in one channel.</summary>
-    static SoundClip Tone(double seconds, int rate = Rate, int frequency = 100, double loudness = 0.5)
-    {
-        var samples = Enumerable.Range(0, (int)(seconds * rate)).Select(i => (short)(Math.Sin(i * Math.Tau * frequency / rate) * loudness * short.MaxValue)).ToArray();
-        var data = samples.SelectMany(BitConverter.GetBytes).ToArray();
-        byte[] header =
-        [
-            .. "RIFF"u8, .. BitConverter.GetBytes(36 + data.Length), .. "WAVEfmt "u8, 16, 0, 0, 0, 1, 0, 1, 0,
-            .. BitConverter.GetBytes(rate), .. BitConverter.GetBytes(rate * 2), 2, 0, 16, 0, .. "data"u8, .. BitConverter.GetBytes(data.Length),
-        ];
-        return new SoundClip("tone", (byte[])[.. header, .. data]);
-    }
+    /// <summary>A steady tone of whole waves.</summary>
+    static SoundClip Tone(double seconds, int rate = Rate, int frequency = 100, double loudness = 0.5) => WaveFile.Make("tone", rate,
+        [.. Enumerable.Range(0, (int)(seconds * rate)).Select(i => (short)(Math.Sin(i * Math.Tau * frequency / rate) * loudness * short.MaxValue))]);
 
     int Play(SoundClip clip, bool loops = false, float volume = 1, float pan = 0)
     {
@@ -117,9 +108,12 @@ public sealed class SpeakerTests : IDisposable
         Play(clip);
         var heard = Hear(0.5);
         Assert.Equal(0.354, Level(heard[4800..^4800]), 0.02);
-        var rises = Enumerable.Range(0, heard.Length / 2 - 1).Count(i => heard[i * 2] < 0 && heard[i * 2 + 2] >= 0);
-        Assert.InRange(rises, 215, 225); // 441 waves a second
+        Assert.InRange(Waves(0), 430, 450);
+        Assert.InRange(Waves(1), 870, 890);
         Assert.Equal(0, Level(Hear(0.1)[512..]));
+
+        // Waves a second on one side.
+        int Waves(int side) => 10 * Enumerable.Range(4800, 4800).Count(i => heard[i * 2 + side] < 0 && heard[i * 2 + 2 + side] >= 0);
     }
 
     [Fact]

@@ -88,6 +88,30 @@ public sealed class NavigationTests : IDisposable
     }
 
     [Fact]
+    public async Task InTheArenaEverySpawnLeadsToEveryPlaceWorthGoingTo()
+    {
+        var spawns = new List<Vector3>();
+        var places = new List<Vector3>();
+        var library = new Library(Library.FindContentFolder());
+        library.AddMarker("spawn", marker => spawns.Add(marker.Transform.Position));
+        foreach (var kind in new[] { "capture", "heal", "sniper" })
+            library.AddMarker(kind, marker => places.Add(marker.Transform.Position));
+        using var yard = new Yard(_user, library);
+        library.Load<Model>("levels/SceneGame_level_1")!.AddTo(yard.World.Create("Level"));
+        yard.World.Find("Level")!.SetLayerBelow(Yard.Level);
+        await Bake(yard);
+
+        var path = new NavPath();
+        Assert.True(spawns.Count > 1 && places.Count > 1);
+        foreach (var spawn in spawns)
+            foreach (var place in places)
+            {
+                Assert.True(yard.World.Navigation.FindPath(spawn, place, path), $"from {spawn} to {place}");
+                Assert.True(Follow(yard, path), $"from {spawn} to {place}");
+            }
+    }
+
+    [Fact]
     public async Task ThereIsNoWayToWhereOneCannotWalk()
     {
         using var yard = TwoStoreys();

@@ -10,9 +10,9 @@ sealed class Yard : IDisposable
     public const int Movers = 17;
     public const int HitBoxes = 12;
 
-    public Yard(string? userFolder = null)
+    public Yard(string? userFolder = null, Library? library = null)
     {
-        World = new World(new Host { Folders = new Folders("data", userFolder ?? Path.GetTempPath()) });
+        World = new World(new Host { Folders = new Folders("data", userFolder ?? Path.GetTempPath()), Library = library ?? new Library() });
         Physics.Meet(Movers, Level);
         World.Error += (error, _) => Errors.Add(error);
     }

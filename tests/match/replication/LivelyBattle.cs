@@ -50,18 +50,11 @@ class LivelyBattle(BattleState<ServerAggregatorManagersNetworkModels> server, in
             ChangeMatch(tick);
     }
 
-    public void AssertSame<T>(BattleState<T> client) where T : AggregatorManagersNetworkModels, new()
-    {
-        // Aiming with a grenade travels only with a whole model.
-        foreach (var (id, weapon) in client.Get<ManagerNetworkModelsWeapons>().Models)
-            if (weapon is ModelWeaponGrenadeHandThrower)
-                weapon.IsAim.Value = server.Get<ManagerNetworkModelsWeapons>().Models[id].IsAim.Value;
-
+    public void AssertSame<T>(BattleState<T> client) where T : AggregatorManagersNetworkModels, new() =>
         Assert.Equal(Describe(server.Snapshot), Describe(client.Snapshot));
-    }
 
     /// <summary>The same for equal states, whatever order their tables are in.</summary>
-    static string Describe(AggregatorManagersNetworkModels state) => string.Join('\n', state.Managers.Select(pair => pair.Value switch
+    public static string Describe(AggregatorManagersNetworkModels state) => string.Join('\n', state.Managers.Select(pair => pair.Value switch
     {
         IManagerNetworkModelEntities entities => string.Join(' ', entities.BaseModels.OrderBy(model => model.Key.Value).Select(model =>
             $"{model.Key} {model.Value.DefinitionID} {Describe(model.Value)}")),
@@ -111,9 +104,11 @@ class LivelyBattle(BattleState<ServerAggregatorManagersNetworkModels> server, in
         weapon.Bullets.Value = AnyByte();
         weapon.BulletsInHolder.Value = (ushort)_random.Next(1000);
         weapon.IsShooting.Value = Flag();
-        weapon.IsAim.Value = Flag();
+        // Aiming with a grenade travels only with a whole model.
         if (weapon is ModelWeaponGrenadeHandThrower thrower)
             thrower.Cooldown.Value = AnyByte();
+        else
+            weapon.IsAim.Value = Flag();
     }
 
     void ChangeMatch(ushort tick)

@@ -61,11 +61,10 @@ void main()
 #endif
     vec4 light = multiplied(straight);
 #ifdef TEXTURED
-#ifdef RENDERED
-    // What cameras draw has its lowest row first and is multiplied already.
-    vec4 texel = texture(mainTexture, vec2(onTexture.x, 1 - onTexture.y));
-#else
-    vec4 texel = multiplied(texture(mainTexture, onTexture));
+    vec4 texel = texture(mainTexture, onTexture);
+#ifndef RENDERED
+    // What cameras draw is multiplied already.
+    texel = multiplied(texel);
 #endif
     if (kind == Textured)
         light *= texel;

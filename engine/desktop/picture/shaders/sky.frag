@@ -7,6 +7,6 @@ uniform sampler2D mainTexture;
 void main()
 {
     vec3 way = normalize(direction);
-    vec2 place = way.xz / (max(way.y, -0.6) + 1.0) / SKY_REACH;
+    vec2 place = way.xz / max(way.y + 1.0, 0.0001) / SKY_REACH;
     result = vec4(texture(mainTexture, place * 0.5 + 0.5).rgb, 1.0);
 }

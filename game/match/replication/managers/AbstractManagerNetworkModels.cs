@@ -18,6 +18,9 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
     readonly HashSet<ID> _allModels = [];
     readonly List<ID> _removedModels = [];
 
+    /// <summary>Removed models by definition, if they are used again.</summary>
+    Dictionary<string, Stack<T>>? _spareModels;
+
     public NotifierDictionary<ID, ModelNetworkBase> BaseModels { get; } = [];
 
     /// <summary>The same models, typed. They hear of changes first.</summary>
@@ -38,9 +41,17 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
 
     public bool RemoveModel(ID id)
     {
+        if (_spareModels is not null && Models.TryGetValue(id, out var model))
+        {
+            if (!_spareModels.TryGetValue(model.DefinitionID, out var spare))
+                _spareModels.Add(model.DefinitionID, spare = []);
+            spare.Push(model);
+        }
         Models.Remove(id);
         return BaseModels.Remove(id);
     }
+
+    public void ReuseModels() => _spareModels = [];
 
     public void Serialize(SNetworkWriter writer)
     {
@@ -160,6 +171,12 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
     /// <summary>Makes a model without adding it.</summary>
     public T GetModel(string definitionId, ID id)
     {
+        if (_spareModels?.GetValueOrDefault(definitionId) is { Count: > 0 } spare)
+        {
+            var known = spare.Pop();
+            known.ID = id;
+            return known;
+        }
         var definition = defHolder[definitionId];
         ModelNetworkBase made;
         if (definition is not IDefinitionComponented componented)

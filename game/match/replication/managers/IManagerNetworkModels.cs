@@ -19,6 +19,9 @@ public interface IManagerNetworkModels
 
     /// <summary>Whether the difference can be counted in its single byte. If not, the reader needs the full form.</summary>
     bool CanDeltaSerialize(IManagerNetworkModels from) => true;
+
+    /// <summary>From now on models that were removed come back as others. Only for stored copies, whose models nobody else holds.</summary>
+    void ReuseModels() { }
 }
 
 /// <summary>Creates and removes the models of one kind of entity.</summary>

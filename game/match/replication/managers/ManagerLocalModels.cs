@@ -11,6 +11,8 @@ public class ManagerLocalModels
     public IModel CreateModel(Type modelType, ID id)
     {
         var model = (IModel)Activator.CreateInstance(modelType)!;
+        if (model is ModelNetworkBase known)
+            known.ID = id;
         Models.Add(id, model);
         return model;
     }

@@ -90,7 +90,7 @@ public sealed class ReplicatedPlace(NotifierProperty<Vector3> value, float dista
 
     void Take(Vector3 place)
     {
+        _told = place;
         _value.Value = place;
-        _told = null;
     }
 }

@@ -95,7 +95,11 @@ public class AggregatorManagersNetworkModels : IInitializable, IDisposable
     public void CopyManagers(AggregatorManagersNetworkModels target, Container container)
     {
         foreach (var manager in Managers.Values)
-            target.RegisterManager((IManagerNetworkModels)container.Make(manager.GetType()));
+        {
+            var copy = (IManagerNetworkModels)container.Make(manager.GetType());
+            copy.ReuseModels();
+            target.RegisterManager(copy);
+        }
     }
 }
 

@@ -5,7 +5,7 @@ using Core.ErrorHandling;
 namespace NotEngineApplication.Network.UDP;
 
 /// <summary>What the channels of one transport share.</summary>
-public sealed class ChannelEnvironment(
+sealed class ChannelEnvironment(
     UDPNetworkConnectionConfig config, NetworkTimer timer, IUdpLogger logger, IErrorHandler errorHandler)
 {
     // Longer messages travel in fragments.
@@ -13,14 +13,18 @@ public sealed class ChannelEnvironment(
 
     public const int MaxHeldBytes = 4 * 1024 * 1024;
 
+    /// <summary>With what the receiving side keeps beside it, a longer one would never be let in.</summary>
+    public const int MaxReliableLength = MaxHeldBytes - 4096;
+
     readonly Dictionary<ushort, int> _heldBytes = [];
+    readonly ByteBufferPool _bufferPool = new();
+    readonly Stack<FragmentedMessage> _unusedMessages = [];
     readonly SNetworkWriter _writer = new(new byte[65535]);
     readonly SNetworkReader _reader = new();
 
     public UDPNetworkConnectionConfig Config { get; } = config;
     public NetworkTimer Timer { get; } = timer;
     public IUdpLogger Logger { get; } = logger;
-    public IBufferPool BufferPool { get; } = new ByteBufferPool();
     public NetworkEventAggregator NetworkEvents { get; } = new(errorHandler);
 
     /// <summary>One of the two is there: the connection of a client, or the server.</summary>
@@ -51,6 +55,23 @@ public sealed class ChannelEnvironment(
     {
         _reader.ReplaceBuffer(buffer, (uint)bodyOffset, (uint)end);
         NetworkEvents.Dispatch(messageID, connectionID, _reader);
+    }
+
+    public FragmentedMessage CreateMessage(byte messageID, uint uniqueMessageID, int fragmentsCount, int length)
+    {
+        if (!_unusedMessages.TryPop(out var message))
+            message = new FragmentedMessage();
+        message.Setup(messageID, uniqueMessageID, fragmentsCount, Timer.TickCount);
+        message.Buffer = _bufferPool.Get(length);
+        message.Length = length;
+        return message;
+    }
+
+    public void Free(FragmentedMessage message)
+    {
+        _bufferPool.Put(message.Buffer);
+        message.Buffer = [];
+        _unusedMessages.Push(message);
     }
 
     /// <summary>Counts what a peer makes this side keep, over all channels. False when it is more than any honest peer needs.</summary>

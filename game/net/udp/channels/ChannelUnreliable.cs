@@ -2,7 +2,7 @@ using App.Network;
 
 namespace NotEngineApplication.Network.UDP;
 
-public sealed class ChannelUnreliable(byte channelID, ChannelEnvironment environment) : NetworkChannel(channelID, environment)
+sealed class ChannelUnreliable(byte channelID, ChannelEnvironment environment) : NetworkChannel(channelID, environment)
 {
     const int BodyOffset = ChannelIDOffset + 1;
 

@@ -4,7 +4,7 @@ using App.Network;
 namespace NotEngineApplication.Network.UDP;
 
 /// <summary>Numbers its messages and drops those that a newer one has overtaken.</summary>
-public sealed class ChannelUnreliableSequenced(byte channelID, ChannelEnvironment environment) : NetworkChannel(channelID, environment)
+sealed class ChannelUnreliableSequenced(byte channelID, ChannelEnvironment environment) : NetworkChannel(channelID, environment)
 {
     const int NumberOffset = ChannelIDOffset + 1;
     const int BodyOffset = NumberOffset + sizeof(uint);

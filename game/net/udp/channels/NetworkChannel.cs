@@ -6,15 +6,15 @@ namespace NotEngineApplication.Network.UDP;
 /// One way of delivering, shared by all connections of a transport. A datagram carries the channel's id behind the datagram
 /// header; what follows is the channel's own.
 /// </summary>
-public abstract class NetworkChannel(byte channelID, ChannelEnvironment environment)
+abstract class NetworkChannel(byte channelID, ChannelEnvironment environment)
 {
     protected const int ChannelIDOffset = LightSocketConfig.MiddleProtocolSize;
 
     /// <summary>The connection can't be kept.</summary>
     public event Action<ushort, DisconnectReason>? OnDisconnectRequest;
 
-    protected byte ChannelID { get; } = channelID;
-    protected ChannelEnvironment Environment { get; } = environment;
+    public byte ChannelID { get; } = channelID;
+    public ChannelEnvironment Environment { get; } = environment;
 
     /// <summary>On the client the id is its own: there is one peer.</summary>
     public abstract void Send(byte messageID, ushort connectionID, SMessageBase message);
@@ -33,5 +33,5 @@ public abstract class NetworkChannel(byte channelID, ChannelEnvironment environm
     {
     }
 
-    protected void DispatchDisconnect(ushort connectionID, DisconnectReason reason) => OnDisconnectRequest?.Invoke(connectionID, reason);
+    public void DispatchDisconnect(ushort connectionID, DisconnectReason reason) => OnDisconnectRequest?.Invoke(connectionID, reason);
 }

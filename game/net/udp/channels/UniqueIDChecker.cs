@@ -1,7 +1,7 @@
 namespace NotEngineApplication.Network.UDP;
 
 /// <summary>Remembers which ids were seen. Ids come nearly in order, so it keeps little more than the last one.</summary>
-public sealed class UniqueIDChecker
+sealed class UniqueIDChecker
 {
     readonly HashSet<uint> _existIDs = [];
 

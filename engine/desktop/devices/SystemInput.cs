@@ -1,0 +1,35 @@
+using System.Runtime.InteropServices;
+
+namespace Engine.Desktop;
+
+/// <summary>
+/// What the system itself tells of mouse and fingers. The window library knows only which buttons are down when it is asked,
+/// and misses a tap on a touch pad, which comes and goes between two pictures. Of fingers it knows nothing.
+/// </summary>
+abstract partial class SystemInput
+{
+    /// <summary>What this system has to offer, or null.</summary>
+    public static SystemInput? Open()
+    {
+        try
+        {
+            return OperatingSystem.IsWindows() ? new Windows() : OperatingSystem.IsLinux() ? XInput.Connect() : null;
+        }
+        catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Reports what fingers do, and gives the buttons pressed since the last call, anywhere on the screen: bit 0 for the left one, then right and middle.</summary>
+    public abstract int Read(InputFeed feed, int windowHeight);
+
+    sealed partial class Windows : SystemInput
+    {
+        public override int Read(InputFeed feed, int windowHeight) =>
+            (GetAsyncKeyState(1) & 1) | (GetAsyncKeyState(2) & 1) << 1 | (GetAsyncKeyState(4) & 1) << 2;
+
+        [LibraryImport("user32.dll")]
+        private static partial short GetAsyncKeyState(int key);
+    }
+}

@@ -1,0 +1,5 @@
+using Core.Logging;
+
+namespace App;
+
+public class LoggerApplication : Logger<LoggerApplication>;

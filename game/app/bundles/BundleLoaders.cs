@@ -1,0 +1,46 @@
+using Engine;
+
+namespace App;
+
+/// <summary>Where the bytes of bundles come from.</summary>
+public interface IBundleLoader
+{
+    AssetBundleDataLoadProcess LoadBundle(string bundleName);
+    bool CanLoadImmediately(string bundleName);
+}
+
+/// <summary>The copies that the player's machine keeps.</summary>
+public class DiskBundleLoader(string bundlesPath) : IBundleLoader
+{
+    public AssetBundleDataLoadProcess LoadBundle(string bundleName)
+    {
+        var process = new AssetBundleDataLoadProcess(bundleName);
+        try
+        {
+            process.LoadComplete(File.ReadAllBytes(GetBundlePath(bundleName)));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            process.LoadFailed(CanLoadImmediately(bundleName) ? error.Message : $"Bundle: {bundleName} not exist");
+        }
+        return process;
+    }
+
+    public bool CanLoadImmediately(string bundleName) => BundlesInfo.IsFileName(bundleName) && File.Exists(GetBundlePath(bundleName));
+
+    public string GetBundlePath(string bundleName) =>
+        BundlesInfo.IsFileName(bundleName) ? $"{bundlesPath}/{bundleName}" : throw new ArgumentException($"A bundle can't be called \"{bundleName}\"");
+}
+
+/// <summary>The bundles that came with the game, each a file of its name at the top of the content folder.</summary>
+public class ResourcesFolderBundleLoader(Resources resources) : IBundleLoader
+{
+    public AssetBundleDataLoadProcess LoadBundle(string bundleName)
+    {
+        var process = new AssetBundleDataLoadProcess(bundleName);
+        process.LoadComplete(resources.Library.Load<byte[]>(bundleName) ?? throw new FileNotFoundException($"The game's content has no bundle {bundleName}"));
+        return process;
+    }
+
+    public bool CanLoadImmediately(string bundleName) => true;
+}

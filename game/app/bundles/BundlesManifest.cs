@@ -1,0 +1,19 @@
+namespace App;
+
+/// <summary>Which bundles there are, by their names, and what each of them holds at the moment.</summary>
+public class BundlesManifest
+{
+    public Dictionary<string, BundlesInfo> Bundles = [];
+}
+
+public class BundlesInfo
+{
+    /// <summary>Another number means another content.</summary>
+    public uint CRC;
+
+    public string Name = "";
+
+    /// <summary>Bundles are stored in files of their names, which come from outside: a name may never lead out of its folder.</summary>
+    public static bool IsFileName(string name) =>
+        name.Length > 0 && name is not ("." or "..") && !name.AsSpan().ContainsAny(Path.GetInvalidFileNameChars()) && !name.AsSpan().ContainsAny("/\\:");
+}

@@ -1,0 +1,55 @@
+using ApplicationSystems;
+using Engine;
+using Game.Utilities;
+using MasterServer;
+using Newtonsoft.Json;
+
+namespace App;
+
+/// <summary>With which account and servers a player on a desktop signs in.</summary>
+public class EditorConfig
+{
+    [JsonProperty("peerlocalIp")]
+    public string peerLocalIp = "127.0.0.1";
+    public string clientLogin = "test";
+    public string userDisplay = "userDisplay";
+    public string primaryLogin = "primaryLogin";
+    public string masterIp = "localhost";
+    public int masterPort = 6565;
+    public Regions region;
+    public ConfigDataBase? dbConfig;
+    public string name = "name" + UIN.NewUin();
+    public long id = (int)UIN.NewUin();
+}
+
+/// <summary>The sign-in profiles of the player on this machine.</summary>
+public class EditorConfigList
+{
+    const string _configName = "EditorConfigLis";
+
+    public List<EditorConfig> configs = [];
+
+    /// <summary>The id of the profile in use.</summary>
+    public long current;
+
+    /// <summary>At the first start the player gets an account that belongs to the machine.</summary>
+    public static EditorConfigList LoadOfPlayer(Folders folders)
+    {
+        var list = Load(folders.User);
+        if (list.configs.Count == 0)
+        {
+            var profile = new EditorConfig { primaryLogin = Device.Id(folders) };
+            list.configs.Add(profile);
+            list.current = profile.id;
+            list.Save(folders.User);
+        }
+        return list;
+    }
+
+    public static EditorConfigList Load(string path) => ConfigHelper.Load<EditorConfigList>(path, _configName);
+
+    public void Save(string path) => ConfigHelper.Save(path, _configName, this);
+
+    public EditorConfig GetCurrentConfig() =>
+        configs.Find(config => config.id == current) ?? throw new ArgumentException("Config is not setup. Use Tools->webSettings");
+}

@@ -1,0 +1,109 @@
+using System.Collections;
+using Core.EventSystem;
+using Engine;
+using EngineCore.CoroutineSystem;
+using EngineCore.TaskSystem;
+using Game.Core;
+
+namespace App;
+
+/// <summary>Stands in the start scene of a role, starts the application and ends it.</summary>
+public class ApplicationInitializer : Component
+{
+    /// <summary>Shown while the application starts, and for good if it can't; then an <see cref="IStartScreen"/> on it gets the reason.</summary>
+    public SceneObject? preInitScreen;
+
+    public ManagerApplicationBase managerApplication = null!;
+    ILogicControllerApplication? _logicControllerApplication;
+    AbstractDebugConsoleInitializer? _consoleInitializer;
+
+    /// <summary>All services run, and the application controller too.</summary>
+    public event Action? ApplicationStarted;
+
+    protected override void Started()
+    {
+        World.Quitting += () => LoggerApplication.LogDebug("APP QUIT");
+        new CoroutineManager { TimeProvider = EngineComponentTimeProvider.Of(World) }.StartCoroutine(Start(), HandleFailure);
+    }
+
+    /// <summary>Ends the application controller, then the services, the last first.</summary>
+    public void End()
+    {
+        var release = new Release();
+        release.Try(initializer => initializer._logicControllerApplication?.Dispose(), this);
+        release.Try(initializer => initializer.managerApplication.Dispose(), this);
+        release.RaiseFirstError();
+    }
+
+    IEnumerator Start()
+    {
+        managerApplication.Global.TimeApplicationStarted = World.Clock.Local;
+        World.Find<IAppAnalytics>()?.SendEvent(Constants.Analytics.APPLICATION_STARTED);
+        Object.Keep();
+        yield return null;
+
+        if (preInitScreen.Exists())
+            preInitScreen.Active = true;
+        yield return new CoroutineSystemWaitForSeconds(0.1);
+
+        managerApplication.Initialize();
+        if (managerApplication.Failure is { } failure)
+        {
+            ShowFailure(failure);
+            yield break;
+        }
+        _logicControllerApplication = managerApplication.Container.Resolve<ILogicControllerApplication>();
+        _logicControllerApplication.Initialize();
+        _consoleInitializer = World.Find<AbstractDebugConsoleInitializer>();
+        if (_consoleInitializer is not null)
+        {
+            managerApplication.Container.Inject(_consoleInitializer);
+            _consoleInitializer.Init();
+        }
+        yield return null;
+
+        if (preInitScreen.Exists())
+            preInitScreen.Active = false;
+        ApplicationStarted?.Invoke();
+        yield return null;
+
+        if (managerApplication.Container.TryResolve<IApplicationReloader>() is not { } reloader)
+            yield break;
+        while (true)
+        {
+            if (World.Input.IsReleased(Key.F1))
+                reloader.IntentReloadApplication.Dispatch(this, GameEventArgs.Empty);
+            yield return null;
+        }
+    }
+
+    void HandleFailure(object sender, Exception exception)
+    {
+        managerApplication.Fail(exception);
+        ShowFailure(exception);
+    }
+
+    void ShowFailure(Exception exception)
+    {
+        if (preInitScreen.Exists())
+            preInitScreen.GetBelow<IStartScreen>()?.ShowFailure(exception);
+    }
+}
+
+/// <summary>What a role shows while it starts.</summary>
+public interface IStartScreen
+{
+    void ShowFailure(Exception exception);
+}
+
+/// <summary>The service that counts how often the application is started; a component of the start scene.</summary>
+public interface IAppAnalytics
+{
+    void SendEvent(string eventKey);
+}
+
+/// <summary>Whoever can start the application anew when the player asks for it.</summary>
+public interface IApplicationReloader
+{
+    GameEvent<GameEventArgs> IntentReloadApplication { get; }
+}

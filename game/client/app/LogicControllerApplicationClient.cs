@@ -1,0 +1,6 @@
+using App;
+using Engine;
+
+namespace Client;
+
+public class LogicControllerApplicationClient(Container container) : AbstractLogicControllerApplication(container);

@@ -1,0 +1,27 @@
+using App;
+using Core.ErrorHandling;
+using Engine;
+
+namespace Client;
+
+/// <summary>The composition root of the game client.</summary>
+public class ManagerApplicationClient(World world) : ManagerApplicationBase(world)
+{
+    protected override void AddBindingsInContext()
+    {
+        base.AddBindingsInContext();
+        EditorConfigList.LoadOfPlayer(World.Host.Folders);
+        Container.Given<ICrashReports>(new LogCrashReports());
+        Container.Single<ManagerFont>().AsAll();
+        Container.Single<ManagerLocalization>().AsAll();
+        Container.Single<AssetsStorage>().As<IAssetsStorage>();
+        Container.Single<ManagerLogicControllersContext>().As<IManagerLogicController>();
+        Container.Single<LogicControllerApplicationClient>().As<ILogicControllerApplication>();
+    }
+
+    /// <summary>As long as nobody collects them.</summary>
+    class LogCrashReports : ICrashReports
+    {
+        public void SendCrashReport(string error, string stacktrace) => LoggerApplication.LogError($"{error}\n{stacktrace}");
+    }
+}

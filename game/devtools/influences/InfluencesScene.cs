@@ -1,0 +1,52 @@
+using Engine;
+
+namespace Game.DevTools;
+
+/// <summary>A health bar that keys shield, hurt, heal and boost.</summary>
+sealed class InfluencesScene : DeveloperScene
+{
+    const float PointWidth = 3;
+    const float BarHeight = 34;
+
+    RayCastTest _test = null!;
+    Image _most = null!;
+    Image _health = null!;
+    Label _numbers = null!;
+
+    protected override void Build()
+    {
+        _test = Object.Add<RayCastTest>();
+        var panel = Widgets.AddPanel(Widgets.AddStage(Object), "Health", 40, 60, 520, 190);
+        _most = Widgets.AddShape(panel, "Most", 16, 44, 0, BarHeight, Widgets.Raised);
+        _health = Widgets.AddShape(panel, "Health", 16, 44, 0, BarHeight, Widgets.Accent);
+        _numbers = Widgets.AddText(panel, "", 16, 86, 480, 30, 24);
+        Widgets.AddText(panel, "Q shield 50   D damage 15   H heal 25", 16, 122, 480, 22, 16).Color = Widgets.Quiet;
+        Widgets.AddText(panel, "B boost by half   R end a boost   P print", 16, 148, 480, 22, 16).Color = Widgets.Quiet;
+
+        Step("Damage (D)", () => Tap(Key.D));
+        Check("35 are left", () => _test.Health.Value.Value == 35, 0.5f);
+        Step("Shield (Q)", () => Tap(Key.Q), 0.4f);
+        Step("Damage (D)", () => Tap(Key.D));
+        Check("The shield took it", () => _test.Health.Value.Value == 35);
+        Step("Boost (B)", () => Tap(Key.B));
+        Check("150 at most", () => _test.Most.Value.Value == 150, 0.5f);
+        Step("Heal (H)", () => Tap(Key.H), 1);
+        Check("Five times five", () => _test.Health.Value.Value == 60, 3);
+        Step("End the boost (R)", () => Tap(Key.R));
+        Check("100 at most", () => _test.Most.Value.Value == 100, 0.5f);
+    }
+
+    protected override void Frame()
+    {
+        var (most, health) = (_test.Most.Value.Value, _test.Health.Value.Value);
+        _most.Object.Rectangle.SizeDelta = new(most * PointWidth, BarHeight);
+        _health.Object.Rectangle.SizeDelta = new(health * PointWidth, BarHeight);
+        _numbers.Text = $"{health} of {most}";
+    }
+
+    void Tap(Key key)
+    {
+        World.Input.Feed.Set(key, true);
+        World.Input.Feed.Set(key, false);
+    }
+}

@@ -1,0 +1,6 @@
+using Core.Logging;
+
+namespace Game.Match;
+
+/// <summary>The course of a battle.</summary>
+public class LoggerMatch : Logger<LoggerMatch>;

@@ -1,0 +1,6 @@
+using Core.Logging;
+
+namespace Game.Match;
+
+/// <summary>Players who join a battle and act in it.</summary>
+public class LoggerInput : Logger<LoggerInput>;

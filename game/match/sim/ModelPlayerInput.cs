@@ -1,0 +1,41 @@
+using System.Numerics;
+using ApplicationSystems;
+using Core.EventSystem;
+using EngineCore.NotifierTypes;
+
+namespace Game.Match;
+
+/// <summary>What a player wants right now. Lives on the server alone.</summary>
+public class ModelPlayerInput : ModelNetworkBase
+{
+    /// <summary>The player's account.</summary>
+    public int PlayerID { get; set; }
+
+    /// <summary>Of the current tick.</summary>
+    public NotifierProperty<ExactNormalizedVector2> InputMoveDirection { get; } = new();
+
+    /// <inheritdoc cref="InputMoveDirection"/>
+    public NotifierProperty<bool> InputJump { get; } = new();
+
+    /// <summary>Whether the player moves, by the newest input.</summary>
+    public NotifierProperty<bool> InputMove { get; } = new();
+
+    public NotifierProperty<Vector3> InputLookDirection { get; } = new();
+
+    public NotifierProperty<bool> InputAim { get; } = new();
+
+    /// <summary>Announces every message, an equal one too.</summary>
+    public NotifierProperty<MessageInputShooting> ShootingModel { get; } = new(new MessageInputShooting(), TypeDispatchEventMode.Always);
+
+    public GameEvent<GameEventSimpleArg<ID>> OnInputWeaponChange { get; } = new();
+
+    public GameEvent<GameEventArgs> OnReceiveRequestReloadWeapon { get; } = new();
+
+    public GameEvent<GameEventSimpleArg<MessageClientRequestRespawn>> OnReceiveRequestRespawn { get; } = new();
+
+    public GameEvent<GameEventSimpleArg<MessageClientRequestStartBattle>> OnReceiveRequestStartBattle { get; } = new();
+
+    public GameEvent<GameEventSimpleArg<ID>> OnReceiveLikeCharacter { get; } = new();
+
+    public GameEvent<GameEventSimpleArg<MessageClientRequestThrowGrenade>> OnReceiveRequestThrowGrenade { get; } = new();
+}

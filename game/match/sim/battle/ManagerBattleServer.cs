@@ -1,0 +1,76 @@
+using Engine;
+using EngineCore.CoroutineSystem;
+using NotEngineApplication.Network.UDP;
+
+namespace Game.Match;
+
+/// <summary>
+/// The server's side of a battle. Its time stands still but for the steps of <see cref="ServerUpdater"/>.
+/// </summary>
+public abstract class ManagerBattleServer(Container appContext, GameInfo gameInfo) : ManagerBattleBase(appContext)
+{
+    protected GameInfo GameInfo { get; } = gameInfo;
+
+    protected override ITimeProvider GetTimeProvider() => new TimeProviderManual(NetworkConfig.FixedDeltaTime);
+
+    protected override void CustomInitialize()
+    {
+        Container.Given<ITicker>(AppContext.Resolve<UDPNetworkServer>());
+        Container.Single<ManagerContainerMetaCalculator>().AsAll();
+        Container.Given(GameInfo);
+        Container.Single<IDGenerator>().AsSelf();
+        Container.Single<ManagerLocalModels>().AsSelf();
+        Container.Single<ManagerServerGeneratorShortDefinitionID>().AsInterfaces();
+        BindServerMapInitializer();
+        Container.Single<ManagerModelPlayerInput>().AsAll();
+        Container.Single<ServerAggregatorManagersNetworkModels>().AsAll();
+        Container.Single<ManagerServerGameTicks>().AsAll();
+        Container.Single<ManagerServerTimeSynchronization>().AsAll();
+        var aggregator = Container.Resolve<ServerAggregatorManagersNetworkModels>();
+        Container.Given<AggregatorManagersNetworkModels>(aggregator);
+        RegisterModelsManagers(aggregator);
+        BindGameManagers();
+        Container.Single<ManagerNetworkServerSync>().AsAll();
+        Container.Single<ManagerWorldHistoryStates>().AsAll();
+        Container.Given(Container.Make<ServerUpdater>(TimeProvider)).AsInterfaces();
+    }
+
+    protected virtual void RegisterModelsManagers(ServerAggregatorManagersNetworkModels aggregator)
+    {
+        RegisterManagerModel<ManagerNetworkModelMatchResult>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsRespawn>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsWeapons>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsCharacters>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsRoles>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelGlobalGameData>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsProjectiles>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsMapObject>(aggregator);
+    }
+
+    protected virtual void BindGameManagers()
+    {
+        Container.Single<ManagerControllerProjectiles>().AsAll();
+        Container.Single<ManagerControllerRoles>().AsAll();
+        Container.Single<ManagerControllerCharacters>().AsAll();
+        Container.Single<ManagerControllerWeapons>().AsAll();
+        Container.Single<ManagerPlayersBattle>().AsAll();
+        Container.Single<ManagerPlayerBattleConnectDisconnectValidator>().AsAll();
+        Container.Single<ManagerControllersPlayerInputs>().AsAll();
+        Container.Single<ManagerGameStatistic>().AsAll();
+        Container.Single<ManagerCheckVisibleServer>().AsAll();
+        Container.Single<ManagerGameActionWatcher>().AsAll();
+        Container.Single<ManagerPlayersActivity>().AsAll();
+        Container.Single<ManagerDropNotActivePlayers>().AsAll();
+        Container.Single<ManagerControllerMapObjects>().AsAll();
+        Container.Single<ManagerDamages>().AsSelf();
+    }
+
+    /// <summary>The level must be ready before anything stands in it.</summary>
+    protected virtual void BindServerMapInitializer()
+    {
+        if (GameInfo.isHost)
+            Container.Single<LocalHostServerStaticMapInitializer>().AsInterfaces();
+        else
+            Container.Single<ManagerServerStaticMapInitializer>().AsInterfaces();
+    }
+}

@@ -1,0 +1,40 @@
+using Engine;
+using Game.Core;
+
+namespace Game.Match;
+
+/// <summary>Knows which kind of battle a match is.</summary>
+public static class MatchBuilder
+{
+    public static IBattleManager CreateServerBattleManager(Container appContainer, GameInfo gameInfo) => gameInfo.matchType switch
+    {
+        Constants.Matches.CAPTURE_POINT => new ManagerBattleServerCapturePoint(appContainer, gameInfo),
+        Constants.Matches.TEAM_FIGHT => new ManagerBattleServerTeamFight(appContainer, gameInfo),
+        var other => throw new NotImplementedException($"{typeof(MatchBuilder).FullName}. Can not create server match by type: {other}"),
+    };
+}
+
+public class ManagerBattleServerTeamFight(Container appContext, GameInfo gameInfo) : ManagerBattleServer(appContext, gameInfo)
+{
+    protected override void RegisterModelsManagers(ServerAggregatorManagersNetworkModels aggregator)
+    {
+        base.RegisterModelsManagers(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsMatchTeamFight>(aggregator);
+    }
+}
+
+public class ManagerBattleServerCapturePoint(Container appContext, GameInfo gameInfo) : ManagerBattleServer(appContext, gameInfo)
+{
+    protected override void CustomInitialize()
+    {
+        base.CustomInitialize();
+        Container.Single<ManagerControllerCapturePoints>().AsAll();
+    }
+
+    protected override void RegisterModelsManagers(ServerAggregatorManagersNetworkModels aggregator)
+    {
+        base.RegisterModelsManagers(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsCapturePoints>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsMatchCapturePoint>(aggregator);
+    }
+}

@@ -1,0 +1,84 @@
+using Core.ErrorHandling;
+using Engine;
+using EngineCore.CoroutineSystem;
+using NotEngineApplication.Network.UDP;
+
+namespace Game.Match;
+
+/// <summary>Advances a battle in steps of a fixed length, as many as real time asks for.</summary>
+/// <param name="timeProvider">The battle's own time.</param>
+public class ServerUpdater(TimeProviderManual timeProvider) : IInitializable, IDisposable
+{
+    [Inject]
+    readonly ManagerControllersPlayerInputs _managerControllersPlayerInputs = null!;
+
+    [Inject]
+    readonly ManagerControllerCharacters _managerControllerCharacters = null!;
+
+    [Inject]
+    readonly ManagerWorldHistoryStates _managerWorldHistoryStates = null!;
+
+    [Inject]
+    readonly ManagerNetworkServerSync _managerNetworkServerSync = null!;
+
+    [Inject]
+    readonly ManagerServerGameTicks _managerServerGameTicks = null!;
+
+    [Inject]
+    readonly EngineComponentFixedUpdateTimeProvider _engineSteps = null!;
+
+    [Inject]
+    readonly ITicker _network = null!;
+
+    [Inject]
+    readonly IErrorHandler _errorHandler = null!;
+
+    [Inject]
+    readonly Clock _clock = null!;
+
+    double? _start;
+    long _committedTicks;
+
+    public void Initialize() => _engineSteps.OnUpdate += Process;
+
+    public void Dispose() => _engineSteps.OnUpdate -= Process;
+
+    /// <summary>One step of the battle.</summary>
+    public void Execute()
+    {
+        try
+        {
+            _network.Tick();
+        }
+        catch (Exception exception)
+        {
+            _errorHandler.Process(exception);
+        }
+        _managerControllersPlayerInputs.Execute();
+        timeProvider.Update();
+        _managerControllerCharacters.Execute();
+        _managerWorldHistoryStates.Execute();
+        _managerNetworkServerSync.Execute();
+        _managerServerGameTicks.Execute();
+    }
+
+    void Process()
+    {
+        _start ??= _clock.Now;
+        // The first step was due half a step ago: callbacks that come a little early or late still find exactly one.
+        var due = (long)((_clock.Now - _start.Value) / timeProvider.deltaTime + 1.5);
+        try
+        {
+            while (_committedTicks < due)
+            {
+                // Counted first: a step that fails is not run again.
+                _committedTicks++;
+                Execute();
+            }
+        }
+        catch (Exception exception)
+        {
+            _errorHandler.Process(exception);
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using Engine;
+
+namespace Game.Match;
+
+public class ManagerControllerCharacters : ManagerControllersMapObjectsBase<ModelCharacter>
+{
+    [Inject]
+    readonly ManagerNetworkModelsCharacters _managerModels = null!;
+
+    [Inject]
+    readonly ManagerNetworkModelGlobalGameData _globalGameData = null!;
+
+    protected override AbstractManagerNetworkModels<ModelCharacter> ManagerModel => _managerModels;
+
+    public ControllerCharacter CreateCharacter(CharacterInitializeData initializeData)
+    {
+        ValidateCreateCharacterData(initializeData);
+        var character = (ControllerCharacter)CreateNetworkController(initializeData.DefinitionID);
+        character.CharacterSceneObjectsSettings.CharacterCollider.Object.Layer = PhysicsLayers.ServerMovement;
+        character.CharacterSceneObjectsSettings.HitboxModelRoot.Object.SetLayerBelow(PhysicsLayers.ServerHitBoxes);
+        character.Move(initializeData.SpawnPosition);
+        character.SetLookDirection(initializeData.Rotation);
+        character.SetTeam(initializeData.Team);
+        character.SetInventory(initializeData.Inventory);
+        character.SetSkin(initializeData.SkinDefinitionID);
+        _globalGameData.CharacterNicks[character.ID] = initializeData.Name;
+        return character;
+    }
+
+    /// <summary>Moves everybody by one step.</summary>
+    public void Execute()
+    {
+        foreach (var (_, controller) in Controllers)
+            ((ControllerCharacter)controller).Execute();
+    }
+
+    static void ValidateCreateCharacterData(CharacterInitializeData initializeData)
+    {
+        if (initializeData.Team == TeamNumber.Default)
+            throw new NotImplementedException($"Can not create character with team: {initializeData.Team}");
+        if (initializeData.Inventory.Count == 0)
+            throw new NotImplementedException("Can not create character without weapons");
+    }
+}

@@ -1,0 +1,10 @@
+using Game.Definitions;
+
+namespace Game.Match;
+
+/// <summary>Has no place in snapshots.</summary>
+public class ManagerModelPlayerInput(IDefinitionHolder defHolder, IShortDefinitionManager definitionIdPacker)
+    : AbstractManagerNetworkModels<ModelPlayerInput>(defHolder, definitionIdPacker)
+{
+    public override byte ManagerID => throw new NotImplementedException($"{nameof(ManagerModelPlayerInput)} has no place in snapshots.");
+}

@@ -1,0 +1,33 @@
+using ApplicationSystems;
+using Engine;
+
+namespace Game.Match;
+
+public class ManagerControllerRoles : ManagerControllerEntitiesBase<ModelRole>
+{
+    const string DefinitionID = "defRole";
+
+    [Inject]
+    readonly ManagerNetworkModelsRoles _managerModels = null!;
+
+    protected override AbstractManagerNetworkModels<ModelRole> ManagerModel => _managerModels;
+
+    public ControllerRole CreateControllerCharacterRole(int playerID) =>
+        (ControllerRole)CreateNetworkController(DefinitionID, role => ((ControllerRole)role).Model.OwnerPlayerID = playerID);
+
+    public ControllerRole? GetRoleByCharacter(ID characterID)
+    {
+        foreach (var (_, controller) in Controllers)
+            if (controller is ControllerRole { Model: { HasCharacter: true } model } role && model.ControlledCharacterID.Value == characterID)
+                return role;
+        return null;
+    }
+
+    public ControllerRole? GetRoleByPlayerID(int playerID)
+    {
+        foreach (var (_, controller) in Controllers)
+            if (controller is ControllerRole role && role.Model.OwnerPlayerID == playerID)
+                return role;
+        return null;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Game.Match;
+
+/// <summary>One thing that a character is given, with what makes this piece special.</summary>
+public interface IInventoryDescription
+{
+    /// <summary>The definition of the item.</summary>
+    string Id { get; }
+
+    /// <summary>Fails if there is no such value, or one of another type.</summary>
+    T Get<T>(string key);
+}
+
+public class InventoryDescription(string id) : IInventoryDescription
+{
+    readonly Dictionary<string, object?> _dictionary = [];
+
+    public string Id { get; } = id;
+
+    public void Add(string key, object? value) => _dictionary.Add(key, value);
+
+    public T Get<T>(string key) => (T)_dictionary[key]!;
+}

@@ -1,0 +1,18 @@
+namespace Game.Match;
+
+/// <summary>A weapon's figures at one level.</summary>
+public class WeaponInfo
+{
+    /// <summary>How strong it makes a player.</summary>
+    public int Power;
+
+    public float Damage;
+    public float AttackPerSeconds;
+    public ushort BulletsInHolder;
+    public ushort HoldersCount;
+    public float PrepareTime;
+    public float ReloadTime;
+    public float Zoom = 1;
+    public float HeadDamageModifier = 1;
+    public float RagdollForce = 0.5f;
+}

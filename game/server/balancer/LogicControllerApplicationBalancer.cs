@@ -1,0 +1,24 @@
+using App;
+using Engine;
+using EngineCore.TaskSystem;
+using Game.Core;
+
+namespace MasterServer;
+
+public class LogicControllerApplicationBalancer(Container container, INetServer server, NetConnectionInfo connectionInfo)
+    : AbstractLogicControllerApplication(container)
+{
+    protected override void CustomInit()
+    {
+        base.CustomInit();
+        var start = ProcessAggregator!.GetTaskManager(TaskPerformingMode.Sequence);
+        start.AddTask(new DoCallbackTask().SetContent(StartServer, "LCABalancer DoServerStart"));
+        start.Run();
+    }
+
+    void StartServer()
+    {
+        server.SetConfig(new NetConfig { port = connectionInfo.port });
+        server.StartServer();
+    }
+}

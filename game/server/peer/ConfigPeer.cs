@@ -1,0 +1,20 @@
+using System.ComponentModel.DataAnnotations;
+using ApplicationSystems;
+
+namespace MasterServer;
+
+/// <summary>The game server's settings file.</summary>
+public class ConfigPeer
+{
+    public string masterIp = "127.0.0.1";
+    [Range(1, 65535)]
+    public int masterPort = 6565;
+
+    /// <summary>What the master wants to see.</summary>
+    public string login = "relayUser";
+    public string password = "relayKeyFive";
+
+    /// <summary>Where players reach this game server.</summary>
+    public string thisMachineIp = "127.0.0.1";
+    public Regions region;
+}

@@ -1,0 +1,122 @@
+using System.Numerics;
+using Game.Match;
+
+namespace Tests.Simulation;
+
+public class CharacterTests
+{
+    [Fact]
+    public void TheDeadStandStillAndComeBackWhole()
+    {
+        using var battle = new ServerBattle();
+        var character = battle.Find(battle.Join(1, TeamNumber.First));
+        battle.Get<ManagerControllerRoles>().GetRoleByPlayerID(1)!.ChangeEnabled(false);
+        var model = character.Model;
+        character.InputJump(true);
+        battle.Step();
+        battle.Step();
+        Assert.True(model.IsJumping.Value);
+
+        character.Recovery();
+        Assert.Equal(100, model.Attributes.HealthCurrentAttribute.Value.Value);
+        character.Kill();
+        Assert.Equal(StateCharacter.Die, model.State.Value);
+        Assert.False(model.IsJumping.Value);
+        var place = model.Position.Value;
+        character.SetInputMoveDirection(new(Vector2.UnitY));
+        battle.Run(0.5);
+        Assert.Equal(place, model.Position.Value);
+
+        character.Move(new(0, 0, -27));
+        character.Recovery();
+        Assert.Equal(StateCharacter.Live, model.State.Value);
+        Assert.Equal(100, model.Attributes.HealthCurrentAttribute.Value.Value);
+        battle.Run(0.2);
+        Assert.Equal(0, model.Position.Value.Y, 0.01f);
+    }
+
+    [Fact]
+    public void AWeaponThatWasPutAwayIsFullAfterSevenSeconds()
+    {
+        using var battle = new ServerBattle();
+        var fighter = battle.Join(1, TeamNumber.First);
+        var character = battle.Find(fighter);
+        var rifle = character.CurrentActiveWeapon!;
+        var sniper = battle.Get<ManagerNetworkModelsWeapons>().GetWeaponsForOwner(character.ID)[1].ID;
+        rifle.Model.Bullets.Value = 3;
+
+        character.ChangeWeapon(sniper);
+        battle.Run(5);
+        character.ChangeWeapon(rifle.ID);
+        battle.Run(1.1);
+        Assert.Equal(3, rifle.Model.Bullets.Value);
+        character.ChangeWeapon(sniper);
+        battle.Run(5.9);
+        Assert.Equal(3, rifle.Model.Bullets.Value);
+        battle.Run(1.2);
+        Assert.Equal(30, rifle.Model.Bullets.Value);
+    }
+
+    /// <summary>A client may only claim to stand a little elsewhere.</summary>
+    [Theory]
+    [InlineData(6.9f, true)]
+    [InlineData(7.1f, false)]
+    public void AShotFromFarAwayComesFromTheShooter(float distance, bool hits)
+    {
+        using var battle = new ServerBattle();
+        var (shooter, target) = (battle.Find(battle.Join(1, TeamNumber.First)), battle.Find(battle.Join(2, TeamNumber.Second)));
+        battle.Run(1);
+        shooter.Move(new(-1, 0, -26));
+        target.Move(new(4, 0, -26));
+        // From behind the target, back towards the shooter.
+        var claimed = shooter.CharacterSceneObjectsSettings.PivotShoot.Position + new Vector3(distance, 0, 0);
+        for (var i = 0; i < 15; i++)
+        {
+            shooter.Shooting(claimed, -Vector3.UnitX, float.MaxValue);
+            battle.Step();
+        }
+        Assert.Equal(hits, target.Model.Attributes.HealthCurrentAttribute.Value.Value < 100);
+    }
+
+    [Theory]
+    [InlineData(TeamNumber.Default, 1, "Can not create character with team: Default")]
+    [InlineData(TeamNumber.First, 0, "Can not create character without weapons")]
+    public void NobodyIsCreatedWithoutTeamOrWeapon(TeamNumber team, int weapons, string message)
+    {
+        using var battle = new ServerBattle();
+        var data = new CharacterInitializeData { DefinitionID = "def_character", Team = team, Inventory = [.. Enumerable.Repeat(new InventoryDescription("gun"), weapons)] };
+        var error = Assert.Throws<NotImplementedException>(() => battle.Get<ManagerControllerCharacters>().CreateCharacter(data));
+        Assert.Equal(message, error.Message);
+        Assert.Empty(battle.Get<ManagerNetworkModelsCharacters>().Models);
+    }
+
+    [Fact]
+    public void WhatCannotBeMadeLeavesNothingBehind()
+    {
+        using var battle = new ServerBattle();
+        var known = battle.Join(1, TeamNumber.First);
+        battle.Definitions.AddOrReplaceDefinition(new FaultyDefinition { ServerTemplate = new(SoldierBody.ServerTemplate, battle.World.Resources) });
+        var characters = battle.Get<ManagerControllerCharacters>();
+        var objects = battle.World.Scene.Roots.Count;
+
+        Assert.Throws<InvalidOperationException>(() => characters.CreateNetworkController("faulty"));
+        Assert.Single(battle.Get<ManagerNetworkModelsCharacters>().Models);
+        Assert.Single(characters.Controllers);
+        Assert.Equal(objects, battle.World.Scene.Roots.Count);
+        known.Move = Vector2.UnitX;
+        battle.Run(0.3);
+        Assert.True(known.Character!.Position.Value.X > -7.5f);
+    }
+
+    sealed class FaultyDefinition : DefinitionCharacter
+    {
+        public FaultyDefinition() => definitionId = "faulty";
+
+        public override Type GetControllerType() => typeof(FaultyController);
+    }
+
+    sealed class FaultyController : ControllerMapObject<ModelCharacter, DefinitionCharacter>
+    {
+        protected override void CustomInit() => throw new InvalidOperationException("It does not work.");
+    }
+}

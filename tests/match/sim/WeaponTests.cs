@@ -1,0 +1,129 @@
+using Game.Match;
+using static Tests.Simulation.Skirmish;
+
+namespace Tests.Simulation;
+
+public class WeaponTests : IDisposable
+{
+    readonly Skirmish _skirmish = new();
+
+    public void Dispose() => _skirmish.Dispose();
+
+    [Fact]
+    public void ARifleFiresAtItsRateUntilItIsEmptyAndReloads()
+    {
+        var shooter = _skirmish.Add(TeamNumber.First, 0);
+        var target = _skirmish.Add(TeamNumber.Second, 10);
+        target.Model.Attributes.HealthCurrentAttribute.Value.Value = 1000;
+        var weapon = shooter.CurrentActiveWeapon!.Model;
+        Shoot(shooter, target);
+        _skirmish.Run(5);
+        Assert.Equal(WeaponState.Prepare, weapon.State.Value);
+        Assert.Equal(1000, target.Health());
+
+        _skirmish.Run(Preparation);
+        Shoot(shooter, target);
+        _skirmish.Run(30);
+        Assert.InRange(weapon.Bullets.Value, 20, 22);
+        Assert.Equal(1000 - 12 * (30 - weapon.Bullets.Value), target.Health());
+
+        _skirmish.Run(80);
+        Assert.Equal(WeaponState.Reload, weapon.State.Value);
+        Assert.Equal(1000 - 12 * 30, target.Health());
+        _skirmish.Run(60);
+        Assert.Equal((WeaponState.Ready, 30, 120, false), (weapon.State.Value, weapon.Bullets.Value, weapon.BulletsInHolder.Value, weapon.IsShooting.Value));
+    }
+
+    [Fact]
+    public void AShotEndsAtTheFirstEnemyOrWall()
+    {
+        var shooter = _skirmish.Add(TeamNumber.First, 0, 0, Sniper);
+        var friend = _skirmish.Add(TeamNumber.First, 2);
+        var dead = _skirmish.Add(TeamNumber.Second, 3);
+        var enemy = _skirmish.Add(TeamNumber.Second, 5);
+        var behind = _skirmish.Add(TeamNumber.Second, 7);
+        dead.Kill();
+        _skirmish.Run(Preparation);
+
+        Shoot(shooter, enemy);
+        Assert.Equal((100, 32, 100), (friend.Health(), enemy.Health(), behind.Health()));
+
+        _skirmish.AddWall(4);
+        Shoot(shooter, enemy);
+        Assert.Equal(32, enemy.Health());
+    }
+
+    [Fact]
+    public void NobodyFiresFasterThanHisWeapon()
+    {
+        var shooter = _skirmish.Add(TeamNumber.First, 0, 0, Sniper);
+        var target = _skirmish.Add(TeamNumber.Second, 10);
+        var weapon = shooter.CurrentActiveWeapon!.Model;
+        _skirmish.Run(Preparation);
+        for (var i = 0; i < 5; i++)
+            Shoot(shooter, target);
+        // Two may have come together; the next is due after a little more than a second.
+        Assert.Equal(3, weapon.Bullets.Value);
+        _skirmish.Run(30);
+        Shoot(shooter, target);
+        Assert.Equal(3, weapon.Bullets.Value);
+        _skirmish.Run(5);
+        Shoot(shooter, target);
+        Assert.Equal(2, weapon.Bullets.Value);
+    }
+
+    [Theory]
+    [InlineData(Rifle, CharacterHitType.Body, 12)]
+    [InlineData(Rifle, CharacterHitType.Head, 19)]
+    [InlineData(Sniper, CharacterHitType.Body, 68)]
+    [InlineData(Splitter, CharacterHitType.Body, 23)]
+    public void TheHeadCountsMore(string weapon, CharacterHitType part, int damage)
+    {
+        var shooter = _skirmish.Add(TeamNumber.First, 0, 0, weapon);
+        var target = _skirmish.Add(TeamNumber.Second, 10);
+        _skirmish.Run(Preparation);
+        // An automatic weapon is never ready sooner than one shot after it was taken in hand.
+        _skirmish.Run(5);
+        Shoot(shooter, target, part);
+        _skirmish.Run(1);
+        Assert.Equal(100 - damage, target.Health());
+    }
+
+    [Fact]
+    public void PartsOfAPointAddUp()
+    {
+        var shooter = _skirmish.Add(TeamNumber.First, 0, 0, Splitter);
+        var target = _skirmish.Add(TeamNumber.Second, 10);
+        _skirmish.Run(Preparation);
+        // 23.75 each.
+        Shoot(shooter, target);
+        Assert.Equal(77, target.Health());
+        Shoot(shooter, target);
+        Assert.Equal(77 - 23, target.Health());
+    }
+
+    [Fact]
+    public void ASplitterGathersPowerWhileAiming()
+    {
+        var shooter = _skirmish.Add(TeamNumber.First, 0, 0, Splitter);
+        var target = _skirmish.Add(TeamNumber.Second, 10);
+        target.Model.Attributes.HealthCurrentAttribute.Value.Value = 1000;
+        _skirmish.Run(Preparation);
+
+        shooter.SetIsAim(true);
+        _skirmish.Run(60);
+        Shoot(shooter, target);
+        Assert.Equal(905, target.Health());
+        _skirmish.Run(30);
+        Shoot(shooter, target);
+        Assert.InRange(905 - target.Health(), 40, 60);
+
+        _skirmish.Run(60);
+        shooter.SetIsAim(false);
+        _skirmish.Run(1);
+        shooter.SetIsAim(true);
+        var left = target.Health();
+        Shoot(shooter, target);
+        Assert.InRange(left - target.Health(), 23, 24);
+    }
+}
