@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Engine.Desktop;
 
 /// <summary>
@@ -7,9 +5,6 @@ namespace Engine.Desktop;
 /// </summary>
 static unsafe class Gl
 {
-    /// <summary>Finds a function in place of the driver's own finder, if set before the first call.</summary>
-    public static Func<string, nint>? Finder { get; set; }
-
     // Without it the functions might be looked for before there is a window.
     static Gl()
     {
@@ -114,27 +109,6 @@ static unsafe class Gl
     public static readonly delegate* unmanaged<int, int, int, int, void> DrawArraysInstanced = (delegate* unmanaged<int, int, int, int, void>)Find(nameof(DrawArraysInstanced));
     public static readonly delegate* unmanaged<int, int, int, nint, int, void> DrawElementsInstanced = (delegate* unmanaged<int, int, int, nint, int, void>)Find(nameof(DrawElementsInstanced));
 
-    static nint Find(string name)
-    {
-        name = "gl" + name;
-        var found = Finder is not null ? Finder(name) : FindInDriver(name);
-        return found != 0 ? found : throw new EntryPointNotFoundException($"The graphics driver has no {name}. OpenGL 3.3 is needed.");
-    }
-
-    public static nint FindInDriver(string name)
-    {
-        var (library, finder) = OperatingSystem.IsWindows() ? ("opengl32.dll", "wglGetProcAddress") :
-            OperatingSystem.IsMacOS() ? ("/System/Library/Frameworks/OpenGL.framework/OpenGL", null) : ("libGL.so.1", "glXGetProcAddressARB");
-        var handle = NativeLibrary.Load(library);
-        nint found = 0;
-        if (finder is not null)
-        {
-            Span<byte> text = stackalloc byte[64];
-            text[System.Text.Encoding.ASCII.GetBytes(name, text)] = 0;
-            fixed (byte* start = text)
-                found = ((delegate* unmanaged<byte*, nint>)NativeLibrary.GetExport(handle, finder))(start);
-        }
-        // Windows' finder knows nothing of the oldest functions, and says so with small numbers.
-        return found is > 3 or < -1 ? found : NativeLibrary.TryGetExport(handle, name, out found) ? found : 0;
-    }
+    static nint Find(string name) =>
+        GlDriver.Find("gl" + name) is var found and not 0 ? found : throw new EntryPointNotFoundException($"The graphics driver has no gl{name}. OpenGL 3.3 is needed.");
 }
