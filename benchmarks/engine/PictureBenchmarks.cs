@@ -47,7 +47,7 @@ static class Battlefield
             var panel = canvas.AddChild("Panel");
             panel.Rectangle.Pin(Alignment.LowerLeft, i % 10 * 126 + 10, i / 10 * 26 + 10, 120, 22);
             panel.Add<Image>(image => (image.Color, image.Corners) = (Color.Hex("#111A24C0"), new Corners(Corner.Cut(6))));
-            panel.AddChild("Text").Add<Label>().Text = "Rifle 30 / 120";
+            panel.AddChild("Text").Add<Label>(label => (label.Text, label.Size) = ("Rifle 30 / 120", 12));
         }
         return world;
     }

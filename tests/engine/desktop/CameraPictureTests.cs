@@ -43,6 +43,17 @@ public class CameraPictureTests(TestWindow window)
             Camera.Transform.LookAt(at);
         }
 
+        public void Resize(int width, int height)
+        {
+            using var hands = new Hands("Tests");
+            hands.Resize(width, height);
+            for (var i = 0; i < 100 && _window.Window.Size != new Vector2(width, height); i++)
+            {
+                Thread.Sleep(10);
+                _window.Window.Poll(World);
+            }
+        }
+
         public Picture Shoot() => new(_window.Window.Capture(World), Camera);
 
         public void Dispose() => World.Dispose();
@@ -114,10 +125,14 @@ public class CameraPictureTests(TestWindow window)
         Assert.True(picture.At(300, 360) is { G: > 0.3f });
     });
 
-    [Fact]
-    public void HigherIsHigherAndRightIsRightAndRoundIsRound() => window.Do(() =>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(800, 600)]
+    [InlineData(1680, 720)]
+    public void HigherIsHigherAndRightIsRightAndRoundIsRound(int width, int height) => window.Do(() =>
     {
         using var stage = new Stage(window);
+        stage.Resize(width, height);
         stage.Look(new Vector3(0, 2, -8), new Vector3(0, 2, 0));
         stage.Add("#FF0000", new Vector3(2, 3.5f, 0), Vector3.One, Shapes.Ball);
         stage.Add("#0000FF", new Vector3(-2, 1, 0), Vector3.One, Shapes.Ball);
@@ -125,10 +140,11 @@ public class CameraPictureTests(TestWindow window)
         Assert.True(picture.At(new Vector3(2, 3.5f, 0)) is { R: > 0.3f, B: < 0.2f });
         Assert.True(picture.At(new Vector3(-2, 1, 0)) is { B: > 0.3f, R: < 0.2f });
         var middle = stage.Camera.ToScreen(new Vector3(2, 3.5f, 0));
-        Assert.True(middle.X > 640 && middle.Y > 360);
+        Assert.True(middle.X > width / 2 && middle.Y > height / 2);
         int Red(Vector2 way) => Enumerable.Range(0, 200).Count(i => picture.At(middle.X + way.X * (i - 100), middle.Y + way.Y * (i - 100)) is { R: > 0.2f, B: < 0.15f });
         Assert.InRange(Red(Vector2.UnitX) - Red(Vector2.UnitY), -4, 4);
-        Assert.InRange(Red(Vector2.UnitX), 60, 100);
+        Assert.InRange(Red(Vector2.UnitX), height / 12, height / 7);
+        stage.Resize(1280, 720);
     });
 
     [Fact]
