@@ -8,7 +8,7 @@ namespace Tests.EngineLayer;
 [Collection(WindowTests.Name)]
 public class CameraPictureTests(TestWindow window)
 {
-    /// <summary>A white floor under the sun, and a camera.</summary>
+    /// <summary>A grey floor under the sun, and a camera.</summary>
     sealed class Stage : IDisposable
     {
         readonly TestWindow _window;
@@ -21,7 +21,7 @@ public class CameraPictureTests(TestWindow window)
             Sun = World.Create("Sun").Add<Light>(light => (light.Kind, light.CastsShadows) = (LightKind.Sun, true));
             Sun.Transform.Rotation = Rotations.FromEuler(45, 90);
             Camera = World.Create("Camera").Add<Camera>();
-            Add("#FFFFFF", new Vector3(0, -0.5f, 0), new Vector3(40, 1, 40));
+            Add("#909090", new Vector3(0, -0.5f, 0), new Vector3(40, 1, 40));
         }
 
         public World World { get; }
@@ -103,9 +103,9 @@ public class CameraPictureTests(TestWindow window)
             var light = points.Select(picture.Light).ToArray();
             first ??= light;
             for (var j = 0; j < points.Length; j++)
-                Assert.InRange(light[j], first[j] - 0.04f, first[j] + 0.04f);
+                Assert.InRange(light[j], first[j] - 0.025f, first[j] + 0.025f);
         }
-        Assert.True(first!.Max() - first!.Min() > 0.2f, "the edge of the shadow is not in the picture");
+        Assert.True(first!.Max() - first!.Min() > 0.1f, "the edge of the shadow is not in the picture");
     });
 
     [Fact]
