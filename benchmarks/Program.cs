@@ -1,5 +1,6 @@
 using System.Reflection;
 using BenchmarkDotNet.Running;
+using Benchmarks.Client;
 using Benchmarks.Match;
 using Benchmarks.Net;
 
@@ -9,5 +10,9 @@ else if (args is ["battle"])
     BattleSteps.Run();
 else if (args is ["fairness"])
     Fairness.Run();
+else if (args is ["lines"])
+    PlayedLines.Run();
+else if (args is ["shots"])
+    PlayedShots.Run();
 else
     BenchmarkSwitcher.FromAssembly(Assembly.GetExecutingAssembly()).Run(args);

@@ -15,6 +15,10 @@ if unknown:
     sys.exit(f"art/build: no piece named {', '.join(unknown)}. There are: {', '.join(names)}")
 for name in wanted or names:
     piece = importlib.import_module("pieces." + name)
-    path = os.path.join(content, piece.NAME + ".glb")
+    # A name that ends with a slash is a folder of files.
+    path = os.path.join(content, piece.NAME + ("" if piece.NAME.endswith("/") else ".glb"))
+    os.makedirs(os.path.dirname(path), exist_ok=True)
     piece.build(path)
-    print(f"{name}: content/{piece.NAME}.glb, {os.path.getsize(path) // 1024} KB")
+    files = [os.path.join(at, file) for at, _, names_ in os.walk(path) for file in names_] if os.path.isdir(path) else [path]
+    size = sum(map(os.path.getsize, files))
+    print(f"{name}: {os.path.relpath(path, os.path.dirname(content))}, {size // 1024} KB")

@@ -102,7 +102,7 @@ class _File:
             count = len(part.positions)
             attributes = {
                 "POSITION": self.accessor(mirrored(part.positions), FLOAT, ARRAY, bounds=True),
-                "NORMAL": self.accessor(mirrored(part.normals), FLOAT, ARRAY),
+                "NORMAL": self.accessor(np.round(mirrored(part.normals), 5) + 0.0, FLOAT, ARRAY),
                 "COLOR_0": self.accessor(np.round(np.clip(part.colors, 0, 1) * 65535), USHORT, ARRAY, normalized=True),
             }
             if part.joints is not None:

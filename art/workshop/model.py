@@ -144,6 +144,8 @@ class Model:
         points = rotate(turned, points) + np.asarray(at, float)
         for place, rotation, scale in reversed(self.frame):
             points = rotate(rotation, points * scale) + place
+        # Processors differ in the last digits; the files shall not.
+        points = np.round(points, 6) + 0.0
         faces = [(face, shade) for face, shade in faces if np.linalg.norm(face_normal(points[list(face)])) > 1e-10]
         first = len(self.points)
         self.points += list(points)
@@ -157,13 +159,18 @@ class Model:
 
     def parts(self, occlusion=1.0, reach=0.35, skeleton=None):
         """The model as the file holds it. occlusion: how dark hollows get, 0..1; reach: how far shade is cast, in metres."""
+        return self.cut(lambda middle: None, occlusion, reach, skeleton).get(None, [])
+
+    def cut(self, piece, occlusion=1.0, reach=0.35, skeleton=None):
+        """The model in several pieces that shade each other. piece: the key of a face's piece, from its middle."""
         points = np.array(self.points)
         normals = corner_normals(points, [corners for corners, *_ in self.faces])
         light = open_sky(points, self.faces, normals, reach) if occlusion else None
         weights = [skeleton.weights(binding, point) for binding, point in zip(self.bindings, points)] if skeleton else None
         by_material = {}
         for index, (corners, color, material) in enumerate(self.faces):
-            known, rows, triangles = by_material.setdefault(material, ({}, [], []))
+            key = piece(points[corners].mean(0)), material
+            known, rows, triangles = by_material.setdefault(key, ({}, [], []))
             place = []
             for k, corner in enumerate(corners):
                 normal = normals[index][k]
@@ -174,13 +181,32 @@ class Model:
                     rows.append((points[corner], normal, (*(np.array(color) * shade), 1), weights[corner] if weights else None))
                 place.append(known[key])
             triangles += split(place, points[corners])
-        out = []
-        for name, (_, rows, triangles) in sorted(by_material.items()):
+        out = {}
+        for (key, name), (_, rows, triangles) in sorted(by_material.items(), key=lambda entry: (str(entry[0][0]), entry[0][1])):
             columns = list(zip(*rows))
             joints = np.array([[bone for bone, _ in w] for w in columns[3]]) if weights else None
             shares = np.array([[share for _, share in w] for w in columns[3]]) if weights else None
-            out.append(Part(name, np.array(columns[0]), np.array(columns[1]), np.array(columns[2]), np.array(triangles), joints, shares))
+            out.setdefault(key, []).append(Part(name, np.array(columns[0]), np.array(columns[1]), np.array(columns[2]), np.array(triangles), joints, shares))
         return out
+
+    def drop_hidden(self):
+        """Leaves out faces that lie inside other shapes, or on the ground with their face down."""
+        points = np.array(self.points)
+        tree = BVHTree.FromPolygons([tuple(p) for p in points], [corners for corners, *_ in self.faces])
+        kept = []
+        for face in self.faces:
+            corners = points[face[0]]
+            normal = face_normal(corners)
+            normal = normal / np.linalg.norm(normal)
+            if normal[1] < -0.99 and corners[:, 1].max() < 0.03:
+                continue
+            middle = corners.mean(0)
+            # A strip or paint may cover one place, not all.
+            for spot in [corner * share + middle * (1 - share) for share in (0.37, 0.71, 0.94) for corner in corners]:
+                if not is_inside(tree, spot + normal * 0.004, normal):
+                    kept.append(face)
+                    break
+        self.faces = kept
 
 
 class Chain:
@@ -275,6 +301,16 @@ def open_sky(points, faces, normals, reach):
     return out
 
 
+def is_inside(tree, spot, normal):
+    """True if the inner sides of shapes lie all around."""
+    for lean in ((0, 0, 0), (0.7, 0.2, 0.3), (-0.5, 0.4, 0.5), (0.1, -0.6, -0.6)):
+        way = normal + lean
+        _, facing, _, _ = tree.ray_cast(spot, way)
+        if facing is None or facing.dot(way) < 0:
+            return False
+    return True
+
+
 def split(place, corners):
     """Triangles of a face; of a four-sided one along its shorter diagonal."""
     if len(place) > 4:
@@ -282,6 +318,6 @@ def split(place, corners):
         found = tessellate_polygon([[Vector(c) for c in corners]])
         turned = [t if np.dot(np.cross(corners[t[1]] - corners[t[0]], corners[t[2]] - corners[t[0]]), normal) > 0 else t[::-1] for t in found]
         return [tuple(place[i] for i in triangle) for triangle in turned]
-    if len(place) == 4 and np.linalg.norm(corners[0] - corners[2]) > np.linalg.norm(corners[1] - corners[3]):
+    if len(place) == 4 and np.linalg.norm(corners[0] - corners[2]) > np.linalg.norm(corners[1] - corners[3]) + 1e-5:
         place = place[1:] + place[:1]
     return [(place[0], place[i], place[i + 1]) for i in range(1, len(place) - 1)]

@@ -158,20 +158,23 @@ public abstract class LineLayout : Layout
         var alongIsShared = Stretch is Stretch.Along or Stretch.Both;
         var acrossIsFilled = Stretch is Stretch.Across or Stretch.Both;
 
-        var (count, length, thickness) = (0, 0f, 0f);
+        var (count, growing, length, thickness) = (0, 0, 0f, 0f);
         for (var place = 0; Next(own, ref place) is { } child; count++)
         {
             var size = Turn(child.Size);
-            length += size.X;
+            if (alongIsShared || child.Grows)
+                growing++;
+            else
+                length += size.X;
             thickness = MathF.Max(thickness, size.Y);
         }
-        var gaps = Spacing * Math.Max(0, count - 1);
-        var share = count > 0 ? MathF.Max(0, (room.X - gaps) / count) : 0;
-        length = alongIsShared ? share * count + gaps : length + gaps;
+        length += Spacing * Math.Max(0, count - 1);
+        var share = growing > 0 ? MathF.Max(0, (room.X - length) / growing) : 0;
+        length += share * growing;
 
         if (FitsChildren)
         {
-            if (!alongIsShared)
+            if (growing == 0)
                 room.X = length;
             if (!acrossIsFilled)
                 room.Y = thickness;
@@ -183,7 +186,7 @@ public abstract class LineLayout : Layout
         for (var place = 0; Next(own, ref place) is { } child;)
         {
             var size = Turn(child.Size);
-            if (alongIsShared)
+            if (alongIsShared || child.Grows)
                 size.X = share;
             if (acrossIsFilled)
                 size.Y = room.Y;

@@ -115,6 +115,19 @@ public sealed class Rectangle : Transform
         }
     }
 
+    /// <summary>True if it takes the room that the others leave in a row or column.</summary>
+    public bool Grows
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Parent?.Rearranged();
+        }
+    }
+
     /// <summary>The canvas that it stands on, or null: then it is neither drawn nor hit.</summary>
     public Canvas? Canvas
     {
@@ -191,7 +204,7 @@ public sealed class Rectangle : Transform
         {
             (AnchorMin, AnchorMax, Pivot, SizeDelta) = (other.AnchorMin, other.AnchorMax, other.Pivot, other.SizeDelta);
             AnchoredPosition3 = other.AnchoredPosition3;
-            IgnoresLayout = other.IgnoresLayout;
+            (IgnoresLayout, Grows) = (other.IgnoresLayout, other.Grows);
         }
         else
         {

@@ -10,6 +10,7 @@ sealed class GlyphPath
     // Letters are traced when they are first shown: there is no time to warm up.
     const MethodImplOptions AtOnce = MethodImplOptions.AggressiveOptimization;
     const float Tolerance = 0.0015f;
+    const float Near = 0.0001f;
 
     readonly List<Line> _lines = [];
 
@@ -70,6 +71,14 @@ sealed class GlyphPath
             var middle = (line.From + line.To) / 2;
             return whole.Winding(middle + side) != 0 == (whole.Winding(middle - side) != 0);
         });
+        // Where two parts share an edge, one line is enough; a second would count as a way in without a way out.
+        for (var i = _lines.Count - 1; i > 0; i--)
+            for (var k = 0; k < i; k++)
+                if (Vector2.Distance(_lines[i].From, _lines[k].From) < Near && Vector2.Distance(_lines[i].To, _lines[k].To) < Near)
+                {
+                    _lines.RemoveAt(i);
+                    break;
+                }
     }
 
     [MethodImpl(AtOnce)]
@@ -83,9 +92,14 @@ sealed class GlyphPath
                     continue;
                 var (wayA, wayB) = (a.To - a.From, b.To - b.From);
                 var cross = wayA.X * wayB.Y - wayA.Y * wayB.X;
-                if (MathF.Abs(cross) < 1e-9f)
-                    continue;
                 var apart = b.From - a.From;
+                if (MathF.Abs(cross) < 1e-9f)
+                {
+                    // Edges that lie on each other may differ in what is beside them: they part where one ends.
+                    if (SplitAt(i, b.From) || SplitAt(i, b.To) || SplitAt(k, a.From) || SplitAt(k, a.To))
+                        k--;
+                    continue;
+                }
                 var onA = (apart.X * wayB.Y - apart.Y * wayB.X) / cross;
                 var onB = (apart.X * wayA.Y - apart.Y * wayA.X) / cross;
                 const float End = 0.001f;
@@ -103,5 +117,19 @@ sealed class GlyphPath
                     _lines.Add(new Line(point, b.To));
                 }
             }
+    }
+
+    /// <summary>Divides a line where a point lies on it, but not at its ends.</summary>
+    bool SplitAt(int index, Vector2 point)
+    {
+        var (from, to) = _lines[index];
+        var way = to - from;
+        var length = way.Length();
+        var along = Vector2.Dot(point - from, way) / length;
+        if (along < Near || along > length - Near || MathF.Abs((point.X - from.X) * way.Y - (point.Y - from.Y) * way.X) > Near * length)
+            return false;
+        _lines[index] = new Line(from, point);
+        _lines.Add(new Line(point, to));
+        return true;
     }
 }

@@ -94,6 +94,13 @@ public sealed class Label : Drawable, IArranged
         set => ChangeText(ref field, value);
     }
 
+    /// <summary>True if a line that is too long for its rectangle gets smaller letters, down to half their size.</summary>
+    public bool Shrinks
+    {
+        get;
+        set => ChangeText(ref field, value);
+    }
+
     /// <summary>A line around the letters, at most an eighth of their size wide.</summary>
     public Outline Outline
     {
@@ -140,11 +147,14 @@ public sealed class Label : Drawable, IArranged
         get
         {
             var font = Font ?? Font.BuiltIn;
-            var wanted = (Text, Markup, font, font.Version, Size, LineSpacing, Wraps ? this.Rectangle.Width : float.MaxValue);
+            var shrinks = Shrinks && !Wraps && Fit != FitText.Both;
+            var wanted = (Text, Markup, font, font.Version, Size, LineSpacing, Wraps || shrinks ? this.Rectangle.Width : float.MaxValue);
             if (_laidFrom != wanted)
             {
                 _laidFrom = wanted;
-                _layout.Set(Text, Markup, font, Size, LineSpacing, wanted.Item7);
+                _layout.Set(Text, Markup, font, Size, LineSpacing, shrinks ? float.MaxValue : wanted.Item7);
+                if (shrinks && _layout.Size.X > wanted.Item7)
+                    _layout.Set(Text, Markup, font, Size * MathF.Max(0.5f, wanted.Item7 / _layout.Size.X), LineSpacing, float.MaxValue);
             }
             return _layout;
         }

@@ -24,6 +24,9 @@ public abstract partial class DeveloperScene : Component
 
     public IReadOnlyList<SceneStep> Steps => _steps;
 
+    /// <summary>The gallery's panels are hidden at first.</summary>
+    public virtual bool NeedsWholeWindow => false;
+
     /// <summary>Puts everything on the stage and names the steps. What is below this object goes with the scene, and so does what lies in the loaded scene.</summary>
     protected abstract void Build();
 

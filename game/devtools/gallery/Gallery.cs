@@ -21,8 +21,12 @@ public sealed class Gallery : Component
     int _place;
     int _nextStep;
 
-    /// <summary>Before the world is made: registers the empty scene that lies between two others.</summary>
-    public static void Register(Library library) => library.AddScene(Nothing, _ => []);
+    /// <summary>Before the world is made: registers the empty scene that lies between two others, and what scenes need.</summary>
+    public static void Register(Library library)
+    {
+        library.AddScene(Nothing, _ => []);
+        GuiStage.Register(library);
+    }
 
     /// <summary>Clears the stage and then opens a scene.</summary>
     public void Open(int place)
@@ -81,6 +85,7 @@ public sealed class Gallery : Component
         // A scene may load a level, which would take it away with the old one.
         stage.Keep();
         _open = (DeveloperScene)stage.Add(type);
+        _panels.Active = !_open.NeedsWholeWindow;
         // The panels lie over what the scene shows.
         Transform.SetLast();
         for (var i = 0; i < _sceneRows.Count; i++)

@@ -28,8 +28,10 @@ public class GalleryTests(TestWindow window)
     [MemberData(nameof(Scenes))]
     public void Plays(string name) => window.Do(() =>
     {
+        var library = new Library(Library.FindContentFolder());
+        Gallery.Register(library);
         var slides = new Slides(window);
-        using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = new Library(Library.FindContentFolder()) });
+        using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = library });
         var errors = new List<Exception>();
         world.Error += (error, _) => errors.Add(error);
         var stage = world.Create(name);

@@ -90,6 +90,16 @@ public class TextTests
     }
 
     [Fact]
+    public void PartsThatShareAnEdgeLeaveNothingBesideIt()
+    {
+        Say("D").Alignment = Alignment.LowerLeft;
+        _stage.Step();
+        var picture = new Painter(_stage.World);
+        Assert.Equal(1, picture[45, 45].R, 0.02f);
+        Assert.Equal(0, picture[60, 45].R, 0.02f);
+    }
+
+    [Fact]
     public void TheBuiltInFontHasEveryKeyboardCharacterAndASignForTheRest()
     {
         var label = Say("", Markup.None);

@@ -6,20 +6,24 @@ namespace Tests.EngineLayer;
 
 /// <summary>
 /// A TrueType file of 1000 units an em: "A" is a square of 500 units, "B" the same square by reference, moved right by 100 and
-/// half as large, "O" a round hole in a square. A space is 300 wide, "A" and "O" 600, "B" 400; "AB" stand 50 closer.
+/// half as large, "O" a round hole in a square, "D" a square in two parts that share some of its right edge. A space is 300 wide, "B"
+/// 400, all others 600; "AB" stand 50 closer.
 /// </summary>
 static class TinyFont
 {
-    public static Font Make(string characters = " ABO", string name = "tiny") => new(name, File(characters));
+    public static Font Make(string characters = " ABOD", string name = "tiny") => new(name, File(characters));
 
-    public static byte[] File(string characters = " ABO")
+    public static byte[] File(string characters = " ABOD")
     {
         byte[] square = Outline([(50, 0, true), (50, 500, true), (550, 500, true), (550, 0, true)]);
         byte[] part = [.. Words(-1, 0, 0, 0, 0), .. Words(1 | 2 | 8, 2, 100, 0, 0x2000)];
         byte[] ring = Outline(
             [(50, 0, true), (50, 500, true), (550, 500, true), (550, 0, true)],
             [(300, 50, true), (500, 50, false), (500, 250, true), (500, 450, false), (300, 450, true), (100, 450, false), (100, 250, true), (100, 50, false)]);
-        byte[][] outlines = [square, [], square, part, ring];
+        byte[] twofold = Outline(
+            [(50, 0, true), (50, 500, true), (550, 500, true), (550, 0, true)],
+            [(300, 100, true), (300, 400, true), (550, 400, true), (550, 100, true)]);
+        byte[][] outlines = [square, [], square, part, ring, twofold];
 
         var places = new List<short>();
         var body = new List<byte>();
@@ -33,7 +37,7 @@ static class TinyFont
         places.Add((short)(body.Count / 2));
 
         // One segment a character, and the last one that the format wants.
-        var segments = characters.Select(character => ((int)character, " ABO".IndexOf(character) + 1)).OrderBy(segment => segment).Append((0xFFFF, 0)).ToArray();
+        var segments = characters.Select(character => ((int)character, " ABOD".IndexOf(character) + 1)).OrderBy(segment => segment).Append((0xFFFF, 0)).ToArray();
         var count = segments.Length;
         byte[] map =
         [
@@ -48,11 +52,11 @@ static class TinyFont
             ["cmap"] = map,
             ["glyf"] = [.. body],
             ["head"] = Words(1, 0, 1, 0, 0, 0, 0x5F0F, 0x3CF5, 0, 1000, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1000, 1000, 0, 8, 2, 0, 0),
-            ["hhea"] = Words(1, 0, 800, -200, 0, 600, 0, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0, 5),
-            ["hmtx"] = Words(600, 50, 300, 0, 600, 50, 400, 100, 600, 50),
+            ["hhea"] = Words(1, 0, 800, -200, 0, 600, 0, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0, 6),
+            ["hmtx"] = Words(600, 50, 300, 0, 600, 50, 400, 100, 600, 50, 600, 50),
             ["kern"] = Words(0, 1, 0, 20, 1, 1, 6, 0, 0, 2, 3, -50),
             ["loca"] = Words([.. places]),
-            ["maxp"] = Words(1, 0, 5),
+            ["maxp"] = Words(1, 0, 6),
         });
     }
 

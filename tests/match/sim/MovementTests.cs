@@ -49,8 +49,8 @@ public class MovementTests
     public void WhoWalksOffAnEdgeFallsAndLands()
     {
         using var arena = new Arena();
-        // On the southern balcony, towards its end.
-        var body = arena.Add(new(-19, 3.01f, -4));
+        // On First's high floor, where nothing shuts off its edge.
+        var body = arena.Add(new(-10.5f, 3.01f, -8.6f));
         body.Step(0, 0, times: 2);
         Assert.Equal(3, body.Position.Y, 0.01f);
         var steps = 0;

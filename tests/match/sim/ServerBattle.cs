@@ -22,7 +22,7 @@ namespace Tests.Simulation;
 /// </summary>
 sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData, IErrorHandler, IUdpLogger, IDisposable
 {
-    const int Port = 7777;
+    public const int Port = 7777;
 
     /// <summary>What every player carries: a rifle, a sniper's rifle and three grenades.</summary>
     public static readonly string[] Weapons = ["Def_Weapon_Separator", "Def_Weapon_Hawk", "Def_Weapon_Grenade_Common"];
@@ -90,12 +90,19 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
 
     public T Get<T>() where T : class => Battle.Container.Resolve<T>();
 
-    /// <summary>A client whose player stands on the arena, knows it and can act.</summary>
-    public Fighter Join(int playerID, TeamNumber team)
+    /// <summary>The master says that the player takes part.</summary>
+    public ModelPlayerState Announce(int playerID, TeamNumber team)
     {
         ModelPlayerState state = new() { playerId = playerID };
         state.nickName.Value = $"Player {playerID}";
         _matchMembers.Add(playerID, new() { ID = playerID, Team = team, PlayerState = state });
+        return state;
+    }
+
+    /// <summary>A client whose player stands on the arena, knows it and can act.</summary>
+    public Fighter Join(int playerID, TeamNumber team)
+    {
+        Announce(playerID, team);
         var client = new UDPNetworkClient(_networkConfig, this, this, Clock, Network.CreateSocket);
         client.CreateClient("127.0.0.1", Port);
         var fighter = new Fighter(client, playerID, Get<IDefinitionHolder>());

@@ -17,8 +17,8 @@ public class GameNetworkConfig
     /// <summary>At most so far behind.</summary>
     public float ClientMaxTimeInterpolationBuffer = 0.5f;
 
-    /// <summary>How fast a client shows the past, by the ratio of its delay to the one it wants.</summary>
-    public Curve ClientBehaviourInterpolationSpeed = Curve.Straight((0, 0.5f), (1, 1), (2, 1.5f));
+    /// <summary>How fast a client shows the past, by the ratio of its delay to the one it wants. It rather slows down than runs out of it.</summary>
+    public Curve ClientBehaviourInterpolationSpeed = Curve.Straight((0, 0), (0.7f, 0.9f), (1.2f, 1.05f), (3, 1.5f));
 
     /// <summary>So long a client may wait for the master to announce its player.</summary>
     public float TimeoutServerIdentification = 7;

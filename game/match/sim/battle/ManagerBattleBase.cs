@@ -9,7 +9,6 @@ using EngineCore.NotifierTypes;
 using EngineCore.Pool;
 using EngineCore.TaskSystem;
 using Game.Definitions;
-using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;
 
@@ -65,7 +64,6 @@ public abstract class ManagerBattleBase(Container appContext) : IBattleManager
         Container.New<ProcessAggregator>().As<IProcessAggregator>();
         Container.Given(new TaskManagersHolder(_coroutineManager, _errorHandler)).AsInterfaces();
         Container.Given(NetworkConfig);
-        Share<IUDPServer>();
         Share<IDefinitionHolder>();
         DefAggregator.SetSceneDefinitionHolder(World.Find<DefinitionHolderScene>());
         CustomInitialize();
@@ -107,6 +105,19 @@ public abstract class ManagerBattleBase(Container appContext) : IBattleManager
 
     /// <summary>The application's own.</summary>
     protected void Share<T>() where T : class => Container.Given(AppContext.Resolve<T>());
+
+    /// <summary>The same on both sides.</summary>
+    protected virtual void RegisterModelsManagers(AggregatorManagersNetworkModels aggregator)
+    {
+        RegisterManagerModel<ManagerNetworkModelMatchResult>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsRespawn>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsWeapons>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsCharacters>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsRoles>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelGlobalGameData>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsProjectiles>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsMapObject>(aggregator);
+    }
 
     /// <summary>Made at once, so that the state of the battle is whole before anybody starts.</summary>
     protected void RegisterManagerModel<T>(AggregatorManagersNetworkModels aggregator) where T : class, IManagerNetworkModels

@@ -15,6 +15,7 @@ public abstract class ManagerBattleServer(Container appContext, GameInfo gameInf
 
     protected override void CustomInitialize()
     {
+        Share<IUDPServer>();
         Container.Given<ITicker>(AppContext.Resolve<UDPNetworkServer>());
         Container.Single<ManagerContainerMetaCalculator>().AsAll();
         Container.Given(GameInfo);
@@ -33,18 +34,6 @@ public abstract class ManagerBattleServer(Container appContext, GameInfo gameInf
         Container.Single<ManagerNetworkServerSync>().AsAll();
         Container.Single<ManagerWorldHistoryStates>().AsAll();
         Container.Given(Container.Make<ServerUpdater>(TimeProvider)).AsInterfaces();
-    }
-
-    protected virtual void RegisterModelsManagers(ServerAggregatorManagersNetworkModels aggregator)
-    {
-        RegisterManagerModel<ManagerNetworkModelMatchResult>(aggregator);
-        RegisterManagerModel<ManagerNetworkModelsRespawn>(aggregator);
-        RegisterManagerModel<ManagerNetworkModelsWeapons>(aggregator);
-        RegisterManagerModel<ManagerNetworkModelsCharacters>(aggregator);
-        RegisterManagerModel<ManagerNetworkModelsRoles>(aggregator);
-        RegisterManagerModel<ManagerNetworkModelGlobalGameData>(aggregator);
-        RegisterManagerModel<ManagerNetworkModelsProjectiles>(aggregator);
-        RegisterManagerModel<ManagerNetworkModelsMapObject>(aggregator);
     }
 
     protected virtual void BindGameManagers()

@@ -4,7 +4,7 @@ using Game.Core;
 namespace Game.Match;
 
 /// <summary>Knows which kind of battle a match is.</summary>
-public static class MatchBuilder
+public static partial class MatchBuilder
 {
     public static IBattleManager CreateServerBattleManager(Container appContainer, GameInfo gameInfo) => gameInfo.matchType switch
     {
@@ -16,7 +16,7 @@ public static class MatchBuilder
 
 public class ManagerBattleServerTeamFight(Container appContext, GameInfo gameInfo) : ManagerBattleServer(appContext, gameInfo)
 {
-    protected override void RegisterModelsManagers(ServerAggregatorManagersNetworkModels aggregator)
+    protected override void RegisterModelsManagers(AggregatorManagersNetworkModels aggregator)
     {
         base.RegisterModelsManagers(aggregator);
         RegisterManagerModel<ManagerNetworkModelsMatchTeamFight>(aggregator);
@@ -31,7 +31,7 @@ public class ManagerBattleServerCapturePoint(Container appContext, GameInfo game
         Container.Single<ManagerControllerCapturePoints>().AsAll();
     }
 
-    protected override void RegisterModelsManagers(ServerAggregatorManagersNetworkModels aggregator)
+    protected override void RegisterModelsManagers(AggregatorManagersNetworkModels aggregator)
     {
         base.RegisterModelsManagers(aggregator);
         RegisterManagerModel<ManagerNetworkModelsCapturePoints>(aggregator);

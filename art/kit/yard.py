@@ -1,0 +1,306 @@
+"""Parts of a freight yard, for any map. Each stands with its middle on the ground of the block it is made in, and is seen and solid."""
+import numpy as np
+
+from typeface import latin, signs
+from typeface.pen import Size, area, flat
+from workshop.model import face_normal
+from workshop.turns import turn
+
+EDGE = 0.05
+STENCIL = Size(740, 440, 140, 120, (205, 225))
+
+
+def text(level, words, height, at=(0, 0, 0), turned=turn(), color="paint", material="palette"):
+    """Letters that lie flat on the ground, their heads to Z; turn them up for a wall. `at` is the middle of the line's foot."""
+    from mathutils import Vector
+    from mathutils.geometry import tessellate_polygon
+    scale, x, shapes = height / STENCIL.height, 0.0, []
+    for letter in words:
+        if letter == " ":
+            x += 260
+            continue
+        drawn = (latin.CAPITALS | signs.FIGURES)[letter](STENCIL)
+        low, high = min(p[0] for c in drawn.contours for p in c), max(p[0] for c in drawn.contours for p in c)
+        shapes += [([(px + x - low, py) for px, py in flat(c, 2)], area(c) < 0) for c in drawn.contours]
+        x += high - low + 95
+    width = x - 95
+    m = level.view
+    for index, (outline, filled) in enumerate(shapes):
+        if not filled:
+            continue
+        outlines = [outline] + ([shapes[index + 1][0]] if index + 1 < len(shapes) and not shapes[index + 1][1] else [])
+        points = [((px - width / 2) * scale, 0, py * scale) for o in outlines for px, py in o]
+        faces = []
+        for triangle in tessellate_polygon([[Vector((px, py, 0)) for px, py in o] for o in outlines]):
+            corners = np.array([points[i] for i in triangle])
+            faces.append(list(triangle) if face_normal(corners)[1] > 0 else list(triangle)[::-1])
+        m.add(points, faces, at, turned, color=color, material=material)
+
+
+def box(level, name, size, at, turned=turn(), **pen):
+    """Seen and solid alike; `at` is its middle."""
+    level.view.box(size, at, turned, **{"bevel": EDGE, **pen})
+    level.solid(name, size, at, turned)
+
+
+def sheet(level, left, right, near, far, y, step, color, fits=1.0):
+    """A flat ground of square fields, each a little different in tone, with corners enough for soft shade."""
+    xs = np.linspace(left, right, max(1, round((right - left) / step)) + 1)
+    zs = np.linspace(near, far, max(1, round((far - near) / step)) + 1)
+    from workshop.palette import linear
+    base = np.array(linear(color))
+    fields = {}
+    for x0, x1 in zip(xs, xs[1:]):
+        for z0, z1 in zip(zs, zs[1:]):
+            field = int((x0 + x1) / 2 // (3 * fits)), int((z0 + z1) / 2 // (3 * fits))
+            fields.setdefault(field, []).append([(x0, y, z0), (x0, y, z1), (x1, y, z1), (x1, y, z0)])
+    for (a, b), faces in fields.items():
+        places = sorted({corner for face in faces for corner in face})
+        tone = 1 + 0.05 * np.sin(a * 12.9898 + b * 78.233) * np.cos(a * 4.1 - b * 2.3)
+        level.view.add(places, [[places.index(corner) for corner in face] for face in faces], color=tuple(base * tone))
+
+
+def stripe(level, x, z, width, length, yaw=0.0, y=0.0, color="paint"):
+    """Paint on the ground."""
+    w, l = width / 2, length / 2
+    level.view.add([(-w, 0, -l), (-w, 0, l), (w, 0, l), (w, 0, -l)], [[0, 1, 2, 3]], (x, y + 0.012, z), turn(yaw=yaw), color=color)
+
+
+def circle(level, radius, width=0.22, color="paint", steps=32, gap=0.0):
+    """A ring painted on the ground."""
+    for k in range(steps):
+        if gap and k % 4 == 3:
+            continue
+        a, b = 2 * np.pi * k / steps, 2 * np.pi * (k + 1) / steps
+        corners = [(r * np.sin(t), 0, r * np.cos(t)) for t, r in ((a, radius), (b, radius), (b, radius - width), (a, radius - width))]
+        level.view.add(corners, [[0, 1, 2, 3]], (0, 0.012, 0), color=color)
+
+
+def wall(level, length, height=3.2, thick=0.5, color="concrete", fields=3.0, trim="concrete_dark"):
+    """Runs along X; posts divide it into fields."""
+    m, count = level.view, max(1, round(length / fields))
+    step = length / count
+    for k in range(count):
+        m.box((step, height, thick), (-length / 2 + step * (k + 0.5), height / 2, 0), color=color)
+    for k in range(count + 1):
+        x = np.clip(-length / 2 + step * k, -length / 2 + 0.16, length / 2 - 0.16)
+        m.box((0.32, height + 0.04, thick + 0.14), (x, height / 2, 0), bevel=0.04, color=color)
+    m.box((length, 0.36, thick + 0.1), (0, 0.18, 0), bevel=0.04, color=trim)
+    m.box((length + 0.06, 0.16, thick + 0.2), (0, height, 0), bevel=0.04, color=trim)
+    level.solid("Wall", (length, height + 0.08, thick + 0.1), (0, height / 2 + 0.04, 0))
+
+
+def container(level, color="sage", length=6.0, y=0.0, words=None, ink="paint"):
+    """Runs along Z, 2.5 m wide and high."""
+    m, w, h = level.view, 1.25, 2.5
+    with m.inside((0, y, 0)):
+        ribs = round(length / 0.62)
+        step = (length - 0.36) / ribs
+        for side in (1, -1):
+            outline, z = [], -length / 2 + 0.18
+            for k in range(ribs):
+                for share, depth in ((0, 0), (0.36, 0), (0.5, 0.055), (0.86, 0.055)):
+                    outline.append((z + step * (k + share), depth))
+            outline.append((length / 2 - 0.18, 0))
+            outline += [(length / 2 - 0.18, -0.1), (-length / 2 + 0.18, -0.1)]
+            points, faces = [], []
+            count = len(outline)
+            for yy in (0.12, h - 0.12):
+                points += [(side * (w - 0.1 + depth), yy, zz) for zz, depth in outline]
+            for k in range(count - 3):
+                face = [k, k + 1, count + k + 1, count + k]
+                faces.append(face if side < 0 else face[::-1])
+            m.add(points, faces, color=color)
+        m.box((w * 2 - 0.2, 0.06, length - 0.2), (0, h - 0.08, 0), color=color)
+        for x in (-w + 0.09, w - 0.09):
+            for z in (-length / 2 + 0.09, length / 2 - 0.09):
+                m.box((0.18, h, 0.18), (x, h / 2, z), bevel=0.03, color=color)
+            for yy in (0.08, h - 0.07):
+                m.box((0.14, 0.14, length - 0.3), (x, yy, 0), color=color)
+        for z in (-length / 2 + 0.09, length / 2 - 0.09):
+            for yy in (0.08, h - 0.07):
+                m.box((w * 2 - 0.3, 0.14, 0.14), (0, yy, z), color=color)
+        # One end is closed by a plate, the other by doors.
+        m.box((w * 2 - 0.3, h - 0.2, 0.06), (0, h / 2, -length / 2 + 0.1), color=color)
+        for x in (-0.56, 0.56):
+            m.box((1.07, h - 0.28, 0.07), (x, h / 2, length / 2 - 0.08), bevel=0.02, color=color)
+            m.box((0.05, h - 0.3, 0.05), (x * 0.55, h / 2, length / 2 - 0.03), color="steel")
+        if words:
+            for side in (1, -1):
+                text(level, words, 0.62, (side * (w - 0.038), h * 0.52, 0), turn(yaw=-90 * side, pitch=-90), ink)
+    level.solid("Container", (w * 2, h, length), (0, y + h / 2, 0))
+
+
+def floor_plate(level, left, right, near, far, y, thick=0.32):
+    """An upper floor between four edges; y is where one stands."""
+    m = level.view
+    x, z, w, l = (left + right) / 2, (near + far) / 2, right - left, far - near
+    m.box((w, thick - 0.02, l), (x, y - 0.02 - (thick - 0.02) / 2, z), color="concrete_dark")
+    sheet(level, left, right, near, far, y, 1.6, "concrete", 0.67)
+    for side in (-1, 1):
+        m.box((0.12, thick + 0.06, l + 0.24), (x + side * (w / 2 + 0.06), y - thick / 2, z), bevel=0.03, color="gunmetal")
+        m.box((w + 0.24, thick + 0.06, 0.12), (x, y - thick / 2, z + side * (l / 2 + 0.06)), bevel=0.03, color="gunmetal")
+    level.solid("Floor", (w + 0.24, thick, l + 0.24), (x, y - thick / 2, z))
+
+
+def pillar(level, x, z, height, width=0.42):
+    m = level.view
+    m.box((width, height, width), (x, height / 2, z), bevel=0.05, color="concrete")
+    m.box((width + 0.12, 0.4, width + 0.12), (x, 0.2, z), bevel=0.04, color="signal")
+    level.solid("Pillar", (width, height, width), (x, height / 2, z))
+
+
+def ramp(level, width, length, height):
+    """Rises along Z from its middle's foot at z = 0 to `length`; solid below."""
+    m = level.view
+    outline = [(0, 0), (length, 0), (length, height)]
+    m.prism(outline, width, color="concrete")
+    slope = np.degrees(np.arctan2(height, length))
+    along = np.hypot(length, height)
+    with m.inside((0, 0, 0), turn(pitch=-slope)):
+        count = int(along / 0.7)
+        for k in range(count):
+            z = along * (k + 0.5) / count
+            m.box((width - 0.7, 0.02, 0.12), (0, 0.006, z), color="concrete_dark")
+        for side in (-1, 1):
+            m.add([(-0.07, 0, 0), (-0.07, 0, along), (0.07, 0, along), (0.07, 0, 0)], [[0, 1, 2, 3]], (side * (width / 2 - 0.12), 0.014, 0), color="signal")
+    level.solid_prism("Ramp", outline, width)
+
+
+def parapet(level, length, y=0.0, high=1.02):
+    """A breast-high sheet of steel along X."""
+    m = level.view
+    with m.inside((0, y, 0)):
+        count = max(1, round(length / 1.7))
+        m.box((length, high - 0.16, 0.07), (0, high / 2 - 0.02, 0), color="sage")
+        for k in range(count + 1):
+            m.box((0.09, high - 0.02, 0.13), (np.clip(-length / 2 + length * k / count, -length / 2 + 0.045, length / 2 - 0.045), high / 2, 0), color="gunmetal")
+        m.box((length + 0.02, 0.09, 0.16), (0, high, 0), bevel=0.025, color="signal")
+    level.solid("Parapet", (length, high + 0.04, 0.13), (0, y + high / 2 + 0.02, 0))
+
+
+def crate(level, size=(1.6, 1.2, 1.2), color="timber", y=0.0):
+    m = level.view
+    x, h, z = size
+    with m.inside((0, y, 0)):
+        m.box((x - 0.08, h - 0.06, z - 0.08), (0, h / 2, 0), color=color)
+        for sx in (-1, 1):
+            for sz in (-1, 1):
+                m.box((0.14, h, 0.14), (sx * (x / 2 - 0.07), h / 2, sz * (z / 2 - 0.07)), bevel=0.02, color=color)
+            m.box((0.1, 0.14, z - 0.2), (sx * (x / 2 - 0.05), h - 0.07, 0), color=color)
+            m.box((x - 0.2, 0.14, 0.1), (0, h - 0.07, sx * (z / 2 - 0.05)), color=color)
+    level.solid("Crate", size, (0, y + h / 2, 0))
+
+
+def cabinet(level, size=(1.4, 1.25, 1.0), color="mint"):
+    """A closed steel box of machinery."""
+    m = level.view
+    x, h, z = size
+    m.box((x, h - 0.14, z), (0, h / 2 + 0.07, 0), bevel=0.06, color=color)
+    m.box((x - 0.16, 0.16, z - 0.16), (0, 0.08, 0), color="gunmetal")
+    for side in (-1, 1):
+        for k in range(3):
+            m.box((x * 0.5, 0.05, 0.04), (0, h * 0.5 + 0.13 * k, side * z / 2), color="gunmetal")
+    level.solid("Cabinet", (x, h, z), (0, h / 2, 0))
+
+
+def barrier(level, length=2.6, color="concrete"):
+    """A breast-high block along X."""
+    outline = [(-0.32, 0), (-0.32, 0.18), (-0.16, 0.42), (-0.12, 1.05), (0.12, 1.05), (0.16, 0.42), (0.32, 0.18), (0.32, 0)]
+    m = level.view
+    m.prism(outline, length, bevel=0.03, color=color)
+    for x in (-length / 4, length / 4):
+        for side in (-1, 1):
+            m.box((length * 0.22, 0.2, 0.03), (x, 0.78, side * 0.135), turn(pitch=-side * 3), color="signal")
+    level.solid("Barrier", (length, 1.05, 0.5), (0, 0.525, 0))
+
+
+def barrels(level, colors=("brick", "sage", "cream")):
+    """Three on a pallet."""
+    m = level.view
+    m.box((1.3, 0.14, 1.3), (0, 0.07, 0), bevel=0.02, color="timber")
+    for color, (x, z) in zip(colors, ((-0.31, -0.3), (0.32, -0.28), (0.0, 0.31))):
+        m.lathe([(0.14, 0.28), (0.4, 0.3), (0.43, 0.315), (0.46, 0.3), (0.72, 0.3), (0.75, 0.315), (0.78, 0.3), (1.08, 0.3), (1.1, 0.26)], 10, (x, 0, z),
+                turn(pitch=-90), color=color)
+    level.solid("Barrels", (1.26, 1.1, 1.26), (0, 0.55, 0))
+
+
+def big_pipe(level, length=3.2, radius=0.68, color="concrete"):
+    """A length of sewer pipe on its side, along X."""
+    m, sides = level.view, 14
+    ring = [(-length / 2, radius), (length / 2 - 0.3, radius), (length / 2 - 0.3, radius + 0.07), (length / 2, radius + 0.07),
+            (length / 2, radius - 0.14), (length / 2 - 0.9, radius - 0.14)]
+    m.lathe(ring, sides, (0, radius, 0), turn(yaw=90), color=color)
+    m.lathe([(-length / 2 - 0.001, radius - 0.14), (-length / 2, radius)], sides, (0, radius, 0), turn(yaw=90), color="concrete_dark")
+    level.solid_prism("Pipe", [(radius * np.sin(a), radius - radius * np.cos(a)) for a in np.arange(8) * np.pi / 4 + np.pi / 8], length)
+
+
+def wall_pipe(level, length, y, radius=0.16, color="cream"):
+    """Along X, on brackets; nothing to bump into."""
+    m = level.view
+    m.lathe([(-length / 2, radius), (length / 2, radius)], 8, (0, y, 0), turn(yaw=90), color=color)
+    for k in range(max(2, round(length / 4))):
+        x = -length / 2 + length * (k + 0.5) / max(2, round(length / 4))
+        m.lathe([(-0.09, radius + 0.05), (0.09, radius + 0.05)], 8, (x, y, 0), turn(yaw=90), color="gunmetal")
+
+
+def lamp(level, height=4.6):
+    m = level.view
+    m.box((0.14, height, 0.14), (0, height / 2, 0), bevel=0.02, color="gunmetal")
+    m.box((0.16, 0.12, 1.1), (0, height, 0.45), bevel=0.03, color="gunmetal")
+    m.box((0.26, 0.06, 0.5), (0, height - 0.08, 0.75), color="paint", material="glow")
+
+
+def gantry(level, span, height, depth):
+    """A crane that stands over a yard on four legs, its beam along X, a container hanging from it."""
+    m = level.view
+    for x in (-span / 2, span / 2):
+        for z in (-depth / 2, depth / 2):
+            m.box((0.55, height, 0.55), (x, height / 2, z), bevel=0.06, color="mint", top=(0.8, 0.8))
+            m.box((0.95, 0.7, 1.15), (x, 0.35, z), bevel=0.08, color="gunmetal")
+            level.solid("Crane_leg", (0.95, 0.7, 1.15), (x, 0.35, z))
+            level.solid("Crane_leg", (0.55, height, 0.55), (x, height / 2, z))
+        m.box((0.4, 0.45, depth), (x, height * 0.62, 0), bevel=0.05, color="mint")
+        m.box((0.5, 0.5, depth + 0.9), (x, height - 0.1, 0), bevel=0.05, color="mint")
+    for z in (-0.75, 0.75):
+        m.box((span + 4.4, 0.85, 0.4), (0, height + 0.55, z), bevel=0.06, color="mint")
+    for x in np.linspace(-span / 2 - 1.9, span / 2 + 1.9, 9):
+        m.box((0.2, 0.2, 1.2), (x, height + 0.75, 0), color="gunmetal")
+    # Trolley, cables, load
+    m.box((2.4, 0.5, 2.3), (0, height + 1.2, 0), bevel=0.07, color="signal")
+    m.box((1.0, 0.75, 1.0), (0.4, height + 1.75, 0), bevel=0.07, color="gunmetal")
+    load = height - 2.75
+    for x in (-0.9, 0.9):
+        for z in (-0.45, 0.45):
+            m.box((0.05, height + 1.0 - load, 0.05), (x, (height + 1.0 + load) / 2, z), color="gunmetal")
+    m.box((2.4, 0.22, 1.5), (0, load + 0.02, 0), bevel=0.04, color="signal")
+    # The driver's cabin
+    m.box((1.5, 1.5, 1.5), (span / 2 - 1.6, height - 0.65, -1.7), bevel=0.1, color="cream")
+    m.box((1.54, 0.7, 1.1), (span / 2 - 1.6, height - 0.5, -1.7), bevel=0.03, color="charcoal")
+    m.box((1.1, 0.7, 1.54), (span / 2 - 1.6, height - 0.5, -1.7), bevel=0.03, color="charcoal")
+    return load
+
+
+def tree(level, size=1.0):
+    """Round and bright; for outside the yard."""
+    m = level.view
+    m.lathe([(0, 0.22 * size), (2.2 * size, 0.14 * size)], 5, (0, 0, 0), turn(pitch=-90), color="bark")
+    m.lathe([(1.6 * size, 0.0), (2.0 * size, 1.25 * size), (3.2 * size, 1.5 * size), (4.6 * size, 0.95 * size), (5.3 * size, 0.0)], 7, (0, 0, 0), turn(pitch=-90), color="leaf")
+
+
+def silo(level, radius=2.6, height=10.0, color="cream"):
+    m = level.view
+    m.lathe([(0, radius), (height * 0.5, radius), (height * 0.5, radius + 0.12), (height * 0.54, radius + 0.12), (height * 0.54, radius), (height, radius), (height + radius * 0.5, radius * 0.25),
+             (height + radius * 0.5 + 0.5, radius * 0.25)], 12, (0, 0, 0), turn(pitch=-90), color=color)
+
+
+def hall(level, width, depth, height, color="concrete", roof="sage"):
+    """A far building along X with a saw-toothed roof."""
+    m = level.view
+    m.box((width, height, depth), (0, height / 2, 0), color=color)
+    teeth = max(2, round(width / 8))
+    step = width / teeth
+    for k in range(teeth):
+        with m.inside((-width / 2 + step * (k + 0.5), height, 0), turn(yaw=90)):
+            m.prism([(-step / 2, 0), (step / 2, 0), (-step / 2, step * 0.34)], depth + 0.4, color=roof)
+    m.box((width + 0.2, 0.5, depth + 0.2), (0, height * 0.98, 0), color="concrete_dark")

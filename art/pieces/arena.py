@@ -1,0 +1,233 @@
+"""The first arena: a freight yard, 45 x 60 m, for five against five.
+
+Both halves are the same, turned by half a turn. What is built here is the southern one, where First starts and looks
+to +Z; its counterpart serves Second. Three lanes lead over: west under First's own high floor, the middle under the
+crane, east through the shed. Each half's high floor looks down on the middle and on the point beside it.
+"""
+from kit import yard
+from workshop.level import Level
+from workshop.turns import turn
+
+NAME = "levels/SceneGame_level_1"
+HIGH = 3.0                          # the upper floor
+WEST, EAST, SOUTH = -22.5, 22.5, -30
+
+MATERIALS = {
+    "palette": {"pbrMetallicRoughness": {"metallicFactor": 0.0, "roughnessFactor": 0.8}},
+    "glow": {"pbrMetallicRoughness": {"metallicFactor": 0.0, "roughnessFactor": 0.5}, "emissiveFactor": [0.9, 0.85, 0.7]},
+}
+
+
+def base(level, color, number):
+    """Where a team starts: shut off by walls, open in four places."""
+    for x in (-11.25, 11.25):
+        with level.inside(x, -21.75):
+            yard.wall(level, 7.5)
+    with level.inside(0, -21.6, yaw=90):
+        yard.container(level, "cream", words="XF 40", ink="gunmetal")
+    # The house at its back, with gates in the team's colour.
+    m = level.view
+    for x in (-15, 0, 15):
+        m.box((8.4, 5.0, 0.3), (x, 2.5, SOUTH + 0.05), bevel=0.06, color="concrete_dark")
+        m.box((7.4, 4.5, 0.16), (x, 2.25, SOUTH + 0.22), color=color)
+        for k in range(5):
+            m.box((7.4, 0.1, 0.08), (x, 0.75 + 0.8 * k, SOUTH + 0.33), color=color)
+        yard.text(level, str(number), 2.2, (x, 1.25, SOUTH + 0.39), turn(pitch=-90), "paint")
+    for x in (-9.2, 9.2):
+        yard.stripe(level, x, -25.5, 0.3, 7, color=color)
+    yard.stripe(level, 0, -24.4, 0.3, 18.1, yaw=90, color=color)
+    for k in (-1, 0, 1):
+        for side in (-1, 1):
+            yard.stripe(level, 4 * k + side * 0.42, -23.6, 0.34, 1.5, yaw=-side * 45, color=color)
+    with level.inside(-12.4, -24.8):
+        yard.barrier(level)
+    with level.inside(12.6, -25.2):
+        yard.crate(level, (2.0, 1.2, 1.2))
+
+
+def high_floor(level):
+    """Along the western wall, with ramps to both ends and an arm to the middle."""
+    yard.floor_plate(level, WEST, -16.5, -14.5, -4.5, HIGH)
+    yard.floor_plate(level, -16.38, -6.6, -10.6, -8.0, HIGH)
+    for x, z in ((-16.75, -14.1), (-16.75, -4.9), (-11.6, -9.3)):
+        yard.pillar(level, x, z, HIGH - 0.32)
+    with level.inside(-20.9, -22.0):
+        yard.ramp(level, 3.2, 7.38, HIGH)
+    with level.inside(-20.9, 3.0, yaw=180):
+        yard.ramp(level, 3.2, 7.38, HIGH)
+    with level.inside(-7.9, -0.4, yaw=180):
+        yard.ramp(level, 2.6, 7.48, HIGH)
+    for x, z, yaw, length in ((-16.5, -12.6, 90, 3.7), (-17.9, -4.44, 0, 2.7), (-18.0, -14.56, 0, 2.9), (-11.4, -10.66, 0, 9.7), (-6.54, -9.3, 90, 2.6), (-13.6, -7.94, 0, 2.8)):
+        with level.inside(x, z, yaw):
+            yard.parapet(level, length, HIGH)
+    with level.inside(-20.6, -9.4, yaw=90):
+        yard.crate(level, (2.4, 1.2, 1.2), y=HIGH)
+
+
+def shed(level):
+    """In the east: a roof, three doors and a window."""
+    m = level.view
+    left, right, near, far, height = 12.0, EAST, -17.5, -7.5, 3.7
+    # (x, z, length, yaw) of the walls between the openings
+    for x, z, length, yaw in ((14.9, near, 5.8, 0), (21.65, near, 1.7, 0), (left, -15.7, 3.1, 90), (left, -9.4, 3.3, 90),
+                              (12.5, far, 1.5, 0), (17.4, far, 2.4, 0), (21.9, far, 1.2, 0)):
+        with level.inside(x, z, yaw):
+            yard.wall(level, length, height, 0.4, "cream", 3.4, "brick")
+    # Below and above the window, above the doors
+    with level.inside(19.95, far):
+        yard.box(level, "Wall", (2.7, 1.0, 0.4), (0, 0.5, 0), color="brick")
+    for x, z, length, yaw in ((19.3, near, 3.0, 0), (left, -12.6, 3.1, 90), (14.75, far, 3.0, 0), (19.95, far, 2.7, 0)):
+        with level.inside(x, z, yaw):
+            yard.box(level, "Wall", (length, 0.9, 0.4), (0, height - 0.45, 0), color="cream")
+    # A roof with a strip of light
+    for x, width in ((left + 2.35, 5.3), (right - 2.25, 4.5)):
+        yard.box(level, "Roof", (width, 0.3, far - near + 1.0), (x, height + 0.2, (near + far) / 2), color="brick")
+    for z in (-16.4, -12.5, -8.6):
+        m.box((1.4, 0.2, 0.24), (17.35, height + 0.2, z), color="gunmetal")
+    with level.inside(16.6, -12.6):
+        yard.crate(level, (2.4, 1.2, 1.3))
+        yard.crate(level, (1.1, 1.0, 1.1), "brick", 1.2)
+    with level.inside(21.4, -13.2):
+        yard.cabinet(level, (1.4, 1.9, 2.6), "sage")
+
+
+def lanes(level):
+    # West
+    with level.inside(-11.3, -15.6):
+        yard.container(level, "sage", words="XF 12")
+    with level.inside(-15.2, -18.4):
+        yard.crate(level)
+    with level.inside(-14.4, -4.6, yaw=8):
+        yard.barrier(level)
+    # Middle
+    with level.inside(2.4, -15.4, yaw=90):
+        yard.container(level, "brick", words="XF 07")
+    with level.inside(-4.6, -13.8, yaw=12):
+        yard.barrels(level)
+    with level.inside(3.1, -7.2, yaw=-10):
+        yard.barrier(level)
+    with level.inside(-2.6, -6.6, yaw=14):
+        yard.crate(level, (1.8, 1.2, 1.2))
+    # The stack between the middle and the east
+    for y, color in ((0, "cream"), (2.5, "sage")):
+        with level.inside(7.9, -10.6):
+            yard.container(level, color, y=y)
+    # East
+    with level.inside(19.2, -19.8, yaw=6):
+        yard.barrier(level)
+    with level.inside(8.6, -18.4):
+        yard.cabinet(level, (1.8, 1.25, 1.1))
+    with level.inside(17.8, -4.2, yaw=4):
+        yard.big_pipe(level)
+    with level.inside(10.9, -4.7, yaw=-14):
+        yard.crate(level)
+
+
+def edge(level):
+    """What shuts the yard off, and what stands beyond."""
+    for z in (-22.5, -7.5):
+        with level.inside(WEST - 0.25, z, yaw=90):
+            yard.wall(level, 15, 4.6, fields=5)
+        with level.inside(EAST + 0.25, z, yaw=-90):
+            yard.wall(level, 15, 4.6, fields=5)
+    with level.inside(0, SOUTH - 0.25):
+        yard.wall(level, 46, 6.4, fields=7.5, color="cream")
+    with level.inside(WEST + 0.18, -9.5, yaw=90):
+        yard.wall_pipe(level, 14, 4.0)
+    with level.inside(EAST - 0.2, -24, yaw=-90):
+        yard.wall_pipe(level, 11, 2.9)
+        yard.wall_pipe(level, 11, 3.4, 0.12, "sage")
+    # Nobody climbs over.
+    level.solid("Edge", (0.5, 14, 30), (WEST - 0.25, 7, -15))
+    level.solid("Edge", (0.5, 14, 30), (EAST + 0.25, 7, -15))
+    level.solid("Edge", (46, 14, 0.5), (0, 7, SOUTH - 0.25))
+    # Beyond
+    for x, z, color, high in ((-27.5, -24, "brick", 2), (-27.6, -15, "sage", 2), (-27.4, -6, "cream", 1), (27.5, -18, "sage", 2), (27.6, -9, "brick", 2)):
+        for y in range(high):
+            level.view.box((2.5, 2.5, 6), (x, 1.25 + 2.5 * y, z), bevel=0.05, color=color)
+    for x, z, size in ((31, -27, 1.3), (33, -2, 1.1), (-32, -28, 1.2), (-33, -1, 1.4), (-36, -14, 1.2), (36, -15, 1.3)):
+        with level.inside(x, z):
+            yard.tree(level, size)
+    with level.inside(-6, -42):
+        yard.hall(level, 46, 14, 9, "cream", "brick")
+    with level.inside(29, -38):
+        yard.silo(level, 3.2, 13)
+    with level.inside(36, -36):
+        yard.silo(level, 2.6, 10)
+    with level.inside(-52, -20, yaw=90):
+        yard.hall(level, 34, 12, 8, "concrete", "sage")
+
+
+def places(level, team, covers, snipers):
+    """Marks for the game."""
+    for index, (x, z) in enumerate([(-10.5, -27.5), (-2.4, -26.6), (0, -28), (2.4, -26.6), (10.5, -27.5)], 1):
+        level.mark("spawn", f"Spawn_{index}_{team}", x, z, team=team)
+    for index, (x, z, y) in enumerate([(15, -20, 0), (-19, -6.4, 0), (20.6, -9.2, 0)], 1):
+        level.mark("heal", f"Heal_{index}_{team}", x, z, y=y, team=team)
+    # Behind each: its far side is towards the enemy.
+    hidden = [(-12.4, -25.6, 0), (12.6, -26.4, 0), (0, -23.4, 0), (-15.2, -19.6, 0), (-11.3, -19.2, 0), (-14.5, -5.5, 0), (-4.6, -15.0, 0), (2.4, -17.2, 0),
+              (-2.8, -7.7, 0), (3.0, -8.1, 0), (7.9, -14.2, 0), (8.6, -19.5, 0), (19.2, -20.8, 0), (16.6, -13.9, 0), (17.8, -5.5, 0), (10.7, -5.8, 0), (-20.6, -11.2, HIGH), (-17.6, -5.2, HIGH)]
+    for index, (x, z, y) in enumerate(hidden, 1):
+        level.mark("cover", f"Cover_{index}_{team}", x, z, y=y, under=covers, team=team)
+    for index, (x, z, y, yaw) in enumerate([(-18.0, -5.2, HIGH, 50), (-7.4, -8.6, HIGH, 20), (-5.2, -19.6, 0, 0), (20.0, -8.5, 0, 0)], 1):
+        level.mark("sniper", f"Sniper_{index}_{team}", x, z, yaw, y, snipers, team=team)
+
+
+def middle(level):
+    with level.inside():
+        load = yard.gantry(level, 21.6, 8.6, 5.2)
+        with level.inside(yaw=90, y=load - 2.6):
+            container_in_the_air(level)
+    for x in (-10.8, 10.8):
+        for side in (-0.3, 0.3):
+            yard.stripe(level, x + side, 0, 0.09, 18, color="gunmetal")
+    for name, x in (("A", -13.6), ("B", 0), ("C", 13.6)):
+        with level.inside(x):
+            yard.circle(level, 4.0, gap=1)
+            yard.text(level, name, 1.7, (0, 0.012, -0.85))
+        level.mark("capture", f"Capture_{name}", x, 0, radius=4.0)
+    # The letters stand on the outer walls too, to be seen from afar.
+    for name, side in (("A", -1), ("C", 1)):
+        yard.text(level, name, 1.9, (side * (EAST - 0.02), 2.3, -2.5 * side), turn(yaw=90 * side, pitch=-90))
+    for side in (0, 180):
+        with level.inside(yaw=side), level.inside(2.3, 4.2, yaw=12):
+            yard.barrier(level, 2.2)
+
+
+def container_in_the_air(level):
+    m = level.view
+    m.box((2.5, 2.5, 6), (0, 1.25, 0), bevel=0.06, color="cream")
+    for side in (-1, 1):
+        for k in range(8):
+            m.box((0.08, 2.1, 0.3), (side * 1.26, 1.25, -2.45 + 0.7 * k), color="cream")
+        yard.text(level, "CROSSFRAY", 0.8, (side * 1.31, 0.9, 0), turn(yaw=-90 * side, pitch=-90), "gunmetal")
+
+
+def build(path):
+    level = Level()
+    yard.sheet(level, WEST, EAST, SOUTH, -SOUTH, 0, 1.5, "floor")
+    level.solid("Ground", (46, 1, 61), (0, -0.5, 0))
+    for x in (-18.75, -11.25, -3.75, 3.75, 11.25, 18.75):
+        yard.stripe(level, x, 0, 0.04, 60, y=-0.006, color="joint")
+    for z in (-22.5, -15, -7.5, 7.5, 15, 22.5):
+        yard.stripe(level, 0, z, 0.04, 45, yaw=90, y=-0.006, color="joint")
+    # Outside the ground may be coarse.
+    for left, right, near, far in ((-160, WEST, -160, 160), (EAST, 160, -160, 160), (WEST, EAST, -160, SOUTH), (WEST, EAST, -SOUTH, 160)):
+        yard.sheet(level, left, right, near, far, -0.02, 60, "concrete_dark", 40)
+    covers, snipers = level.mark("covers", "Covers", 0, 0), level.mark("snipers", "Snipers", 0, 0)
+    for team, yaw, color, number in (("First", 0, "first", 1), ("Second", 180, "second", 2)):
+        with level.inside(yaw=yaw):
+            base(level, color, number)
+            high_floor(level)
+            shed(level)
+            lanes(level)
+            edge(level)
+            places(level, team, covers, snipers)
+    middle(level)
+    level.mark("sun", "Sun", 0, 0).rotation = turn(pitch=50, yaw=35)
+    # The overview flies around these points.
+    path_of_camera = level.mark("camera_path", "OwerViewVirtualCamera", 0, 0)
+    for index, (x, y, z) in enumerate([(0, 13, -33), (-21, 12, -22), (-25, 11, 0), (-20, 13, 23), (0, 13, 33), (21, 12, 22), (25, 11, 0), (20, 13, -23)]):
+        level.mark("camera_point", f"Point_{index}", x, z, y=y, under=path_of_camera)
+    count = level.write(path, MATERIALS)
+    print(f"arena: {count} triangles")

@@ -1,0 +1,183 @@
+"""All effects. A folder a group, a file a sound, its name the one it is played by."""
+import numpy as np
+
+from workshop.sound import band, convolved, drive, echoes, fall, faded, glide, hiss, levelled, mix, ring, save, sine, time
+
+NAME = "sounds/"
+YARD = dict(seconds=1.1, half=0.13, bright=3800, seed=5)     # how the arena answers
+
+
+# Loudness by kind, in decibels. What must be heard over a fight is louder than what accompanies it.
+SHOT, FAR, BLAST, HANDLING, STEP, HIT, STING, CLICK = -13, -19, -10, -23, -27, -18, -17, -25
+
+
+def outside(x, wet, **place):
+    """With the answer of the yard: a wall near by, one farther off, then a soft tail."""
+    tail = convolved(band(x, 120, 5000, 1), echoes(**{**YARD, **place})) * wet
+    return mix(x, tail, (band(x, 200, 2500, 1) * wet * 0.5, 0.062), (band(x, 200, 1600, 1) * wet * 0.34, 0.117))
+
+
+def click(seed, pitch, seconds=0.05, half=0.005, body=0.5):
+    """Metal on metal."""
+    modes = [(pitch, 1, half), (pitch * 1.47, 0.7, half * 0.8), (pitch * 2.09, 0.5, half * 0.7), (pitch * 2.83, 0.35, half * 0.5)]
+    return mix(ring(seconds, modes, seed) * body, hiss(seconds, seed, 1500, 9000) * fall(seconds, 0.003) * 1.2)
+
+
+def shot(seed, crack, thump, body, weight, half):
+    """crack: pitch of the bang's edge; thump: (from, to) of the low blow; body: middle of the roar."""
+    s = 0.5
+    edge = hiss(s, seed, crack, 14000, 1) * fall(s, 0.0032) * 2.2
+    roar = hiss(s, seed + 1, body * 0.45, body * 2.4, 1) * fall(s, half) * 3.3
+    blow = sine(glide(*thump, s, 0.018), s) * fall(s, half * 1.4, 0.0015) * weight * 0.62
+    return drive(mix(edge, roar, blow), 1.7)
+
+
+def rifle():
+    near = mix(shot(11, 2600, (210, 72), 900, 0.95, 0.021), (click(12, 2900, 0.08, 0.007) * 0.22, 0.028))
+    yield "rifleShot", outside(near, 0.085, half=0.1), SHOT
+    far = shot(13, 900, (150, 60), 480, 1.0, 0.032)
+    yield "rifleShotFar", outside(band(far, 60, 1700, 1), 0.3, seconds=1.4, half=0.19, bright=1700), FAR
+    yield from handling("rifle", 21, 1.0)
+
+
+def sniper():
+    near = mix(shot(31, 1900, (260, 46), 620, 1.35, 0.05), (shot(32, 3400, (120, 50), 1500, 0.2, 0.012) * 0.5, 0.004))
+    yield "sniperShot", outside(near, 0.22, seconds=2.0, half=0.26, bright=3000), SHOT + 1.5
+    far = shot(33, 700, (140, 42), 360, 1.4, 0.06)
+    yield "sniperShotFar", outside(band(far, 45, 1400, 1), 0.42, seconds=2.2, half=0.34, bright=1400), FAR + 2
+    yield from handling("sniper", 41, 0.82)
+
+
+def handling(weapon, seed, pitch):
+    """What hands do with a gun, by the moments of their clips."""
+    slide = lambda k, s, low, high: hiss(s, seed + k, low, high) * np.sin(np.linspace(0, np.pi, len(time(s)))) ** 2
+    thud = lambda k: hiss(0.09, seed + k, 90, 420) * fall(0.09, 0.012) * 1.1
+    yield f"{weapon}TakeOut", mix(slide(1, 0.22, 500, 3500) * 0.5, (click(seed + 2, 1500 * pitch, 0.1, 0.01) * 0.5, 0.15), (thud(3) * 0.5, 0.15)), HANDLING
+    yield f"{weapon}Ready", mix(click(seed + 4, 2100 * pitch, 0.09, 0.008), (click(seed + 5, 2700 * pitch, 0.08, 0.006) * 0.7, 0.045)), HANDLING
+    yield f"{weapon}MagazineOut", mix(click(seed + 6, 1900 * pitch, 0.08, 0.006) * 0.8, (slide(7, 0.14, 900, 5000) * 0.7, 0.02)), HANDLING
+    yield f"{weapon}MagazineIn", mix(slide(8, 0.09, 900, 4500) * 0.5, (click(seed + 9, 1300 * pitch, 0.12, 0.011), 0.075), (thud(10), 0.075)), HANDLING + 1
+    yield f"{weapon}BoltBack", mix(slide(11, 0.1, 1200, 6000) * 0.6, (click(seed + 12, 1750 * pitch, 0.1, 0.009), 0.07)), HANDLING + 1
+    yield f"{weapon}BoltForward", mix(slide(13, 0.07, 1500, 6500) * 0.5, (click(seed + 14, 1450 * pitch, 0.13, 0.013), 0.05), (thud(15) * 0.7, 0.05)), HANDLING + 1.5
+
+
+def splitter():
+    s = 1.2
+    t = time(s)
+    pitch = 110 * 2 ** (t / s * 2.6)
+    hum = sum(sine(pitch * k * (1 + 0.002 * k), s) / k for k in range(1, 7)) * 0.4
+    shimmer = sine(pitch * 8.02, s) * sine(17 + 20 * t / s, s) * 0.12
+    grow = (t / s) ** 1.3
+    yield "splitterCharge", mix(hum * (0.25 + 0.75 * grow) * (1 + 0.25 * sine(9 + 16 * t / s, s)), shimmer * grow, hiss(s, 51, 2500, 7000) * grow ** 3 * 0.35), HIT - 2
+    s = 0.6
+    sweep = glide(2400, 130, s, 0.035)
+    zap = sine(sweep + sine(sweep * 1.51, s) * sweep * 0.7, s) * fall(s, 0.05, 0.001)
+    low = sine(glide(190, 48, s, 0.04), s) * fall(s, 0.085, 0.002) * 1.2
+    spark = hiss(s, 52, 3000, 12000) * fall(s, 0.018) * 1.5
+    yield "splitterShot", outside(drive(mix(zap * 0.8, low, spark), 1.5), 0.16, seconds=1.5, half=0.2), SHOT + 0.5
+    yield "splitterShotFar", outside(band(mix(zap, low), 60, 1500, 1), 0.34, seconds=1.8, half=0.26, bright=1600), FAR
+    yield from handling("splitter", 61, 1.25)
+
+
+def grenade():
+    yield "grenadePin", mix(click(71, 3300, 0.25, 0.03, 0.8), (click(72, 4100, 0.2, 0.02, 0.5) * 0.6, 0.05)), HANDLING
+    s = 0.3
+    air = hiss(s, 73, 350, 1900) * np.sin(np.linspace(0, np.pi, len(time(s)))) ** 2
+    yield "grenadeThrow", mix(air, (hiss(0.12, 74, 1500, 5000) * fall(0.12, 0.02) * 0.25, 0.05)), HANDLING
+    modes = [(830, 1, 0.03), (1390, 0.8, 0.024), (2240, 0.6, 0.018), (3510, 0.4, 0.012)]
+    yield "grenadeBounce", mix(ring(0.3, modes, 75) * 0.5, hiss(0.3, 76, 150, 900) * fall(0.3, 0.014) * 1.6), HANDLING + 2
+    s = 1.6
+    front = hiss(s, 77, 900, 9000, 1) * fall(s, 0.02) * 3.4
+    roar = hiss(s, 78, 130, 1300, 1) * fall(s, 0.11, 0.003) * 3.8
+    blow = sine(glide(170, 42, s, 0.06), s) * fall(s, 0.15, 0.002) * 0.8
+    rubble = hiss(s, 79, 900, 5000) * fall(s, 0.24, 0.12) * (np.random.default_rng(80).random(len(time(s))) > 0.985) * 5
+    blast = drive(mix(front, roar, blow, rubble * 0.5), 2.0)
+    yield "explosion", outside(blast, 0.26, seconds=2.4, half=0.36, bright=2400), BLAST
+    yield "explosionFar", outside(band(mix(roar, blow), 30, 900, 1), 0.5, seconds=2.6, half=0.42, bright=1100), FAR + 4
+
+
+def steps():
+    """Four of each floor, so that no foot sounds like the last."""
+    for k in range(4):
+        s, seed = 0.28, 100 + 10 * k
+        rng = np.random.default_rng(seed)
+        tone, pace = 1 + rng.uniform(-0.09, 0.09), 0.035 + rng.uniform(0, 0.02)
+        heel = hiss(s, seed, 70 * tone, 330 * tone) * fall(s, 0.016, 0.001) * 1.3
+        sole = hiss(s, seed + 1, 1100 * tone, 5200 * tone, 1) * fall(s, 0.011, 0.002) * 0.42
+        yield f"stepConcrete{k + 1}", mix(heel, sole, (sole * 0.55, pace)), STEP
+        sheet = ring(s, [(236 * tone, 1, 0.035), (417 * tone, 0.8, 0.03), (733 * tone, 0.55, 0.024), (1190 * tone, 0.35, 0.016), (1985 * tone, 0.2, 0.01)], seed + 2)
+        yield f"stepMetal{k + 1}", mix(heel * 0.7, sole * 0.8, sheet * 0.3, (sheet * 0.11, pace)), STEP + 1
+        box = ring(s, [(124 * tone, 1, 0.026), (211 * tone, 0.9, 0.022), (352 * tone, 0.5, 0.014)], seed + 3)
+        yield f"stepWood{k + 1}", mix(heel * 0.7, sole * 0.5, box * 0.55, (box * 0.15, pace)), STEP
+
+
+def body():
+    s = 0.25
+    cloth = hiss(s, 151, 500, 3200, 1) * np.sin(np.linspace(0, np.pi, len(time(s)))) ** 2
+    push = hiss(s, 152, 90, 420) * fall(s, 0.02, 0.002)
+    yield "jump", mix(cloth * 0.5, push * 1.4), STEP + 2
+    yield "land", mix(push * 1.6, (hiss(s, 153, 80, 500) * fall(s, 0.03) * 1.6, 0.03), (cloth * 0.35, 0.02)), STEP + 5
+    s = 0.3
+    yield "selfHit", mix(sine(glide(210, 85, s, 0.03), s) * fall(s, 0.045, 0.001), hiss(s, 154, 300, 1900) * fall(s, 0.02) * 1.1), HIT
+    s = 0.5
+    yield "death", mix(sine(glide(190, 52, s, 0.08), s) * fall(s, 0.09, 0.002), hiss(s, 155, 120, 900) * fall(s, 0.05) * 1.3, (push[:len(time(0.25))] * 2, 0.18)), HIT
+    yield "heal", tones([(523.3, 0), (659.3, 0.07), (784, 0.14), (1046.5, 0.21)], 0.16, soft=True), HIT - 2
+
+
+def tones(notes, half, soft=False, length=0.9):
+    """Bell-like notes: (pitch, start)."""
+    def note(pitch):
+        modes = [(pitch, 1, half), (pitch * 2.003, 0.35, half * 0.6), (pitch * 3.01, 0.16, half * 0.4)] + ([] if soft else [(pitch * 4.1, 0.14, half * 0.2), (pitch * 6.8, 0.08, half * 0.1)])
+        return ring(length, modes, int(pitch)) * 0.4
+    return mix(*[(note(pitch), start) for pitch, start in notes])
+
+
+def marks():
+    """What a player must know at once."""
+    s = 0.12
+    tick = hiss(s, 161, 1800, 9000) * fall(s, 0.006) * 1.4
+    yield "enemySoundHit", mix(tick, ring(s, [(1480, 0.7, 0.011), (2350, 0.4, 0.008)], 162)), HIT
+    yield "headshot", mix(tick, ring(0.4, [(2093, 0.8, 0.05), (3136, 0.6, 0.04), (5270, 0.25, 0.02)], 163), sine(glide(320, 130, 0.2, 0.02), 0.2) * fall(0.2, 0.025) * 0.8), HIT + 1
+    low = sine(glide(240, 70, 0.35, 0.03), 0.35) * fall(0.35, 0.05, 0.001)
+    yield "kill", mix(low, tick * 0.7, (tones([(659.3, 0), (987.8, 0.065)], 0.075, length=0.5), 0.02)), HIT + 1
+    scale = [587.3, 698.5, 784, 880, 1046.5, 1174.7]
+    for count in range(2, 6):
+        rise = [(scale[k], 0.07 * k) for k in range(count)]
+        yield f"combo{count}", mix(low * 0.8, tones(rise + [(scale[count - 1] * 2, 0.07 * (count - 1))], 0.11)), HIT + 1.5
+    yield "firstBlood", mix(low, (low, 0.14), tones([(440, 0.14), (659.3, 0.14), (880, 0.28)], 0.2)), HIT + 1.5
+    yield "captureStart", tones([(392, 0), (392, 0.16)], 0.07, soft=True, length=0.5), HIT - 2
+    yield "captured", tones([(392, 0), (523.3, 0.1), (659.3, 0.2), (784, 0.3)], 0.2), HIT + 1
+    yield "captureLost", tones([(523.3, 0), (415.3, 0.12), (311.1, 0.24)], 0.17, soft=True), HIT
+    yield "countdown", tones([(880, 0)], 0.05, soft=True, length=0.3), HIT - 2
+    yield "battleStart", mix(tones([(880, 0), (1318.5, 0), (1760, 0)], 0.22), low), HIT + 1
+
+
+def interface():
+    def blip(pitch, half, air=0.25, s=0.12):
+        return mix(sine(glide(pitch * 1.25, pitch, s, 0.008), s) * fall(s, half, 0.0008), hiss(s, int(pitch), 2500, 9000) * fall(s, 0.003) * air * 2)
+    yield "click", blip(940, 0.011), CLICK
+    yield "clickBack", blip(640, 0.012), CLICK
+    yield "toggle", mix(blip(1180, 0.007), (blip(1480, 0.008) * 0.7, 0.045)), CLICK
+    yield "start", mix(blip(520, 0.03, s=0.4), (tones([(784, 0), (1174.7, 0.06)], 0.1, length=0.6), 0.03), sine(glide(170, 62, 0.4, 0.03), 0.4) * fall(0.4, 0.05)), CLICK + 6
+    s = 0.26
+    air = hiss(s, 171, 700, 4200, 1)
+    yield "open", mix(air * np.linspace(0, 1, len(air)) ** 2 * fall(s, 0.2) * 0.35, (blip(880, 0.016) * 0.8, 0.16)), CLICK
+    yield "close", mix(air * np.linspace(1, 0, len(air)) ** 2 * 0.35, blip(560, 0.014) * 0.8), CLICK
+    yield "denied", mix(ring(0.2, [(196, 1, 0.04), (392, 0.5, 0.03), (588, 0.4, 0.02)], 172), (ring(0.25, [(185, 1, 0.05), (370, 0.5, 0.03), (555, 0.4, 0.02)], 173), 0.11)), CLICK + 2
+    yield "notice", tones([(880, 0), (1174.7, 0.09)], 0.09, soft=True, length=0.6), CLICK + 2
+    coins = [(click(180 + k, 3800 + 260 * k, 0.2, 0.025, 0.9) * 0.7, 0.055 * k) for k in range(4)]
+    yield "reward", mix(*coins, (tones([(1046.5, 0), (1318.5, 0.07), (1568, 0.14)], 0.14), 0.08)), CLICK + 4
+
+
+GROUPS = {"rifle": rifle, "sniper": sniper, "splitter": splitter, "grenade": grenade, "steps": steps, "character": body, "battle": marks, "ui": interface}
+
+
+def build(path):
+    for group, make in GROUPS.items():
+        for name, sound, level in make():
+            save(f"{path}{group}/{name}.ogg", faded(levelled(trimmed(sound), level)))
+
+
+def trimmed(x, floor=0.0012):
+    """Ends where it can no longer be heard."""
+    heard = np.nonzero(np.abs(x) > floor * np.abs(x).max())[0]
+    return x[:min(len(x), heard[-1] + 400)]

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Game.Match;
+using Tests.ClientMatch;
+
+namespace Benchmarks.Client;
+
+/// <summary>
+/// How a battle feels over lines of different quality: how often and how far a player is put right, and how far others leap beyond
+/// what they can run between two frames. Somebody runs through the arena for half an hour, and somebody else watches him.
+/// </summary>
+static class PlayedLines
+{
+    const double Minutes = 30;
+    const float Speed = 5;
+
+    public static void Run()
+    {
+        Console.WriteLine($"{"one way",-32}{"lead",8}{"corrections",18}{"mean",9}{"largest",9}{"wrong for",11}{"largest leap",14}");
+        Measure("0 ms", 0, 0, 0);
+        Measure("50 ms", 0.05, 0, 0);
+        Measure("50 ms, 30 ms jitter, 5 % lost", 0.05, 0.03, 0.05);
+        Measure("100 ms, 30 ms jitter, 5 % lost", 0.1, 0.03, 0.05);
+        Measure("200 ms, 30 ms jitter, 10 % lost", 0.2, 0.03, 0.1);
+    }
+
+    static void Measure(string line, double delay, double jitter, double loss)
+    {
+        using var battle = new PlayedBattle();
+        var (runner, watcher) = (battle.Join(1, TeamNumber.First), battle.Join(2, TeamNumber.Second));
+        (battle.Server.Network.Delay, battle.Server.Network.Jitter, battle.Server.Network.Loss) = (delay, jitter, loss);
+        battle.Run(5);
+
+        var beliefs = new Beliefs(battle, runner);
+        var seen = watcher.Others.Single();
+        var (last, largestLeap) = (seen.Position, 0f);
+        battle.Framed += () =>
+        {
+            var way = new Vector2(seen.Position.X - last.X, seen.Position.Z - last.Z).Length();
+            largestLeap = MathF.Max(largestLeap, way - Speed * battle.World.FrameTime);
+            last = seen.Position;
+        };
+        var wanderer = new Wanderer(runner);
+        for (var second = 0; second < Minutes * 60; second++)
+        {
+            // Who does nothing at all is taken out of the battle.
+            watcher.Look = new(second % 2, 0, 1);
+            wanderer.Wander(battle, 1);
+        }
+        var corrections = beliefs.Corrections;
+        Console.WriteLine(
+            $"{line,-32}{runner.Get<ManagerClientTicksServerOvertaking>().OvertakingValue,2} ticks{corrections.Count / Minutes,11:f1} a min" +
+            $"{corrections.DefaultIfEmpty().Average(),7:f2} m{corrections.DefaultIfEmpty().Max(),7:f2} m{beliefs.LongestError,9:f2} s{largestLeap,12:f3} m");
+    }
+}

@@ -1,0 +1,46 @@
+using ApplicationSystems;
+using Core.EventSystem;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.NotifierTypes;
+
+namespace Game.Match;
+
+/// <summary>Finds the role that the player has in the battle.</summary>
+public class ManagerClientRoles(ManagerNetworkModelsRoles managerModels, ManagerMatchPlayerStateContainer managerMatchPlayerState) : IInitializable, IDisposable
+{
+    readonly SubscribeAggregator _subscribeAggregator = new();
+
+    public NotifierProperty<ModelRole?> MyRole { get; } = new();
+
+    /// <summary>Stays when the role ends.</summary>
+    public ID MyRoleID { get; private set; }
+
+    public void Initialize()
+    {
+        _subscribeAggregator.ListenEvent(managerModels.Models.OnAddItem, (_, args) => HandleAddRoleModel(args.Value));
+        _subscribeAggregator.ListenEvent(managerModels.Models.OnRemoveItem, HandleRemoveRoleModel);
+        foreach (var (_, role) in managerModels.Models)
+            HandleAddRoleModel(role);
+    }
+
+    public void Dispose()
+    {
+        MyRole.Value = null;
+        _subscribeAggregator.Unsubscribe();
+    }
+
+    void HandleAddRoleModel(ModelRole role)
+    {
+        if (role.OwnerPlayerID != managerMatchPlayerState.PlayerID)
+            return;
+        MyRoleID = role.ID;
+        MyRole.Value = role;
+    }
+
+    void HandleRemoveRoleModel(object sender, GenericPairEventArgs<ID, ModelRole> args)
+    {
+        if (args.Value.OwnerPlayerID == managerMatchPlayerState.PlayerID)
+            MyRole.Value = null;
+    }
+}

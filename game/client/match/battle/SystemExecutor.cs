@@ -1,0 +1,72 @@
+using Engine;
+using EngineCore.CoroutineSystem;
+
+namespace Game.Match;
+
+/// <summary>Something that a battle does at every fixed step.</summary>
+public interface ISystem
+{
+    void Execute();
+}
+
+/// <summary>Systems that are executed together.</summary>
+public interface ISystemsGroupOwner
+{
+    void Execute();
+    void Init();
+    void Uninit();
+}
+
+/// <summary>Executes groups of systems, in the order in which they came, whenever its time provider ticks.</summary>
+public class SystemExecutor(ITimeProvider timeProvider) : IInitializable, IDisposable
+{
+    readonly List<ISystemsGroupOwner> _groups = [];
+
+    public void AddGroup(ISystemsGroupOwner group) => _groups.Add(group);
+
+    /// <summary>For a system that belongs to no group of its own.</summary>
+    public void AddSystem(ISystem system)
+    {
+        var group = _groups.OfType<GroupDefaultSystems>().FirstOrDefault();
+        if (group is null)
+            AddGroup(group = new());
+        group.AddSystem(system);
+    }
+
+    public void Initialize()
+    {
+        timeProvider.OnUpdate += HandleOnUpdate;
+        foreach (var group in _groups)
+            group.Init();
+    }
+
+    public void Dispose()
+    {
+        timeProvider.OnUpdate -= HandleOnUpdate;
+        foreach (var group in _groups)
+            group.Uninit();
+    }
+
+    void HandleOnUpdate()
+    {
+        foreach (var group in _groups)
+            group.Execute();
+    }
+}
+
+public class GroupDefaultSystems : ISystemsGroupOwner
+{
+    readonly List<ISystem> _systems = [];
+
+    public void AddSystem(ISystem system) => _systems.Add(system);
+
+    public void Execute()
+    {
+        foreach (var system in _systems)
+            system.Execute();
+    }
+
+    public void Init() { }
+
+    public void Uninit() => _systems.Clear();
+}

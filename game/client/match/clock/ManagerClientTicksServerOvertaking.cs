@@ -1,0 +1,106 @@
+using System.Collections;
+using Core.EventSystem;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.CoroutineSystem;
+
+namespace Game.Match;
+
+/// <summary>
+/// Keeps the player's input and prediction so far ahead of the server that each input is there before its tick.
+/// </summary>
+public class ManagerClientTicksServerOvertaking(
+    ManagerClientTimeSynchronization clientTimeSynchronization, ManagerClientServerTickUpdater clientTicksUpdater,
+    ManagerHandlerMoveDirectionPlayerInput managerHandlerMoveDirectionPlayerInput, ManagerPrediction managerPrediction,
+    IProcessAggregator processAggregator, Clock clock) : IInitializable, IDisposable
+{
+    const int MAX_OVERTAKING_OFFSET = 35;
+
+    /// <summary>Ticks that an input may be late.</summary>
+    const int OVERTAKING_SERVER_COUNT = 3;
+
+    /// <summary>Seconds between two small changes.</summary>
+    const double DelayNextCalcNextOvertaking = 0.5;
+
+    bool _existData;
+    int _immediatelyOvertakingValue;
+    ICoroutineProcessor? _synchronizeTimeProcess;
+    double _timeLastChangeOvertakingValue;
+
+    /// <summary>Ticks between the server and the player's input.</summary>
+    public int OvertakingValue { get; private set; }
+
+    /// <summary>The tick that the player acts in now.</summary>
+    public ushort OvertakingWorldID { get; private set; }
+
+    /// <summary>Measurements that would have led too far ahead.</summary>
+    public int NotCorrectOffsetCount { get; private set; }
+
+    public void Initialize() => clientTicksUpdater.OnTicksSynchronize.AddSubscription(HandleTicksSynchronize);
+
+    public void Dispose()
+    {
+        clientTicksUpdater.OnTicksSynchronize.RemoveSubscription(HandleTicksSynchronize);
+        processAggregator.Uninit();
+    }
+
+    /// <summary>One fixed step of the player.</summary>
+    public void Execute()
+    {
+        if (!_existData)
+            return;
+        CalcOvertakingWorldID();
+        managerHandlerMoveDirectionPlayerInput.Execute(OvertakingWorldID);
+        managerPrediction.Execute(OvertakingWorldID);
+    }
+
+    void CalcOvertakingWorldID()
+    {
+        SmoothChangeOvertakingLogic();
+        OvertakingWorldID = (ushort)(clientTicksUpdater.GetCurrentServerWorldID() + OvertakingValue);
+    }
+
+    void HandleTicksSynchronize(object sender, GameEventArgs args)
+    {
+        var lead = clientTimeSynchronization.OvertakingTicksOffset + OVERTAKING_SERVER_COUNT;
+        if (lead is < 0 or > MAX_OVERTAKING_OFFSET)
+        {
+            NotCorrectOffsetCount++;
+            _synchronizeTimeProcess ??= processAggregator.RegisterIEnumerateProcessor(SynchronizeProcess());
+            return;
+        }
+        _immediatelyOvertakingValue = lead;
+        _existData = true;
+        CalcOvertakingWorldID();
+    }
+
+    /// <summary>Follows a great change at once and a small one tick by tick.</summary>
+    void SmoothChangeOvertakingLogic()
+    {
+        var change = _immediatelyOvertakingValue - OvertakingValue;
+        if (change == 0)
+            return;
+        if (Math.Abs(change) < 3)
+        {
+            if (clock.Now - _timeLastChangeOvertakingValue <= DelayNextCalcNextOvertaking)
+                return;
+            change = Math.Sign(change);
+        }
+        OvertakingValue += change;
+        _timeLastChangeOvertakingValue = clock.Now;
+    }
+
+    IEnumerator SynchronizeProcess()
+    {
+        TimeSyncProcess process;
+        do
+        {
+            process = clientTimeSynchronization.SynchronizeTime();
+            do
+                yield return null;
+            while (process.Processing);
+        }
+        while (process.Failed);
+        _synchronizeTimeProcess = null;
+    }
+}

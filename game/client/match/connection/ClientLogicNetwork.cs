@@ -1,0 +1,180 @@
+using System.Collections;
+using App.Network;
+using Client;
+using Core.ErrorHandling;
+using Core.EventSystem;
+using Engine;
+using EngineCore.CoroutineSystem;
+using EngineCore.NotifierTypes;
+using Game.Battle.Net;
+using MiniFsm;
+using NotEngineApplication.Network.UDP;
+
+namespace Game.Match;
+
+/// <summary>
+/// Connects the player to the game server, keeps the client's state of the battle current, and takes up a lost connection again.
+/// </summary>
+public partial class ClientLogicNetwork : IInitializable, IDisposable
+{
+    public const string INITIAL_STATE = "initialState";
+    public const string CONNECTED_STATE = "connectedState";
+    public const string SHUT_DOWN_STATE = "shootDownState";
+    public const string RECONNECT_STATE = "reconnectState";
+
+    const int LEAST_ATTEMPTS = 3;
+
+    /// <summary>Seconds in which a new attempt may always begin.</summary>
+    const double LEAST_TIME = 12;
+
+    const double TIME_BETWEEN_ATTEMPTS = 0.5;
+
+    [Inject]
+    readonly IUDPClient _client = null!;
+
+    [Inject]
+    readonly ClientAggregatorManagersNetworkModels _models = null!;
+
+    [Inject]
+    readonly ManagerClientGameTicks _managerTicks = null!;
+
+    [Inject]
+    readonly ManagerMatchPlayerStateContainer _managerMatchPlayerStateContainer = null!;
+
+    [Inject]
+    readonly ManagerPlayerInput _playerInputManager = null!;
+
+    [Inject]
+    readonly ManagerInterpolation _managerInterpolation = null!;
+
+    [Inject]
+    readonly ManagerClientTimeSynchronization _clientTimeSynchronization = null!;
+
+    [Inject]
+    readonly IShortDefinitionClientManager _clientShortDefinitionManager = null!;
+
+    [Inject]
+    readonly ManagerSystemEvents _systemEvents = null!;
+
+    [Inject]
+    readonly IAnalyticsManager _analyticsManager = null!;
+
+    [Inject]
+    readonly GameNetworkConfig _networkConfig = null!;
+
+    [Inject]
+    readonly Container _container = null!;
+
+    [Inject]
+    readonly ICoroutineManager _coroutineManager = null!;
+
+    [Inject]
+    readonly IErrorHandler _errorHandler = null!;
+
+    [Inject]
+    readonly Clock _clock = null!;
+
+    bool _crashNetworkMode = true;
+    bool _isStarted;
+    Fsm? _fsm;
+    MessageGameServerIdentificationResult? _identificationResult;
+
+    /// <summary>The connection was not made, or was lost and could not be restored.</summary>
+    public GameEvent<GameEventArgs> OnCrashNetwork { get; } = new();
+
+    /// <summary>The match is over: a lost connection stays lost.</summary>
+    public NotifierProperty<bool> IsShutdown { get; } = new();
+
+    public bool IsConnected => _fsm?.CurrentStateName == CONNECTED_STATE;
+
+    public void Initialize()
+    {
+        IsShutdown.Value = false;
+        _client.RegisterNetworkHandler(NetMsgType.IdentificationResult, HandleIdentificationResult);
+        _fsm = new(_coroutineManager, _errorHandler);
+        _fsm.RegisterState(INITIAL_STATE, new InitialState(this));
+        _fsm.RegisterState(CONNECTED_STATE, new ConnectedState(this));
+        _fsm.RegisterState(SHUT_DOWN_STATE, new ShutdownState(this));
+        _fsm.RegisterState(RECONNECT_STATE, new ReconnectState(this));
+        _fsm.Launch(INITIAL_STATE);
+    }
+
+    public void Dispose()
+    {
+        _client.UnregisterNetworkHandler(NetMsgType.IdentificationResult, HandleIdentificationResult);
+        _fsm?.Stop();
+        _fsm = null;
+    }
+
+    /// <summary>The battle is loaded: the player may come.</summary>
+    public void Start() => _isStarted = true;
+
+    public void Shutdown() => IsShutdown.Value = true;
+
+    /// <summary>Whether anybody is to hear of a lost connection.</summary>
+    public void ChangeNetworkCrashMode(bool crash) => _crashNetworkMode = crash;
+
+    public void DispatchNetworkCrash()
+    {
+        if (_crashNetworkMode)
+            OnCrashNetwork.Dispatch(this, GameEventArgs.Empty);
+    }
+
+    /// <summary>Connects, says who plays, and finds out the server's time. Tries again for a while.</summary>
+    public IEnumerator ConnectToGameServer(NotifierProperty<bool> result)
+    {
+        var deadline = _clock.Now + LEAST_TIME;
+        var pause = new CoroutineSystemWaitForSeconds(TIME_BETWEEN_ATTEMPTS);
+        for (var attempts = LEAST_ATTEMPTS; attempts > 0 || _clock.Now < deadline; attempts--)
+        {
+            if (attempts < LEAST_ATTEMPTS)
+                yield return pause;
+            Log($"Start connect to game server. Attempts: {attempts}");
+            if (!_client.Connected.Value)
+            {
+                var connection = _client.Connect();
+                while (connection.State == ConnectionProcessState.ConnectedProcess)
+                    yield return null;
+                if (connection.State != ConnectionProcessState.Completed)
+                    continue;
+            }
+
+            Log("Connected to game server completed. Start identificate");
+            _identificationResult = null;
+            _playerInputManager.SendIdentification(_managerMatchPlayerStateContainer.PlayerID);
+            var synchronization = _clientTimeSynchronization.SynchronizeTime();
+            for (var timer = _networkConfig.TimeoutClientIdentification; timer >= 0; timer -= _coroutineManager.TimeProvider!.deltaTime)
+            {
+                if (synchronization.Failed)
+                    synchronization = _clientTimeSynchronization.SynchronizeTime();
+                if (_identificationResult is { Success: false })
+                {
+                    LogWarning("Server failure indeitificate");
+                    result.Value = false;
+                    yield break;
+                }
+                if (_identificationResult is not null && synchronization.Success)
+                {
+                    Log("Identificate completed");
+                    result.Value = true;
+                    yield break;
+                }
+                yield return null;
+            }
+            Log("Not received identificate. Stop by timeout");
+        }
+        LogWarning("Cant connect to game server");
+        result.Value = false;
+    }
+
+    void HandleIdentificationResult(NetMessage message)
+    {
+        _identificationResult = message.ReadMessage<MessageGameServerIdentificationResult>();
+        if (_identificationResult.Success)
+            _clientShortDefinitionManager.Init(_identificationResult.DefinitionShortMap);
+    }
+
+    static void Log(string message) => LoggerClientCommon.LogInfo($"{nameof(ClientLogicNetwork)}. {message}");
+
+    static void LogWarning(string message) => LoggerClientCommon.LogWarning($"{nameof(ClientLogicNetwork)}. {message}");
+}

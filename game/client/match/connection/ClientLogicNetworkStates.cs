@@ -1,0 +1,153 @@
+using System.Collections;
+using App.Network;
+using Core.EventSystem;
+using EngineCore.CoroutineSystem;
+using EngineCore.NotifierTypes;
+using Game.Battle.Net;
+using MiniFsm;
+using NotEngineApplication.Network.UDP;
+
+namespace Game.Match;
+
+public partial class ClientLogicNetwork
+{
+    abstract class BaseClientLogicNetworkState(ClientLogicNetwork networkLogic) : FsmBaseState
+    {
+        protected ClientLogicNetwork NetworkLogic { get; } = networkLogic;
+
+        protected IEnumerator Connect()
+        {
+            var isConnected = new NotifierProperty<bool>();
+            yield return NetworkLogic.ConnectToGameServer(isConnected);
+            if (isConnected.Value)
+                ChangeState(CONNECTED_STATE);
+            else
+                NetworkLogic.DispatchNetworkCrash();
+        }
+
+        protected void HandleShutdown(object sender, GenericEventArg<bool> args)
+        {
+            if (args.Value)
+                ChangeState(SHUT_DOWN_STATE);
+        }
+    }
+
+    sealed class InitialState(ClientLogicNetwork networkLogic) : BaseClientLogicNetworkState(networkLogic)
+    {
+        protected override IEnumerator CustomExecute()
+        {
+            while (!NetworkLogic._isStarted)
+                yield return null;
+            yield return Connect();
+        }
+    }
+
+    sealed class ReconnectState(ClientLogicNetwork networkLogic) : BaseClientLogicNetworkState(networkLogic)
+    {
+        protected override void CustomEnter()
+        {
+            Log("Enter ReconnectState");
+            SubscribeAggregator.ListenEvent(NetworkLogic.IsShutdown, HandleShutdown, invokeAfterSubscribe: true);
+        }
+
+        protected override void CustomExit() => Log("Exit ReconnectState");
+
+        protected override IEnumerator CustomExecute() => Connect();
+    }
+
+    sealed class ShutdownState(ClientLogicNetwork networkLogic) : BaseClientLogicNetworkState(networkLogic)
+    {
+        protected override IEnumerator? CustomExecute() => null;
+    }
+
+    /// <summary>Takes the states that the server sends, and asks for a whole one when none fits for a while.</summary>
+    sealed class ConnectedState(ClientLogicNetwork networkLogic) : BaseClientLogicNetworkState(networkLogic)
+    {
+        readonly EmptyMessage _emptyMessage = new();
+        readonly ReceivedGameStates _states = new(networkLogic._container, networkLogic._models);
+
+        /// <summary>Seconds until the whole state may be asked for again.</summary>
+        float _timerRequestFullState;
+
+        protected override void CustomEnter()
+        {
+            if (NetworkLogic.IsShutdown.Value)
+            {
+                ChangeState(SHUT_DOWN_STATE);
+                return;
+            }
+            LoggerManagerModel.LogInfo($"{nameof(ClientLogicNetwork)}. Enter {nameof(ConnectedState)}");
+            _timerRequestFullState = -1;
+            NetworkLogic._playerInputManager.ChangeSendInput(true);
+            NetworkLogic._clientTimeSynchronization.StartLazyTimeSynchronize();
+            NetworkLogic._client.RegisterNetworkHandler(NetMsgType.SyncFullGameState, HandleFullGameState);
+            NetworkLogic._client.RegisterNetworkHandler(NetMsgType.SyncCompressedGameState, HandleCompressedGameState);
+            NetworkLogic._managerTicks.StartSendVisibleWorldID();
+            NetworkLogic._managerInterpolation.ReceiveReconnect();
+            SubscribeAggregator.ListenEvent(NetworkLogic.IsShutdown, HandleShutdown);
+            SubscribeAggregator.ListenEvent(NetworkLogic._systemEvents.ApplicationPaused, HandlePaused, invokeAfterSubscribe: true);
+            TryRequestFullState();
+        }
+
+        protected override void CustomExit()
+        {
+            NetworkLogic._playerInputManager.ChangeSendInput(false);
+            NetworkLogic._clientTimeSynchronization.StopLazyTimeSynchronize();
+            _states.Clear();
+            NetworkLogic._managerTicks.StopSendVisibleWorldID();
+            NetworkLogic._client.UnregisterNetworkHandler(NetMsgType.SyncFullGameState, HandleFullGameState);
+            NetworkLogic._client.UnregisterNetworkHandler(NetMsgType.SyncCompressedGameState, HandleCompressedGameState);
+        }
+
+        protected override IEnumerator CustomExecute()
+        {
+            var pause = new CoroutineSystemWaitForSeconds(1);
+            while (true)
+            {
+                if (NetworkLogic._systemEvents.ApplicationPaused.Value)
+                {
+                    yield return pause;
+                    continue;
+                }
+                if (!NetworkLogic._client.Connected.Value)
+                {
+                    ChangeState(RECONNECT_STATE);
+                    yield break;
+                }
+                _timerRequestFullState -= NetworkLogic._coroutineManager.TimeProvider!.deltaTime;
+                TryRequestFullState();
+                yield return null;
+            }
+        }
+
+        void TryRequestFullState()
+        {
+            if (_timerRequestFullState >= 0)
+                return;
+            RestartTimer();
+            NetworkLogic._client.SendMessageToServerByChannel(NetMsgType.ClientRequestGetFullState, _emptyMessage, Channels.FastReliable);
+        }
+
+        void HandleFullGameState(NetMessage message)
+        {
+            if (_states.ReceiveFull(message.Reader))
+                RestartTimer();
+        }
+
+        void HandleCompressedGameState(NetMessage message)
+        {
+            if (message.Reader.ReadInt32() != NetworkLogic._managerMatchPlayerStateContainer.PlayerID)
+                NetworkLogic._analyticsManager.SendCrashReport("delta_compression_not_my_player_id", "delta_compression_not_my_player_id");
+            else if (_states.ReceiveDelta(message.Reader))
+                RestartTimer();
+        }
+
+        void RestartTimer() => _timerRequestFullState = NetworkLogic._networkConfig.MinTimeResendToClientFullGameWorld;
+
+        void HandlePaused(object sender, GenericEventArg<bool> isPaused)
+        {
+            if (isPaused.Value)
+                NetworkLogic._client.Disconnect();
+        }
+    }
+}

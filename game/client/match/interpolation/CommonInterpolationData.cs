@@ -1,0 +1,62 @@
+namespace Game.Match;
+
+/// <summary>Something that is shown between the states that the server tells. Times are the battle's seconds.</summary>
+public interface IInterpolationEntity
+{
+    /// <summary>The model says now how it was at this moment.</summary>
+    void FillContainer(float worldTime);
+
+    void Interpolate(float worldTime);
+
+    /// <summary>Forgets what is not needed to show this moment or a later one.</summary>
+    void ClearOldBuffer(float worldTime);
+}
+
+/// <summary>
+/// Goes straight from one state to the next, as the server does when it judges a shot: a shot hits where the player saw somebody.
+/// </summary>
+/// <typeparam name="T">What is shown of the model.</typeparam>
+public abstract class CommonInterpolationData<T> : IInterpolationEntity
+{
+    readonly List<(float WorldTime, T Values)> _snapshots = [];
+
+    /// <summary>What the model says now.</summary>
+    protected abstract T Current { get; }
+
+    /// <summary>Ignores a moment that is not later than the last one.</summary>
+    public void FillContainer(float worldTime)
+    {
+        if (_snapshots.Count == 0 || worldTime > _snapshots[^1].WorldTime)
+            _snapshots.Add((worldTime, Current));
+    }
+
+    /// <summary>Before the first state and after the last one nothing moves.</summary>
+    public void Interpolate(float worldTime)
+    {
+        if (_snapshots.Count == 0)
+            return;
+        var next = 0;
+        while (next < _snapshots.Count && _snapshots[next].WorldTime <= worldTime)
+            next++;
+        if (next == 0 || next == _snapshots.Count)
+        {
+            Dispatch(_snapshots[Math.Max(next - 1, 0)].Values);
+            return;
+        }
+        var (from, to) = (_snapshots[next - 1], _snapshots[next]);
+        Dispatch(Lerp(from.Values, to.Values, (worldTime - from.WorldTime) / (to.WorldTime - from.WorldTime)));
+    }
+
+    public void ClearOldBuffer(float worldTime)
+    {
+        var old = 0;
+        while (old < _snapshots.Count && _snapshots[old].WorldTime < worldTime)
+            old++;
+        if (old >= 2)
+            _snapshots.RemoveRange(0, old - 1);
+    }
+
+    protected abstract T Lerp(T from, T to, float part);
+
+    protected abstract void Dispatch(T values);
+}

@@ -1,0 +1,48 @@
+using Engine;
+
+namespace Game.Sound;
+
+/// <summary>The sound service of the start scene. A folder of content/sounds is a group, and a file of it the sound of its name.</summary>
+public static class SoundRoot
+{
+    const string Flat = "Sound/SoundFlat";
+    const string Spatial = "Sound/SoundSpatial";
+
+    // All part of the effects, with how many of each are heard at once.
+    static readonly (string Name, int Most)[] _categories = [("ui", 8), ("weapons", 24), ("steps", 12), ("character", 12), ("battle", 6)];
+
+    /// <summary>The templates that sounds are played with.</summary>
+    public static void Register(Library library)
+    {
+        library.AddTemplate(Flat, source => source.Add<AudioSource>());
+        library.AddTemplate(Spatial, source => source.Add<AudioSource>(spatial => spatial.IsSpatial = true));
+    }
+
+    /// <summary>Builds it; it stays when scenes are replaced. Whoever makes the services injects and initialises it.</summary>
+    public static SoundManager Create(World world)
+    {
+        var root = world.Create("Sounds");
+        root.Keep();
+        var effects = root.Add<SoundCategory>(category => (category.CategoryName, category.MaxSoundCount) = (SoundManager.Effects, 24));
+        effects.SubCategories = [.. _categories.Select(part => root.Add<SoundCategory>(category => (category.CategoryName, category.MaxSoundCount) = part))];
+        return root.Add<SoundManager>(manager =>
+        {
+            manager.MusicSource = root.Add<AudioSource>();
+            manager.PlayLists = [new("LobbyPlaylist", LoadMusic(world, "lobby")), new("GamePlaylist", LoadMusic(world, "battle"))];
+            manager.SoundGroups = [LoadGroup(world, "ui", "ui")];
+        });
+    }
+
+    /// <summary>The sounds of a folder; spatial ones are heard from where they are.</summary>
+    public static SoundGroup LoadGroup(World world, string folder, string category = SoundManager.Effects, bool isSpatial = false)
+    {
+        var template = world.Resources.Load<AudioSource>(isSpatial ? Spatial : Flat)!;
+        var start = $"sounds/{folder}/";
+        return new SoundGroup(folder, [.. from path in world.Host.Library.Paths
+                                          where path.StartsWith(start, StringComparison.Ordinal)
+                                          let clip = world.Resources.Load<SoundClip>(path)
+                                          select new SoundSourceInfo(new SoundInfo { SoundName = path[start.Length..], Category = category, Clip = clip }, template)]);
+    }
+
+    static SoundClip[] LoadMusic(World world, string name) => world.Resources.Load<SoundClip>($"sounds/music/{name}") is { } clip ? [clip] : [];
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+using App;
+using Core.ErrorHandling;
+using Engine;
+using EngineCore.CoroutineSystem;
+using EngineCore.GuiSystem;
+using EngineCore.Pool;
+using Game.Sound;
+
+namespace Game.DevTools;
+
+/// <summary>The client's screens without the client: what <see cref="GUIManager"/> needs, for as long as a scene or a test lasts.</summary>
+public sealed class GuiStage : IDisposable
+{
+    readonly World _world;
+    readonly SoundManager _sounds;
+
+    public GuiStage(World world)
+    {
+        _world = world;
+        _sounds = SoundRoot.Create(world);
+        var errorHandler = new ErrorHandler();
+        errorHandler.OnErrorProcessFinished += (_, args) => world.Report(args.Exception);
+        var coroutineManager = new CoroutineManager { TimeProvider = EngineComponentTimeProvider.Of(world) };
+        coroutineManager.OnError += (_, exception) => world.Report(exception);
+        var container = new Container();
+        container.Given<IErrorHandler>(errorHandler);
+        container.Given<ICoroutineManager>(coroutineManager);
+        container.Given(new PoolManager());
+        // Without its files every text shows its key.
+        container.Given(new ManagerLocalization(world));
+        container.Inject(_sounds);
+        _sounds.Initialize();
+        Root = GuiRoot.Bind(container, world);
+        GuiManager = container.Resolve<GUIManager>();
+    }
+
+    public GUIManager GuiManager { get; }
+
+    public EngineGuiSceneObjectReferences Root { get; }
+
+    /// <summary>The templates of all that developer scenes show on it.</summary>
+    public static void Register(Library library)
+    {
+        SoundRoot.Register(library);
+        ArmoryScreen.Register(library);
+        ArmoryCard.Register(library);
+        QuestionDialog.Register(library);
+        RankingDialog.Register(library);
+        ProfileDialog.Register(library);
+        RewardDialog.Register(library);
+    }
+
+    /// <summary>True if a text can be read on some screen.</summary>
+    public bool IsSeen(string text) => Find(text) is not null;
+
+    /// <summary>Puts a finger onto a text. Whatever lies in front of it gets the tap.</summary>
+    public void Tap(string text)
+    {
+        var pixel = MiddleOf(Find(text) ?? throw new ArgumentException($"No screen says \"{text}\"."));
+        _world.Input.Feed.Touch(0, TouchPhase.Began, pixel);
+        _world.Input.Feed.Touch(0, TouchPhase.Ended, pixel);
+    }
+
+    /// <summary>Pulls what lies under a text upwards.</summary>
+    public void Drag(string text, float units)
+    {
+        var from = MiddleOf(Find(text) ?? throw new ArgumentException($"No screen says \"{text}\"."));
+        var by = new Vector2(0, units * _world.Host.Screen.Size.Y / Canvas.Height);
+        _world.Input.Feed.Touch(0, TouchPhase.Began, from);
+        _world.Tween(Root, 0, 1, 0.4f, part => _world.Input.Feed.Touch(0, TouchPhase.Moved, from + by * part))
+            .Then(() => _world.Input.Feed.Touch(0, TouchPhase.Ended, from + by));
+    }
+
+    public void Dispose()
+    {
+        GuiManager.CloseAll();
+        _sounds.Dispose();
+        _sounds.Object.Destroy();
+        _world.Find("-EngineGuiPoolContainer")?.Destroy();
+        Root.Object.Destroy();
+    }
+
+    /// <summary>The foremost label that says it.</summary>
+    Label? Find(string text)
+    {
+        List<Label> labels = [];
+        Root.Object.GetAllBelow(labels);
+        return labels.FindLast(label => label.Text.Equals(text, StringComparison.OrdinalIgnoreCase));
+    }
+
+    static Vector2 MiddleOf(Label label)
+    {
+        var middle = label.Rectangle.ToWorld(new Vector3(label.Rectangle.Area.Center, 0));
+        return new Vector2(middle.X, middle.Y);
+    }
+}

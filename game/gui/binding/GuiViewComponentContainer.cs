@@ -1,0 +1,73 @@
+using Engine;
+using EngineCore.Aggregators;
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>
+/// Binds the view components on its own object to the model components of the same keys, whenever they come and go. A key that
+/// only one side knows is not shown.
+/// </summary>
+public class GuiViewComponentContainer : Component
+{
+    readonly SubscribeAggregator _subscriber = new();
+    readonly HashSet<string> _boundKeys = [];
+    Dictionary<string, List<IGuiViewComponent>>? _foundComponents;
+    IProcessAggregator _processAggregator = null!;
+
+    public void Init(ModelsComponentContainer modelsComponentContainer, IProcessAggregator processAggregator)
+    {
+        _processAggregator = processAggregator;
+        _foundComponents ??= FindComponents();
+        var models = modelsComponentContainer.ComponentsModels;
+        _subscriber.ListenEvent(models.OnAddItem, (_, args) => Bind(args.Key, args.Value));
+        _subscriber.ListenEvent(models.OnAddRange, (_, args) => BindAll(args.Value));
+        _subscriber.ListenEvent(models.OnElementChange, (_, args) => Bind(args.Key, args.Value));
+        _subscriber.ListenEvent(models.OnRemoveItem, (_, args) => Unbind(args.Key));
+        _subscriber.ListenEvent(models.OnClear, (_, _) => UnbindAll());
+        BindAll(models);
+    }
+
+    public void Uninit()
+    {
+        _subscriber.Unsubscribe();
+        UnbindAll();
+    }
+
+    void BindAll(IEnumerable<KeyValuePair<string, ModelComponentBase>> models)
+    {
+        foreach (var (key, model) in models)
+            Bind(key, model);
+    }
+
+    void Bind(string key, ModelComponentBase model)
+    {
+        Unbind(key);
+        if (!_foundComponents!.TryGetValue(key, out var components))
+            return;
+        _boundKeys.Add(key);
+        foreach (var component in components)
+            component.Init(model, _processAggregator);
+    }
+
+    void Unbind(string key)
+    {
+        if (!_boundKeys.Remove(key))
+            return;
+        foreach (var component in _foundComponents![key])
+            component.Uninit();
+    }
+
+    void UnbindAll()
+    {
+        while (_boundKeys.Count > 0)
+            Unbind(_boundKeys.First());
+    }
+
+    Dictionary<string, List<IGuiViewComponent>> FindComponents()
+    {
+        var all = new List<IGuiViewComponent>();
+        Object.GetAll(all);
+        return all.GroupBy(component => component.ID).ToDictionary(group => group.Key, group => group.ToList());
+    }
+}

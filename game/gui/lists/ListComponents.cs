@@ -1,0 +1,203 @@
+using Core.EventSystem;
+using Engine;
+using EngineCore.Aggregators;
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>The view of a list element, and of any screen that holds lists.</summary>
+public class GuiViewElem : GuiComponentedView
+{
+    protected override void CustomInit()
+    {
+        // A list that has elements already makes their views as soon as it is bound.
+        foreach (var component in ComponentContainer.Object.Components)
+            if (component is GuiViewComponentElems list)
+                list.SelfView = this;
+        base.CustomInit();
+    }
+}
+
+public interface IViewComponentElems
+{
+    IEnumerable<ModelsComponentContainer> GetElemsModel();
+}
+
+/// <summary>Shows a list: each element as a copy of the template that its model names.</summary>
+public abstract class GuiViewComponentElems : GuiViewComponentBase<ModelComponentDictionary>
+{
+    readonly SubscribeAggregator _subscriber = new();
+
+    protected GuiViewComponentElems() => Views = new ElementViews(CreateView, RemoveView);
+
+    /// <summary>The view that the elements stand in.</summary>
+    public GuiViewElem SelfView { get; set; } = null!;
+
+    public IReadOnlyList<ContentElems> ContentElems { get; set; } = [];
+
+    private protected ElementViews Views { get; }
+
+    protected override void CustomInit() => Views.Follow(Model.Elems, _subscriber);
+
+    protected override void CustomUninit()
+    {
+        _subscriber.Unsubscribe();
+        Views.Forget();
+    }
+
+    /// <summary>Where the view of an element goes.</summary>
+    protected abstract EngineObject TakePlace(string key);
+
+    protected virtual void FreePlace(string key) { }
+
+    GuiComponentedView CreateView(string key, ModelsComponentContainer element) =>
+        SelfView.CreateInnerView(ElementViews.FindTemplate(ContentElems, element, Object), element, TakePlace(key));
+
+    void RemoveView(string key, GuiComponentedView view)
+    {
+        SelfView.RemoveInnerView(view);
+        FreePlace(key);
+    }
+}
+
+/// <summary>Elements in a row, a column or a grid, in the order that the controller gives.</summary>
+public class GuiViewComponentDictionaryElems : GuiViewComponentElems, IViewComponentElems
+{
+    public GuiViewComponentDictionaryElems() => Views.OnAdd += Arrange;
+
+    public SceneObject Container { get; set; } = null!;
+
+    public IEnumerable<ModelsComponentContainer> GetElemsModel() => Model.Elems.Values;
+
+    /// <summary>The model and the view of each element, as they stand on the screen.</summary>
+    public IEnumerable<(ModelsComponentContainer Model, GuiComponentedView View)> GetElems() =>
+        Views.Views.OrderBy(static element => element.Value.Transform.SiblingIndex).Select(element => (Model.Elems[element.Key], element.Value));
+
+    protected override void CustomInit()
+    {
+        base.CustomInit();
+        Listen(Model.ElemsOrder.OnValueChanged, (_, _) => Arrange());
+    }
+
+    protected override EngineObject TakePlace(string key) => Container;
+
+    void Arrange() => Views.Arrange(Model.ElemsOrder.Value);
+}
+
+/// <summary>Elements on fixed places, the first free one first.</summary>
+public class GuiViewComponentDictionaryPivotElems : GuiViewComponentElems
+{
+    readonly Dictionary<SceneObject, string> _busyPivots = [];
+
+    public IReadOnlyList<SceneObject> Pivots { get; set; } = [];
+
+    protected override void CustomUninit()
+    {
+        base.CustomUninit();
+        _busyPivots.Clear();
+    }
+
+    protected override EngineObject TakePlace(string key)
+    {
+        foreach (var pivot in Pivots)
+            if (_busyPivots.TryAdd(pivot, key))
+                return pivot;
+        throw new ArgumentException($"Can't add elem in container:{Object.Name}. No free pivots! ");
+    }
+
+    protected override void FreePlace(string key)
+    {
+        foreach (var pivot in Pivots)
+            if (_busyPivots.GetValueOrDefault(pivot) == key)
+                _busyPivots.Remove(pivot);
+    }
+}
+
+/// <summary>In a grid of two rows, tells the elements of the first half to stand a little to the right.</summary>
+public class GuiViewComponentDictionaryTwoLinesGridElemShifter : GuiViewComponentBase<ModelComponentEvent<GameEventArgs>>
+{
+    public GuiViewComponentDictionaryElems List { get; set; } = null!;
+
+    protected override void CustomInit() => Listen(Model.OnEvent, (_, _) =>
+    {
+        var elements = List.GetElems().ToArray();
+        for (var i = 0; i < elements.Length; i++)
+            if (elements[i].Model.ComponentsModels.GetSafe("leftPadding") is ModelComponentBool padding)
+                padding.Value.Value = i < elements.Length / 2;
+    });
+}
+
+/// <summary>One view of the same kind for each model of a dictionary.</summary>
+public class GuiViewComponentContainingInnerView : GuiViewComponentBase<ModelComponentDictionaryComponentsContainer>
+{
+    readonly SubscribeAggregator _subscriber = new();
+    readonly ElementViews _views;
+    ViewDescription _viewDescription = null!;
+
+    public GuiViewComponentContainingInnerView() => _views = new ElementViews(
+        (_, model) => ViewFactory.CreateInnerView<GuiComponentedView, ModelsComponentContainer>(_viewDescription, model, Pivot ?? Object),
+        (_, view) => ViewFactory.RemoveInnerView(view));
+
+    public ViewFactoryForComponents ViewFactory { get; set; } = null!;
+
+    public string ViewName { get; set; } = "";
+
+    /// <summary>Where the views stand; without one, below the component's own object.</summary>
+    public SceneObject? Pivot { get; set; }
+
+    protected override void CustomInit()
+    {
+        _viewDescription = new ViewDescription(ViewName);
+        _views.Follow(Model.Model, _subscriber);
+    }
+
+    protected override void CustomUninit()
+    {
+        _subscriber.Unsubscribe();
+        _views.RemoveAll();
+    }
+}
+
+/// <summary>Lets a list element adopt a view that stands in its template, with a model that the controller holds.</summary>
+public class GuiComponentViewAdder : GuiViewComponentBase<GuiModelComponentContainerHolder>
+{
+    public GuiComponentedView Target { get; set; } = null!;
+
+    public GuiViewElem Container { get; set; } = null!;
+
+    protected override void CustomInit() => Container.AddInnerView(Target, Model.TargetModel!);
+}
+
+/// <summary>The view of a screen that is a list and nothing else.</summary>
+public class GuiViewElemsContainer : GuiViewShooterBase<GuiModelElemsContainer>
+{
+    readonly ElementViews _elems;
+
+    public GuiViewElemsContainer()
+    {
+        _elems = new ElementViews(CreateView, (_, view) => RemoveInnerView(view));
+        _elems.OnAdd += Arrange;
+    }
+
+    public SceneObject Container { get; set; } = null!;
+
+    public IReadOnlyList<ContentElems> ViewList { get; set; } = [];
+
+    protected override void CustomInit()
+    {
+        base.CustomInit();
+        _elems.Follow(ViewModel.Elems, SubscribeAggregator);
+        SubscribeAggregator.ListenEvent(ViewModel.ElemsOrder.OnValueChanged, (_, _) => Arrange());
+    }
+
+    protected override void CustomUninit()
+    {
+        base.CustomUninit();
+        _elems.Forget();
+    }
+
+    void Arrange() => _elems.Arrange(ViewModel.ElemsOrder.Value);
+
+    GuiComponentedView CreateView(string key, ModelsComponentContainer element) =>
+        CreateInnerView(ElementViews.FindTemplate(ViewList, element, Object), element, Container);
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Game.Match;
+
+namespace Tests.ClientMatch;
+
+public class Prediction
+{
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.1)]
+    public void AnEvenLineNeverPutsThePlayerRight(double delay)
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Join(1, TeamNumber.First);
+        battle.Server.Network.Delay = delay;
+        battle.Run(3);
+        Beliefs beliefs = new(battle, player);
+        var start = player.Position;
+        new Wanderer(player).Wander(battle, 40);
+        player.Move(default);
+        battle.Run(1);
+
+        Assert.Empty(beliefs.Corrections);
+        Assert.Equal(0, beliefs.LongestError);
+        Assert.Equal(battle.Find(player).MovableComponent.Position, player.Position);
+        Assert.NotInRange(Vector3.Distance(start, player.Position), 0, 5);
+    }
+
+    [Fact]
+    public void ABadLinePutsThePlayerRightSeldomAndByLittle()
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Join(1, TeamNumber.First);
+        (battle.Server.Network.Delay, battle.Server.Network.Jitter, battle.Server.Network.Loss) = (0.1, 0.03, 0.05);
+        battle.Run(5);
+        Beliefs beliefs = new(battle, player);
+        new Wanderer(player).Wander(battle, 120);
+
+        Assert.InRange(beliefs.Corrections.Count, 0, 4);
+        Assert.All(beliefs.Corrections, distance => Assert.InRange(distance, 0, 1));
+        Assert.InRange(beliefs.LongestError, 0, 0.5);
+    }
+
+    [Fact]
+    public void APlayerWhoIsPushedIsPutRightOnce()
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Join(1, TeamNumber.First);
+        battle.Server.Network.Delay = 0.1;
+        battle.Run(3);
+        Beliefs beliefs = new(battle, player);
+        player.Move(Vector2.UnitY);
+        battle.Run(1);
+        battle.Find(player).Move(new(0, 0, -27));
+        battle.Run(1);
+
+        Assert.Single(beliefs.Corrections);
+        Assert.InRange(beliefs.LongestError, 0.2, 0.5);
+    }
+
+    /// <summary>The player holds the stick forward all the time.</summary>
+    [Fact]
+    public void ANewLifeBeginsWithoutAStumble()
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Join(1, TeamNumber.First);
+        battle.Server.Network.Delay = 0.1;
+        player.Move(Vector2.UnitY);
+        battle.Run(2);
+        var truth = battle.Find(player);
+        truth.Kill();
+        battle.Run(1);
+        Assert.False(player.IsPlaying);
+
+        Beliefs beliefs = new(battle, player);
+        truth.Move(new(0, 0, -27));
+        truth.Recovery();
+        battle.Run(1);
+        Assert.True(player.IsPlaying);
+        Assert.Empty(beliefs.Corrections);
+    }
+
+    [Fact]
+    public void TheEndOfAnotherCharacterStopsNobody()
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Join(1, TeamNumber.First);
+        var other = battle.World.Copy(battle.World.Resources.Load<CharacterSettings>(SoldierBody.ServerTemplate)!);
+        player.Get<ManagerPrediction>().StopPrediction(new(other, new(), new()));
+        var start = player.Position;
+        player.Move(Vector2.UnitY);
+        battle.Run(1);
+        Assert.NotEqual(start, player.Position);
+    }
+}

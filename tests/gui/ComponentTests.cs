@@ -1,0 +1,195 @@
+using System.Numerics;
+using Engine;
+using EngineCore.GuiSystem;
+using Game.Core;
+
+namespace Tests.Gui;
+
+/// <summary>What single view components make of a value, and how they get there.</summary>
+public class ComponentTests
+{
+    static readonly ViewDescription _view = new("GUI/Tests/Component");
+
+    Desk _desk = null!;
+    PlainController _controller = null!;
+
+    /// <summary>Opens a screen with one component under the key "it".</summary>
+    TView Show<TView, TController>(TController controller, Action<TView, SceneObject> setUp) where TView : Component, IGuiViewComponent, new() where TController : IGuiControllerComponent
+    {
+        _desk = new Desk(library => library.AddScreen(_view, screen => screen.Bind<TView>("it", component => setUp(component, screen))));
+        _controller = _desk.Open<PlainController>(_view);
+        _controller.Add("it", controller);
+        return _desk.World.Find<TView>()!;
+    }
+
+    [Theory]
+    [InlineData(-1, "")]
+    [InlineData(2, "01")]
+    [InlineData(9, "012")]
+    public void AsManyObjectsAsTheNumberSays(int count, string seen)
+    {
+        var component = Show<GuiViewComponentObjectsEnable, GuiControllerIntComponent>(new GuiControllerIntComponent { Value = count },
+            (component, screen) => component.TargetObjects = [.. Enumerable.Range(0, 3).Select(i => screen.AddChild($"{i}"))]);
+        Assert.Equal(seen, string.Concat(component.TargetObjects.Where(target => target.Active).Select(target => target.Name)));
+    }
+
+    [Fact]
+    public void WhatIsBehindTheCameraIsHidden()
+    {
+        var holder = new Holder<ModelComponentViewportMover>();
+        var mover = Show<GuiViewComponentViewportMover, Holder<ModelComponentViewportMover>>(holder, (component, screen) => component.MoveTarget = screen.AddChild("Mark"));
+        var target = _desk.World.Create("Target").Transform;
+        (holder.Model.Camera, holder.Model.Target.Value) = (_desk.World.Create("Camera").Add<Camera>(), target);
+        foreach (var (z, isSeen) in new[] { (5f, true), (-5f, false), (3f, true) })
+        {
+            target.Position = new Vector3(0, 0, z);
+            _desk.Step();
+            Assert.Equal(isSeen, mover.MoveTarget.Active);
+        }
+        Assert.Equal(new Vector3(640, 360, 3), mover.MoveTarget.Transform.Position);
+    }
+
+    sealed class Holder<T> : GuiControllerComponentBase<T> where T : ModelComponentBase, new();
+
+    /// <summary>The moments lie a little after the full second, which passes while the test runs.</summary>
+    [Theory]
+    [InlineData("02:05:30", MaxTimeUnit.Hours, false, "2h 5m")]
+    [InlineData("02:05:30", MaxTimeUnit.Hours, true, "02h 05m")]
+    [InlineData("00:45:30", MaxTimeUnit.Hours, false, "45m 30s")]
+    [InlineData("1.02:00:30", MaxTimeUnit.Hours, false, "26h 0m")]
+    [InlineData("1.02:00:30", MaxTimeUnit.Days, false, "1d 2h")]
+    [InlineData("00:00:00", MaxTimeUnit.Days, false, "")]
+    [InlineData("-5.00:00:00", MaxTimeUnit.Days, false, "")]
+    public void TheTimeLeftInItsLargestUnits(string left, MaxTimeUnit largest, bool isPadded, string expected)
+    {
+        var timer = Show<GuiViewDateTimeTimerVisualizerComponent, GuiControllerDateComponent>(
+            new GuiControllerDateComponent { Value = DateTime.UtcNow + TimeSpan.Parse(left) + TimeSpan.FromSeconds(0.9) },
+            (component, screen) => (component.Label, component.MaxTimeUnit, component.UseZeroZeroFormat) = (screen.AddText(), largest, isPadded));
+        Assert.Equal(expected, timer.Label.Text.Replace("<size=60%>", "").Replace("<size=100%>", ""));
+    }
+
+    [Theory]
+    [InlineData(-5, "-5")]
+    [InlineData(59, "59")]
+    [InlineData(60, "1:00")]
+    [InlineData(605, "10:05")]
+    [InlineData(3600, "60:00")]
+    public void ACountdownInMinutesAndSeconds(int seconds, string expected)
+    {
+        var timer = new GuiControllerComponentSimpleTimer();
+        timer.SetTime(seconds);
+        Assert.Equal(expected, timer.Model.Text.Value);
+    }
+
+    [Theory]
+    [InlineData(0, 250, "0", "250")]
+    [InlineData(2.5f, 7.5f, "2.5", "7.5")]
+    [InlineData(5, 5, "5.0", "5.0")]
+    [InlineData(12, 12, "12", "12")]
+    public void NumbersCountToTheirNewValue(float from, float to, string first, string last)
+    {
+        var counting = Show<GuiViewComponentTextNumberAnimated, GuiControllerVector2Component>(new GuiControllerVector2Component { Value = new Vector2(from, to) },
+            (component, screen) => component.Label = screen.AddText());
+        Assert.Equal(first, counting.Label.Text);
+        _desk.Step(counting.Duration + 0.1f);
+        Assert.Equal(last, counting.Label.Text);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0, "0 / 0")]
+    [InlineData(3, 10, 30, "3 / 10")]
+    [InlineData(15, 10, 100, "15 / 10")]
+    public void ABarWithItsNumbers(int current, int most, float width, string text)
+    {
+        var holder = new Holder<ModelComponentDigitalProgressbar>();
+        (holder.Model.CurrentValue, holder.Model.MaxValue) = (current, most);
+        var bar = Show<GuiViewComponentDigitalProgressbar, Holder<ModelComponentDigitalProgressbar>>(holder, (component, screen) =>
+        {
+            var border = screen.AddShape(100, 10, Color.Black);
+            var filled = border.Object.AddShape(0, 0, Color.White);
+            filled.Rectangle.Pin(Alignment.LowerLeft, 0, 0, 0, 0);
+            component.ProgressBar = screen.Add<DigitalProgressBar>(numbers => (numbers.Label, numbers.ProgressBar) =
+                (screen.AddText(), screen.Add<ProgressBar>(progress => (progress.WidgetBorder, progress.ForegroundSprites) = (border.Rectangle, [new(filled)]))));
+        }).ProgressBar;
+        Assert.Equal(text, bar.Label.Text);
+        Assert.Equal(width, bar.ProgressBar.ForegroundSprites[0].Sprite.Rectangle.Width, 0.01f);
+    }
+
+    [Fact]
+    public void AnimationsRunAtTheSpeedOfTheirRequest()
+    {
+        var controller = new GuiControllerComponentAnimation();
+        var tween = Show<GuiViewComponentTweenScale, GuiControllerComponentAnimation>(controller, (component, screen) =>
+            (component.Target, component.Duration, component.Type) = (screen.AddChild("Window"), 1, EaseType.Linear));
+        var (slow, fast) = (new AnimateArgs(new SwitchSpeedProvider(new SpeedProvider(1))), new AnimateArgs(new SpeedProvider(100)));
+        Assert.False(slow.DoAnimate().MoveNext());
+
+        controller.Model.OnEvent.Dispatch(this, slow);
+        _desk.Step(0.5f);
+        Assert.InRange(tween.Target.Transform.LocalScale.X, 0.4f, 0.6f);
+        Assert.True(slow.DoAnimate().MoveNext());
+        controller.Model.OnEvent.Dispatch(this, fast);
+        // Whoever waits for the first one goes on.
+        Assert.False(slow.DoAnimate().MoveNext());
+        _desk.Step(0.06f);
+        Assert.Equal((true, Vector3.One), (fast.IsAnimate(), tween.Target.Transform.LocalScale));
+
+        slow.Reset();
+        controller.Model.OnEvent.Dispatch(this, slow);
+        ((SwitchSpeedProvider)slow.SpeedProvider).CurrentProvider = fast.SpeedProvider;
+        _desk.Step(0.06f);
+        Assert.True(slow.IsAnimate());
+    }
+
+    [Fact]
+    public void AFlickerSettlesAtWhatThePowerAsksFor()
+    {
+        var power = new GuiControllerFloatComponent();
+        var group = Show<GuiViewComponentCanvasPowerFlickering, GuiControllerFloatComponent>(power, (component, screen) => component.CanvasGroup = screen.Add<Group>()).CanvasGroup;
+        power.Value = 0.5f;
+        _desk.Step(2);
+        var seen = Enumerable.Range(0, 30).Select(_ =>
+        {
+            _desk.Step();
+            return group.Alpha;
+        }).ToArray();
+        Assert.InRange(seen.Max() - seen.Min(), 0.02f, 0.2f);
+        _desk.Step(4);
+        Assert.Equal(0.5f, group.Alpha, 0.01f);
+        power.Value = 0;
+        _desk.Step(8);
+        Assert.Equal(0, group.Alpha, 0.01f);
+        _controller.Close();
+        Assert.Equal(0, group.Alpha);
+    }
+
+    /// <summary>Five elements of 100 in a window of 300.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(2, 0.5f)]
+    [InlineData(4, 1)]
+    [InlineData(9, 0)]
+    public void ACarouselBringsAnElementToItsMiddle(int index, float position)
+    {
+        var controller = new GuiControllerScrollTarget();
+        var carousel = Show<GuiViewComponentScrollRectPosition, GuiControllerScrollTarget>(controller, (component, screen) =>
+        {
+            var window = screen.AddScrolling(300, 100, out var content, isHorizontal: true);
+            content.Get<RowLayout>()!.Spacing = 0;
+            for (var i = 0; i < 5; i++)
+                content.AddShape(100, 100, Color.White);
+            component.ScrollRect = window.Get<ScrollView>()!;
+        });
+        controller.SetTarget(index, instantly: true);
+        _desk.Step();
+        Assert.Equal(position, carousel.ScrollRect.Position.X, 0.001f);
+
+        var reached = -1;
+        controller.IntentSetTarget.AddSubscription((_, args) => reached = args.value);
+        controller.SetTarget(1, instantly: false);
+        _desk.Step(0.4f);
+        Assert.Equal((0, -1), (carousel.ScrollRect.Position.X, reached));
+        carousel.ScrollRect.Position = new Vector2(0.5f, 0);
+        Assert.Equal(2, reached);
+    }
+}

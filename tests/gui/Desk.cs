@@ -1,0 +1,61 @@
+using System.Numerics;
+using Engine;
+using EngineCore.GuiSystem;
+using Game.Core;
+using Game.DevTools;
+
+namespace Tests.Gui;
+
+/// <summary>The client's screens in a world without a window.</summary>
+sealed class Desk : IDisposable
+{
+    public Desk(Action<Library>? addTemplates = null, Library? library = null)
+    {
+        library ??= new Library();
+        GuiStage.Register(library);
+        addTemplates?.Invoke(library);
+        World = new World(new Host { Library = library, Clock = new ManualClock() });
+        World.Error += (error, _) => Errors.Add(error);
+        Stage = new GuiStage(World);
+    }
+
+    public World World { get; }
+
+    public GuiStage Stage { get; }
+
+    public GUIManager GuiManager => Stage.GuiManager;
+
+    /// <summary>What callbacks have thrown.</summary>
+    public List<Exception> Errors { get; } = [];
+
+    /// <summary>Opens a screen made of named components.</summary>
+    public T Open<T>(ViewDescription view, ShowDialogOptions? options = null) where T : GUIControllerBase<ModelsComponentContainer>, new() =>
+        GuiManager.CreateDialog<T, GuiViewElem, ModelsComponentContainer>(view, options ?? ShowDialogOptions.DefaultScreenOption);
+
+    public void Step(float seconds = 0.02f)
+    {
+        for (var left = seconds; left > 0.001f; left -= 0.02f)
+            World.Step(0.02);
+    }
+
+    public void Click(Vector2 pixel)
+    {
+        World.Input.Feed.MoveMouse(pixel);
+        World.Input.Feed.Set(Key.MouseLeft, true);
+        Step();
+        World.Input.Feed.Set(Key.MouseLeft, false);
+        Step();
+    }
+
+    public void Dispose()
+    {
+        Stage.Dispose();
+        World.Dispose();
+    }
+}
+
+/// <summary>A screen whose components each test registers itself.</summary>
+sealed class PlainController : GuiControllerElem<ModelsComponentContainer>
+{
+    public T Add<T>(string key, T component) where T : IGuiControllerComponent => ComponentContainer.RegisterComponent(key, component);
+}

@@ -1,0 +1,216 @@
+using Engine;
+using EngineCore.GuiSystem;
+using Game.Core;
+
+namespace Tests.Gui;
+
+/// <summary>Lists of elements by key, and strips of tabs.</summary>
+public class ListTests
+{
+    static readonly ViewDescription _view = new("GUI/Tests/List");
+    static readonly ViewDescription _elements = new("GUI/Tests/Elements");
+    static readonly ViewDescription _views = new("GUI/Tests/Views");
+    static readonly ViewDescription _tabs = new("GUI/Tests/Tabs");
+
+    readonly Desk _desk = new(library =>
+    {
+        library.AddScreen(_view, screen =>
+        {
+            var row = screen.AddRow().Sized(1000, 72);
+            row.AddChild("Decoration");
+            row.Lists("list", ("item", "GUI/Tests/Item"), ("other", "GUI/Tests/Other"));
+            var places = Enumerable.Range(0, 3).Select(i => screen.AddChild($"Place {i}")).ToArray();
+            screen.Bind<GuiViewComponentDictionaryPivotElems>("places", list =>
+                (list.Pivots, list.ContentElems) = (places, [new ContentElems("item", screen.World.Resources.Load<GuiViewElem>("GUI/Tests/Item")!)]));
+            screen.Bind<GuiViewComponentDictionaryTwoLinesGridElemShifter>("shift", shifter => shifter.List = screen.Get<GuiViewComponentDictionaryElems>()!);
+        });
+        foreach (var name in new[] { "Item", "Other" })
+            library.AddElement($"GUI/Tests/{name}", 50, 50, element => element.AddText().Shows("title"));
+        library.AddScreen<GuiViewElemsContainer>(_elements, (screen, view) =>
+            (view.Container, view.ViewList) = (screen.AddRow(), [new ContentElems("item", screen.World.Resources.Load<GuiViewElem>("GUI/Tests/Item")!)]));
+        library.AddScreen<GuiComponentedViewWithFactory>(_views, (screen, view) =>
+        {
+            view.ViewFactory = screen.AddChild("Factory").Add<ViewFactoryForComponents>();
+            screen.Bind<GuiViewComponentContainingInnerView>("views", views => (views.ViewFactory, views.ViewName, views.Pivot) = (view.ViewFactory, "GUI/Tests/Item", screen.AddRow()));
+        });
+        library.AddScreen<GUIViewTabsContainer>(_tabs, (screen, tabs) =>
+            (tabs.TabsPivot, tabs.ViewTabResolver) = (screen.AddRow(), screen.Add<SimpleViewTabResolver>(resolver => resolver.TabViewName = "GUI/Tests/Tab")));
+        library.AddElement<GUIViewTab>("GUI/Tests/Tab", 100, 72, tab =>
+        {
+            tab.AddText().Shows("title");
+            tab.BecomeTab();
+        });
+    });
+
+    sealed class Item : GuiControllerElem<ModelsComponentContainer>
+    {
+        protected override void CustomInit()
+        {
+            base.CustomInit();
+            ComponentContainer.AddText("title");
+            ComponentContainer.AddFlag("leftPadding");
+        }
+    }
+
+    (PlainController Screen, GuiControllerComponentDictionaryElems List) OpenList(string keys, string list = "list")
+    {
+        var screen = _desk.Open<PlainController>(_view);
+        var elements = screen.Add(list, new GuiControllerComponentDictionaryElems(screen));
+        foreach (var key in keys)
+            elements.AddOrUpdate<Item>($"{key}", "item")!.SetTextComponent("title", $"{key}");
+        return (screen, elements);
+    }
+
+    string Shown => string.Concat(_desk.World.Find("Row")!.Transform.Children.Select(child => child.Object.GetBelow<Label>()?.Text));
+
+    [Fact]
+    public void EveryOrderIsShownAsItIs()
+    {
+        var (_, list) = OpenList("abcdef");
+        foreach (var order in Orders("abcdef"))
+        {
+            list.SetInfoElemsOrder(order.Select(key => $"{key}"));
+            Assert.Equal(order, Shown);
+        }
+        Assert.Equal("Decoration", _desk.World.Find("Row")!.Transform.Children[0].Object.Name);
+
+        static IEnumerable<string> Orders(string rest) =>
+            rest.Length < 2 ? [rest] : rest.SelectMany((first, i) => Orders(rest.Remove(i, 1)).Select(others => first + others));
+    }
+
+    [Fact]
+    public void ElementsComeAndGoByTheirKeys()
+    {
+        var (screen, list) = OpenList("abcd");
+        list.SetInfoElemsOrder(["c", "x", "a"]);
+        Assert.Equal("cabd", Shown);
+
+        Assert.True(list.TryGet<Item>("b", out var before));
+        Assert.Same(before, list.AddOrUpdate<Item>("b", "other"));
+        list.Actualize(["a", "b", "x"]);
+        Assert.Equal("ab", Shown);
+        list.Remove("b");
+        Assert.NotSame(before, list.AddOrUpdate<Item>("b", "item"));
+
+        Assert.Equal("View:unheard of not setup in List", Assert.Throws<ArgumentException>(() => list.AddOrUpdate<Item>("z", "unheard of")).Message);
+        list.RemoveAll();
+        Assert.Equal("", Shown);
+        screen.Close();
+        Assert.Empty(_desk.Errors);
+    }
+
+    [Fact]
+    public void AReplacedElementShowsItsNewModel()
+    {
+        var (_, list) = OpenList("ab");
+        var model = new ModelsComponentContainer();
+        model.RegisterComponent("ViewName", new ModelComponentText()).Text.Value = "item";
+        var title = model.RegisterComponent("title", new ModelComponentText()).Text;
+        list.Model.Elems["a"] = model;
+        title.Value = "new";
+        Assert.Equal("newb", Shown);
+    }
+
+    [Fact]
+    public void PlacesAreTakenAndFreed()
+    {
+        var (_, list) = OpenList("abc", "places");
+        Assert.Equal("Can't add elem in container:List. No free pivots! ", Assert.Throws<ArgumentException>(() => list.AddOrUpdate<Item>("d", "item")).Message);
+        list.Remove("d");
+        list.Remove("b");
+        list.AddOrUpdate<Item>("e", "item")!.SetTextComponent("title", "e");
+        Assert.Equal("e", _desk.World.Find("Place 1")!.GetBelow<Label>()!.Text);
+    }
+
+    [Theory]
+    [InlineData("abcde", "ab")]
+    [InlineData("a", "")]
+    [InlineData("", "")]
+    public void TheFirstHalfOfAGridIsShifted(string keys, string shifted)
+    {
+        var (screen, list) = OpenList(keys);
+        screen.Add("shift", new GuiControllerComponentCustomEvent()).DoEvent();
+        Assert.Equal(shifted, string.Concat(list.Model.Elems.Where(element => ((ModelComponentBool)element.Value.ComponentsModels["leftPadding"]).Value.Value).Select(element => element.Key)));
+    }
+
+    [Fact]
+    public void AScreenCanBeAList()
+    {
+        var screen = _desk.GuiManager.CreateDialog<GuiControllerElemsContainer, GuiViewElemsContainer, GuiModelElemsContainer>(_elements, ShowDialogOptions.DefaultScreenOption);
+        foreach (var id in new[] { "a", "b", "c" })
+            screen.AddElem<Item>(id, "item").SetTextComponent("title", id);
+        screen.SetOrder(["c", "b"]);
+        Assert.Equal("cba", Shown);
+        screen.RemoveElem("b");
+        Assert.Equal("ca", Shown);
+        screen.Close();
+        Assert.Equal(3, CountFree());
+    }
+
+    [Fact]
+    public void EachModelOfADictionaryHasAView()
+    {
+        var screen = _desk.GuiManager.CreateDialog<PlainController, GuiComponentedViewWithFactory, ModelsComponentContainer>(_views, ShowDialogOptions.DefaultScreenOption);
+        var models = new ModelComponentDictionaryComponentsContainer();
+        foreach (var key in new[] { "a", "b", "c" })
+        {
+            var model = new ModelsComponentContainer();
+            model.RegisterComponent("title", new ModelComponentText()).Text.Value = key;
+            models.Model.Add(key, model);
+        }
+        screen.ViewModel.RegisterComponent("views", models);
+        models.Model.Remove("a");
+        Assert.Equal("bc", Shown);
+        screen.Close();
+        Assert.Equal(3, CountFree());
+    }
+
+    /// <summary>Elements that wait in their pool.</summary>
+    int CountFree() => _desk.World.Find("-EngineGuiPoolContainer")!.Transform.Children.Count(child => child.Object.Name == "Item");
+
+    GUIControllerTabsContainer OpenTabs()
+    {
+        var tabs = _desk.GuiManager.CreateDialog<GUIControllerTabsContainer, GUIViewTabsContainer, GUIModelTabsContainer>(_tabs, ShowDialogOptions.DefaultScreenOption);
+        foreach (var id in new[] { "a", "b", "c" })
+            tabs.AddTab<GuiControllerDefaultTab, GUIModelTab>(id).ComponentContainer.AddText("title", id);
+        return tabs;
+    }
+
+    [Fact]
+    public void AClickOnATabIsAQuestionToTheScreen()
+    {
+        var tabs = OpenTabs();
+        tabs.SelectTab("b");
+        var clicked = new List<string>();
+        tabs.OnTabClick.AddSubscription((_, args) => clicked.Add(args.Model.ID.Value));
+        _desk.Step();
+        foreach (var title in new[] { "b", "c" })
+        {
+            _desk.Stage.Tap(title);
+            _desk.Step(0.1f);
+        }
+        Assert.Equal(["c"], clicked);
+        Assert.Equal("b", tabs.ViewModel.SelectedTab.Value!.ID.Value);
+    }
+
+    [Fact]
+    public void TheSelectionMovesToTheEndsAndGoesWithItsTab()
+    {
+        var tabs = OpenTabs();
+        tabs.Next();
+        Assert.Null(tabs.ViewModel.SelectedTab.Value);
+        tabs.SelectTab("b");
+        foreach (var (steps, expected) in new[] { (5, "c"), (-5, "a"), (1, "b") })
+        {
+            tabs.Move(steps);
+            Assert.Equal(expected, tabs.ViewModel.SelectedTab.Value!.ID.Value);
+            Assert.Equal([expected], tabs.ViewModel.TabsList.Where(tab => tab.IsSelected.Value).Select(tab => tab.ID.Value));
+        }
+        tabs.RemoveTab("b");
+        tabs.Next();
+        Assert.Null(tabs.ViewModel.SelectedTab.Value);
+        tabs.SelectTab("c");
+        tabs.RemoveAll();
+        Assert.Null(_desk.World.Find<GUIViewTab>());
+    }
+}
