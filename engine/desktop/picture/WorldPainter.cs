@@ -148,7 +148,7 @@ sealed unsafe class WorldPainter(Textures textures)
         var view = _shadow.GetView(sun, camera);
         scene.ToShadow = SunShadow.ToMap(view);
         scene.ToSun.W = 1;
-        scene.Sun.W = _shadow.PixelWidth * 1.5f;
+        scene.Sun.W = _shadow.PixelWidth * 2.2f;
         var seen = scene;
         seen.Look(view, _shadow.Pixels, _shadow.Pixels);
         Bind(seen);
@@ -158,7 +158,7 @@ sealed unsafe class WorldPainter(Textures textures)
         Gl.FrontFace(Gl.Clockwise);
         SetBlend(Blend.Solid);
         Gl.Enable(Gl.PolygonOffsetFill);
-        Gl.PolygonOffset(1.5f, 2);
+        Gl.PolygonOffset(2.5f, 4);
         DrawBatches(_list.Solid, isShadow: true);
         Gl.Disable(Gl.PolygonOffsetFill);
         _shadow.Bind();

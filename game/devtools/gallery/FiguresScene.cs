@@ -9,7 +9,7 @@ sealed class FiguresScene : DeveloperScene
     protected override void Build()
     {
         AddDaylight();
-        AddCamera(new Vector3(2.2f, 1.7f, -25.5f), new Vector3(0.2f, 1.05f, -20));
+        AddCamera(new Vector3(-8.6f, 1.6f, -18.6f), new Vector3(-6.2f, 1.15f, -13.5f));
         World.Resources.Load<Model>("levels/SceneGame_level_1")!.AddTo(Object.AddChild("Level"));
 
         var model = World.Resources.Load<Model>("models/soldier")!;
@@ -20,7 +20,7 @@ sealed class FiguresScene : DeveloperScene
         {
             var soldier = Object.AddChild("Soldier");
             model.Furnish(soldier, "SoldierView");
-            soldier.Transform.Position = new Vector3(i * 1.7f - 1.7f, 0, -20.5f + i % 2);
+            soldier.Transform.Position = new Vector3(i * 1.5f - 8, 0, -13.5f + i % 2);
             soldier.Transform.Rotation = Rotations.FromEuler(0, 200 - i * 25);
             animators.Add(soldier.Add<Animator>(animator => (animator.Graph, animator.Clips) = (graph, model.Clips)));
         }
