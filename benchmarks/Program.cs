@@ -8,6 +8,8 @@ if (args is ["transports"])
     TransportsSideBySide.Run();
 else if (args is ["battle"])
     BattleSteps.Run();
+else if (args is ["matches"])
+    ManyMatches.Run();
 else if (args is ["fairness"])
     Fairness.Run();
 else if (args is ["lines"])

@@ -9,7 +9,7 @@ namespace Benchmarks.Match;
 /// <summary>
 /// What a step of a whole battle costs the server, phase by phase: ten players run, jump, shoot, throw and die on the first arena,
 /// each behind a client of his own. To take less than 0.5 ms in the median and 2 ms at the 99th percentile, and to allocate nothing
-/// but new grenades.
+/// but new grenades. Each client to cost less than 16 KB a second.
 /// </summary>
 static class BattleSteps
 {
@@ -35,10 +35,14 @@ static class BattleSteps
         var garbage = new long[phases.Length];
         var whole = new List<double>();
         var (thrown, deaths) = (0, 0);
+        var traffic = battle.Network.FromServers;
+        var sentBefore = 0L;
         battle.Get<ManagerNetworkModelsProjectiles>().Models.OnAddItem.AddSubscription((_, _) => thrown++);
         battle.Get<ManagerNetworkModelGlobalGameData>().BattleEvents.OnCharacterDie.AddSubscription((_, _) => deaths++);
         for (var step = -600; step < Steps; step++)
         {
+            if (step == 0)
+                sentBefore = traffic.Bytes;
             foreach (var fighter in fighters)
                 Act(battle, fighter, step, random);
             battle.StepClients();
@@ -62,6 +66,7 @@ static class BattleSteps
             Print(phases[i].Name, costs[i], garbage[i]);
         Print("whole step", whole, garbage.Sum());
         Console.WriteLine($"{thrown} grenades, {deaths} deaths");
+        Console.WriteLine($"{(traffic.Bytes - sentBefore) / (Players * Steps * Engine.World.FixedStep):f0} bytes a second to each client, without the headers of UDP");
     }
 
     static void Print(string name, List<double> costs, long garbage)

@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using ApplicationSystems;
 using Engine;
 using Game.Utilities;
@@ -15,6 +16,7 @@ public class EditorConfig
     public string userDisplay = "userDisplay";
     public string primaryLogin = "primaryLogin";
     public string masterIp = "localhost";
+    [Range(1, 65535)]
     public int masterPort = 6565;
     public Regions region;
     public ConfigDataBase? dbConfig;

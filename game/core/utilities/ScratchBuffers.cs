@@ -53,6 +53,9 @@ public static partial class Utils
 
     public static GameEventSimpleArg<float> FloatArgs => Mine.FloatArgs;
 
+    /// <summary>Lets go of what lies in them: a few old hits would keep a whole level in memory.</summary>
+    public static void FreeScratch() => _scratch = null;
+
     static Scratch Mine => _scratch ??= new Scratch();
 
     sealed class Scratch

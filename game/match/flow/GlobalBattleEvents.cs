@@ -57,7 +57,7 @@ public class GameEventTakeDamageCharacterArgs : GameEventArgs
     public ID DealerID;
     public ID TargetID;
 
-    /// <summary>Of one hit.</summary>
+    /// <summary>Of one hit. 255 stands for all that is more.</summary>
     public byte Damage;
 
     public CharacterHitType HitType;

@@ -9,6 +9,7 @@ namespace Game.Match;
 public class ManagerGameStatistic(ManagerNetworkModelGlobalGameData globalGameData) : IInitializable, IDisposable
 {
     readonly SubscribeAggregator _subscribeAggregator = new();
+    readonly Dictionary<ID, ID> _countedAs = [];
 
     public NotifierDictionary<ID, uint> CharactersDealDamage { get; } = [];
 
@@ -33,37 +34,43 @@ public class ManagerGameStatistic(ManagerNetworkModelGlobalGameData globalGameDa
     /// <summary>The counts stay.</summary>
     public void Dispose() => _subscribeAggregator.Unsubscribe();
 
-    public ushort GetCharacterFrags(ID id) => CharactersFrags.GetSafe(id);
+    /// <summary>A player who goes on in another body keeps his figures.</summary>
+    public void CountAs(ID characterID, ID formerID) => _countedAs[characterID] = Resolve(formerID);
 
-    public ushort GetCharacterDeaths(ID id) => CharactersDeaths.GetSafe(id);
+    public ushort GetCharacterFrags(ID id) => CharactersFrags.GetSafe(Resolve(id));
 
-    public uint GetCharacterDealDamage(ID id) => CharactersDealDamage.GetSafe(id);
+    public ushort GetCharacterDeaths(ID id) => CharactersDeaths.GetSafe(Resolve(id));
 
-    public uint GetCharacterReceiveDamage(ID id) => CharacterReceiveDamage.GetSafe(id);
+    public uint GetCharacterDealDamage(ID id) => CharactersDealDamage.GetSafe(Resolve(id));
+
+    public uint GetCharacterReceiveDamage(ID id) => CharacterReceiveDamage.GetSafe(Resolve(id));
 
     /// <summary>Whole seconds.</summary>
-    public ushort GetCharacterTaskTime(ID id) => (ushort)CharacterTaskTime.GetSafe(id);
+    public ushort GetCharacterTaskTime(ID id) => (ushort)CharacterTaskTime.GetSafe(Resolve(id));
 
-    public IReadOnlyDictionary<string, int> GetPlayerCharacterConsumableSpent(ID id) => PlayerCharacterConsumablesSpent.GetSafe(id) ?? [];
+    public IReadOnlyDictionary<string, int> GetPlayerCharacterConsumableSpent(ID id) => PlayerCharacterConsumablesSpent.GetSafe(Resolve(id)) ?? [];
 
-    public void AddCharacterTaskTime(ID characterID, float taskTime) => CharacterTaskTime[characterID] = CharacterTaskTime.GetSafe(characterID) + taskTime;
+    public void AddCharacterTaskTime(ID characterID, float taskTime) => CharacterTaskTime[Resolve(characterID)] = CharacterTaskTime.GetSafe(Resolve(characterID)) + taskTime;
 
     public void PlayerCharacterUseConsumable(ID characterID, string definitionItem, int count)
     {
+        characterID = Resolve(characterID);
         if (!PlayerCharacterConsumablesSpent.TryGetValue(characterID, out var spent))
             PlayerCharacterConsumablesSpent.Add(characterID, spent = []);
         spent[definitionItem] = spent.GetValueOrDefault(definitionItem) + count;
     }
 
+    ID Resolve(ID characterID) => _countedAs.GetValueOrDefault(characterID, characterID);
+
     void HandleCharacterTakeDamage(object sender, GameEventTakeDamageCharacterArgs args)
     {
-        CharactersDealDamage[args.DealerID] = GetCharacterDealDamage(args.DealerID) + args.Damage;
-        CharacterReceiveDamage[args.TargetID] = GetCharacterReceiveDamage(args.TargetID) + args.Damage;
+        CharactersDealDamage[Resolve(args.DealerID)] = GetCharacterDealDamage(args.DealerID) + args.Damage;
+        CharacterReceiveDamage[Resolve(args.TargetID)] = GetCharacterReceiveDamage(args.TargetID) + args.Damage;
     }
 
     void HandleCharacterDie(object sender, GameEventDieCharacterArgs args)
     {
-        CharactersDeaths[args.Target] = (ushort)(GetCharacterDeaths(args.Target) + 1);
-        CharactersFrags[args.Killer] = (ushort)(GetCharacterFrags(args.Killer) + 1);
+        CharactersDeaths[Resolve(args.Target)] = (ushort)(GetCharacterDeaths(args.Target) + 1);
+        CharactersFrags[Resolve(args.Killer)] = (ushort)(GetCharacterFrags(args.Killer) + 1);
     }
 }

@@ -17,7 +17,9 @@ public static class MatchContent
         foreach (var path in library.Paths.Where(path => path.StartsWith(Levels)))
             library.AddScene(path[Levels.Length..], scene => BuildLevel(library, scene, path));
         library.AddSettings("GameActionsConfig", _ => new GameActionsConfig());
+        library.AddSettings("EndBattlePlacesConfig", _ => new EndBattlePlacesConfig());
         SoldierBody.Register(library);
+        ZombieEscapeMapConfig.Register(library);
         library.AddTemplate(CapturePoint, _ => { });
         library.AddTemplate(HealPoint, point =>
         {

@@ -36,6 +36,9 @@ public sealed class SNetworkWriter
         BrokenReason = null;
     }
 
+    /// <summary>Takes back what was written from this position on.</summary>
+    public void SeekBack(uint position) => _buffer.SeekBack(position);
+
     public void SetOffset(uint offset)
     {
         _buffer.SetOffset(offset);

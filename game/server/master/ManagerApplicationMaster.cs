@@ -15,5 +15,7 @@ public class ManagerApplicationMaster(World world) : ManagerApplicationServer(wo
         var config = ConfigHelper.Load<ConfigMaster>(ConfigPath, nameof(ConfigMaster));
         Container.Given(new NetConnectionInfo { ip = config.thisMachineIp, port = config.port });
         Container.Given(new INetServerFactory(_coroutineManager, _errorHandler, World).GetServer()).AsAll();
+        Container.Single<ServerAssetStorage>().AsAll();
+        Container.Single<ManagerLogicControllersContext>().As<IManagerLogicController>();
     }
 }

@@ -1,6 +1,7 @@
 using ApplicationSystems.DataModels;
 using Core.ErrorHandling;
 using Engine;
+using Game.Definitions;
 using Game.Match;
 using NotEngineApplication.Network.UDP;
 using Tests.Simulation;
@@ -19,11 +20,11 @@ sealed class PlayedBattle : IDisposable
     double _nextFrame;
     double _nextServerStep;
 
-    public PlayedBattle(int seed = 1)
+    public PlayedBattle(int seed = 1, GameInfo? match = null, Action<DefinitionHolderScene>? changeRules = null)
     {
-        Server = new(seed);
-        World = new(new Host { Clock = Server.Clock, Library = Server.World.Host.Library });
-        for (var load = World.Load("SceneGame_level_1"); !load.IsDone;)
+        Server = new(seed, match, changeRules);
+        World = new(new Host { Clock = Server.Clock, Library = Server.World.Host.Library, Random = new((ulong)seed) });
+        for (var load = World.Load(Server.Match.mapName); !load.IsDone;)
             World.Step(0);
         // Nothing keeps their frames and the server's steps in time with each other.
         (_nextFrame, _nextServerStep) = (Server.Clock.Now + 0.004, Server.Clock.Now);
@@ -40,20 +41,29 @@ sealed class PlayedBattle : IDisposable
     /// <summary>A player who has not connected yet.</summary>
     public HeadlessClient Add(ModelPlayerState player, Func<ILightSocket>? createSocket = null)
     {
-        var client = new HeadlessClient(World, new GameInfo { port = ServerBattle.Port, matchType = "TeamFight" }, player, createSocket ?? Server.Network.CreateSocket);
+        var client = new HeadlessClient(World, Server.Match, player, createSocket ?? Server.Network.CreateSocket);
         client.Get<ErrorHandler>().OnErrorProcessStarted += (_, args) => Server.Errors.Add(args.Exception);
         _clients.Add(client);
         return client;
     }
 
     /// <summary>A player who stands on the arena and can act.</summary>
-    public HeadlessClient Join(int playerID, TeamNumber team)
+    public HeadlessClient Join(int playerID, TeamNumber team) => Join(Server.Announce(playerID, team));
+
+    /// <inheritdoc cref="Join(int, TeamNumber)"/>
+    public HeadlessClient Join(ModelPlayerState player)
     {
-        var client = Add(Server.Announce(playerID, team));
-        for (var end = Server.Clock.Now + 15; !client.IsPlaying;)
+        var client = Add(player);
+        var (end, nextRequest) = (Server.Clock.Now + 15, 0.0);
+        while (!client.IsPlaying)
         {
             if (Server.Clock.Now > end)
-                throw new TimeoutException($"Player {playerID} did not get into the battle. {string.Join("; ", Server.Errors)}");
+                throw new TimeoutException($"Player {player.playerId} did not get into the battle. {string.Join("; ", Server.Errors)}");
+            if (Server.Clock.Now > nextRequest)
+            {
+                nextRequest = Server.Clock.Now + 0.5;
+                client.Input.SendStartBattle();
+            }
             Step();
         }
         return client;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using App;
 using Engine;
 using Game.DevTools;
 
@@ -28,7 +29,7 @@ public class GalleryTests(TestWindow window)
     [MemberData(nameof(Scenes))]
     public void Plays(string name) => window.Do(() =>
     {
-        var library = new Library(Library.FindContentFolder());
+        var library = Role.OpenLibrary(Library.FindContentFolder()!);
         Gallery.Register(library);
         var slides = new Slides(window);
         using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = library });
@@ -62,7 +63,7 @@ public class GalleryTests(TestWindow window)
     [Fact]
     public void OneSceneGivesWayToTheNext() => window.Do(() =>
     {
-        var library = new Library(Library.FindContentFolder());
+        var library = Role.OpenLibrary(Library.FindContentFolder()!);
         Gallery.Register(library);
         using var world = new World(new Host { Screen = window.Window, Clock = new ManualClock(), Library = library });
         var errors = new List<Exception>();

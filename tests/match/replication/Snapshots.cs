@@ -61,7 +61,6 @@ public class Snapshots
         weapon.Bullets.Value = 9;
         var created = "01" + "0300" + "01" + shortID + "01" + Hex(weapon.Serialize);
         Assert.Equal(created, Hex(writer => one.DeltaSerialize(empty, writer)));
-        Assert.Equal("01" + "0300" + "02" + "00", Hex(writer => one.DeltaSerialize(one, writer)));
         Assert.Equal("01" + "0300" + "03", Hex(writer => empty.DeltaSerialize(one, writer)));
 
         client.DeltaDeserialize(Reader(created));
@@ -70,6 +69,19 @@ public class Snapshots
         client.DeltaDeserialize(Reader("01" + "0300" + "03"));
         Assert.Equal(["3 with 9", "no 3"], calls);
         Assert.Equal("ManagerNetworkModelsWeapons. Not implemented: 4", Assert.Throws<NotImplementedException>(() => client.DeltaDeserialize(Reader("01" + "0300" + "04"))).Message);
+    }
+
+    [Fact]
+    public void ModelsAtRestAreNotMentioned()
+    {
+        var older = _server.Container.Make<ManagerNetworkModelsWeapons>();
+        for (var i = 1; i <= 4; i++)
+            Weapons.CreateModel("gun", Id(i));
+        older.Copy(Weapons);
+        Assert.Equal("00", Hex(writer => Weapons.DeltaSerialize(older, writer)));
+
+        Weapons.Models[Id(1)].Bullets.Value = Weapons.Models[Id(3)].Bullets.Value = 8;
+        Assert.Equal("02" + "0100" + "02" + "10" + "08" + "0300" + "02" + "10" + "08", Hex(writer => Weapons.DeltaSerialize(older, writer)));
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public class DamageTests : IDisposable
     {
         Hit(_helper, 90);
         Hit(_killer, 0);
-        Hit(_killer, 300);
+        Hit(_killer, 44);
         Hit(_killer, 20);
 
         Assert.Equal(
@@ -43,6 +43,15 @@ public class DamageTests : IDisposable
         var statistic = _skirmish.Battle.Get<ManagerGameStatistic>();
         Assert.Equal((90u, 0, 1), (statistic.GetCharacterDealDamage(_helper.ID), statistic.GetCharacterFrags(_helper.ID), statistic.GetCharacterFrags(_killer.ID)));
         Assert.Equal((134u, 1), (statistic.GetCharacterReceiveDamage(_target.ID), statistic.GetCharacterDeaths(_target.ID)));
+    }
+
+    /// <summary>Damage is told in one byte.</summary>
+    [Fact]
+    public void AHugeHitCountsAsAHugeHit()
+    {
+        Hit(_killer, 300);
+        Assert.Equal($"{_killer.ID} hits {_target.ID}: 255", _told[0]);
+        Assert.Equal(255u, _skirmish.Battle.Get<ManagerGameStatistic>().GetCharacterDealDamage(_killer.ID));
     }
 
     [Fact]

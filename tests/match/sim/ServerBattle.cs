@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using App;
 using App.Network;
@@ -17,17 +18,17 @@ using Tests.Net;
 namespace Tests.Simulation;
 
 /// <summary>
-/// A game server with a battle on the first arena, and its clients behind a lossy network, stepped by hand. Whoever joins gets a
-/// character.
+/// A game server with a battle on the first arena, and its clients behind a lossy network, stepped by hand. Unless it is a certain
+/// match, it never begins, and whoever joins gets a character.
 /// </summary>
-sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData, IErrorHandler, IUdpLogger, IDisposable
+sealed class ServerBattle : IManagerPeerToMasterLinker, IBattleBots, IErrorHandler, IUdpLogger, IDisposable
 {
-    public const int Port = 7777;
+    const int Port = 7777;
 
     /// <summary>What every player carries: a rifle, a sniper's rifle and three grenades.</summary>
     public static readonly string[] Weapons = ["Def_Weapon_Separator", "Def_Weapon_Hawk", "Def_Weapon_Grenade_Common"];
 
-    static readonly Library _library = Role.OpenLibrary(Library.FindContentFolder()!);
+    public static readonly Library Library = Role.OpenLibrary(Library.FindContentFolder()!);
 
     readonly UDPNetworkConnectionConfig _networkConfig = new();
     readonly TestApplication _application;
@@ -35,27 +36,23 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
     bool _isOver;
     readonly Dictionary<int, PlayerMatchMemberArgs> _matchMembers = [];
 
-    public ServerBattle(int seed = 1)
+    public ServerBattle(int seed = 1, GameInfo? match = null, Action<DefinitionHolderScene>? changeRules = null)
     {
         Network = new(Clock, seed);
         Server = new(_networkConfig, this, this, Clock, Network.CreateSocket);
         Server.StartServer(Port);
-        World = new(new Host { Clock = Clock, Library = _library });
+        World = new(new Host { Clock = Clock, Library = Library, Random = new((ulong)seed) });
         _application = new(World, Server);
         _application.Initialize();
         _application.Container.Resolve<ErrorHandler>().OnErrorProcessStarted += (_, args) => Errors.Add(args.Exception);
         Definitions = _application.Container.Resolve<DefinitionHolderManual>();
-        for (var load = World.Load("SceneGame_level_1"); !load.IsDone;)
-            World.Step(0);
-
-        Battle = MatchBuilder.CreateServerBattleManager(_application.Container, new GameInfo { matchType = "TeamFight" });
-        Battle.Container.Given<IManagerPeerToMasterLinker>(this);
-        Battle.Container.Given<IServerSenderGlobalData>(this);
-        Battle.Container.Given<ISharedLogicsHolder>(Commands);
-        Battle.Initialize();
-        // The rules of a mode would give its model a definition of their own.
-        Get<ManagerNetworkModelsMatchTeamFight>().Model.DefinitionID = "defRole";
-        Get<ManagerPlayersBattle>().OnCreatePlayer.AddSubscription((_, args) => CreateCharacter(args.value.MatchMember));
+        Match = match ?? new() { matchType = Constants.Matches.TEAM_FIGHT };
+        Match.port = Port;
+        BeginBattle(changeRules);
+        if (match is null)
+            Get<ManagerPlayersBattle>().OnCreatePlayer.AddSubscription((_, args) => CreateCharacter(args.value.MatchMember.ID));
+        else
+            Battle.Start();
     }
 
     public ManualClock Clock { get; } = new();
@@ -69,12 +66,24 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
 
     public World World { get; }
 
-    public IBattleManager Battle { get; }
+    public IBattleManager Battle { get; private set; }
 
     /// <summary>Takes definitions of a test's own.</summary>
     public DefinitionHolderManual Definitions { get; }
 
     public PlayerCommands Commands { get; } = new();
+
+    public GameInfo Match { get; }
+
+    public bool IsMasterGone { get; set; }
+
+    /// <summary>What the master was told.</summary>
+    public List<SMessageBase> Reports { get; } = [];
+
+    /// <summary>Characters that count as bots.</summary>
+    public Dictionary<int, ID> Bots { get; } = [];
+
+    IReadOnlyDictionary<int, ID> IBattleBots.BotIdCharacterMap => Bots;
 
     public IReadOnlyDictionary<int, PlayerMatchMemberArgs> MatchMembers => _matchMembers;
 
@@ -84,9 +93,9 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
 
     public IGameEvent<PlayerMatchMemberArgs> OnReceivePlayerMatchMember => throw new NotSupportedException();
 
-    public IGameEvent<GameEventArgs> OnStartMatch => throw new NotSupportedException();
+    public IGameEvent<GameEventArgs> OnStartMatch { get; } = new GameEvent<GameEventArgs>();
 
-    public IGameEvent<GameEventSimpleArg<byte>> OnMatchMakingLeftSeconds => throw new NotSupportedException();
+    public IGameEvent<GameEventSimpleArg<byte>> OnMatchMakingLeftSeconds { get; } = new GameEvent<GameEventSimpleArg<byte>>();
 
     public T Get<T>() where T : class => Battle.Container.Resolve<T>();
 
@@ -95,8 +104,29 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
     {
         ModelPlayerState state = new() { playerId = playerID };
         state.nickName.Value = $"Player {playerID}";
+        var preset = new ModelPreset { id = "presset_0" };
+        foreach (var weapon in Weapons)
+        {
+            state.inventory.Add(new(weapon, 3, 1));
+            preset.slots.Add(new() { type = TypeItem.Main, content = { Value = weapon } });
+        }
+        state.presets.Add(preset);
         _matchMembers.Add(playerID, new() { ID = playerID, Team = team, PlayerState = state });
         return state;
+    }
+
+    /// <summary>A player with a character and without a client: he counts as connected and hears nothing.</summary>
+    public ControllerCharacter AddPlayer(int playerID, TeamNumber team)
+    {
+        Announce(playerID, team);
+        var players = Get<ManagerPlayersBattle>();
+        var player = new ModelServerPlayerBattle(_matchMembers[playerID]) { ConnectionID = (ushort)(60000 + playerID) };
+        players.IdPlayersMap.Add(playerID, player);
+        players.ConnectionsIdPlayerMap.Add(player.ConnectionID, player);
+        players.OnCreatePlayer.Dispatch(this, new(player));
+        players.OnPlayerConnected.Dispatch(this, new(player));
+        Get<ManagerControllersPlayerInputs>().Inputs[playerID].OnReceiveRequestStartBattle.Dispatch(this, new(new()));
+        return Get<ManagerControllerRoles>().GetRoleByPlayerID(playerID)!.Character.Value!;
     }
 
     /// <summary>A client whose player stands on the arena, knows it and can act.</summary>
@@ -150,6 +180,22 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
             Step();
     }
 
+    /// <summary>Also another one, after the end of the one before.</summary>
+    [MemberNotNull(nameof(Battle))]
+    public void BeginBattle(Action<DefinitionHolderScene>? changeRules)
+    {
+        for (var load = World.Load(Match.mapName); !load.IsDone;)
+            World.Step(0);
+        changeRules?.Invoke(World.Find<DefinitionHolderScene>()!);
+        _matchMembers.Clear();
+        _isOver = false;
+        Battle = MatchBuilder.CreateServerBattleManager(_application.Container, Match);
+        Battle.Container.Given<IManagerPeerToMasterLinker>(this);
+        Battle.Container.Given<ISharedLogicsHolder>(Commands);
+        Battle.Container.Given<IBattleBots>(this);
+        Battle.Initialize();
+    }
+
     /// <summary>The application goes on without it.</summary>
     public void EndBattle()
     {
@@ -167,13 +213,12 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
             throw new AggregateException(Errors);
     }
 
-    void CreateCharacter(PlayerMatchMemberArgs member)
+    /// <summary>As if the player had asked for it. Everybody stands apart from the others.</summary>
+    void CreateCharacter(int playerID)
     {
-        var input = Get<ManagerControllersPlayerInputs>().CreateInputProcessor(member.ID);
-        var role = Get<ManagerControllerRoles>().CreateControllerCharacterRole(member.ID);
-        role.SetPlayerInputModel(input);
-        role.SetCharacter(CreateCharacter(member.Team, new(member.ID * 2 - 10, 0, member.Team == TeamNumber.First ? -27 : 27)));
-        role.ChangeEnabled(true);
+        Get<ManagerControllersPlayerInputs>().Inputs[playerID].OnReceiveRequestStartBattle.Dispatch(this, new(new()));
+        var character = Get<ManagerControllerRoles>().GetRoleByPlayerID(playerID)!.Character.Value!;
+        character.Move(new(playerID * 2 - 10, 0, character.Model.Team.Value == TeamNumber.First ? -27 : 27));
     }
 
     static IInventoryDescription Give(string weapon)
@@ -182,14 +227,6 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
         description.Add(Constants.Components.LEVEL, 1);
         description.Add(Constants.Components.COUNT, 3);
         return description;
-    }
-
-    void IServerSenderGlobalData.SendMessageToClient(ushort connectionID)
-    {
-    }
-
-    void IServerSenderGlobalData.Clear()
-    {
     }
 
     void IErrorHandler.Process(Exception exception) => Errors.Add(exception);
@@ -206,7 +243,12 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IServerSenderGlobalData,
 
     void IUdpLogger.Exception(Exception error) => Errors.Add(error);
 
-    void IManagerPeerToMasterLinker.SendToMaster(short id, SMessageBase message) => throw new NotSupportedException();
+    void IManagerPeerToMasterLinker.SendToMaster(short id, SMessageBase message)
+    {
+        if (IsMasterGone)
+            throw new IOException("The master is gone.");
+        Reports.Add(message);
+    }
 
     void IInitializable.Initialize()
     {

@@ -33,6 +33,7 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
         Container.Single<ManagerPrediction>().AsAll();
         Container.Single<ManagerClientGameTicks>().AsAll();
         Container.Single<ClientLogicNetwork>().AsAll();
+        Container.Single<ClientReceiverGlobalBattleData>().AsAll();
         RegisterExecutor();
     }
 

@@ -9,6 +9,7 @@ public static partial class MatchBuilder
     {
         Constants.Matches.CAPTURE_POINT => new ManagerBattleClientCapturePoint(appContainer, gameInfo),
         Constants.Matches.TEAM_FIGHT => new ManagerBattleClientTeamFight(appContainer, gameInfo),
+        Constants.Matches.ZOMBIE_ESCAPE => new ManagerBattleClientZombieEscape(appContainer, gameInfo),
         var other => throw new NotImplementedException($"{typeof(MatchBuilder).FullName}. Can not create client match by type: {other}"),
     };
 }
@@ -29,5 +30,20 @@ public class ManagerBattleClientCapturePoint(Container appContext, GameInfo game
         base.RegisterModelsManagers(aggregator);
         RegisterManagerModel<ManagerNetworkModelsCapturePoints>(aggregator);
         RegisterManagerModel<ManagerNetworkModelsMatchCapturePoint>(aggregator);
+    }
+}
+
+public class ManagerBattleClientZombieEscape(Container appContext, GameInfo gameInfo) : ManagerBattleClient(appContext, gameInfo)
+{
+    protected override void CustomInitialize()
+    {
+        Container.Single<ManagerClientZombieEscapeMapGenerator>().AsAll();
+        base.CustomInitialize();
+    }
+
+    protected override void RegisterModelsManagers(AggregatorManagersNetworkModels aggregator)
+    {
+        base.RegisterModelsManagers(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsMatchZombieEscape>(aggregator);
     }
 }

@@ -89,6 +89,7 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
     public bool CanDeltaSerialize(IManagerNetworkModels from)
     {
         var older = ((AbstractManagerNetworkModels<T>)from).Models;
+        // Every model that stayed may have changed.
         return Models.Count + older.Count <= MostModels || Models.Count + older.Keys.Count(id => !Models.ContainsKey(id)) <= MostModels;
     }
 
@@ -97,10 +98,11 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
         var older = ((AbstractManagerNetworkModels<T>)from).Models;
         var countAt = writer.Position;
         var kept = 0;
-        var removed = 0;
+        var records = 0;
         writer.Write((byte)0);
         foreach (var (id, model) in Models)
         {
+            var recordAt = writer.Position;
             writer.Write(id);
             if (older.TryGetValue(id, out var previous))
             {
@@ -112,18 +114,22 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
                 writer.Write(DeltaCompression.Create);
                 writer.Write(definitionIdPacker.GetShortID(model.DefinitionID));
             }
-            model.SerializeDelta(previous, writer);
+            // Most models of a battle are at rest, and whoever holds one keeps it unless told otherwise.
+            if (model.SerializeDelta(previous, writer))
+                records++;
+            else
+                writer.SeekBack(recordAt);
         }
         if (kept < older.Count)
             foreach (var (id, _) in older)
             {
                 if (Models.ContainsKey(id))
                     continue;
-                removed++;
+                records++;
                 writer.Write(id);
                 writer.Write(DeltaCompression.Remove);
             }
-        writer.Buffer[countAt] = (byte)(Models.Count + removed);
+        writer.Buffer[countAt] = (byte)records;
     }
 
     public void DeltaDeserialize(SNetworkReader reader)

@@ -32,13 +32,13 @@ public abstract class ReplicatedModel(SerializerMask deltaChecker) : ModelNetwor
         HandleRead();
     }
 
-    public override void SerializeDelta(ModelNetworkBase? from, SNetworkWriter writer)
+    public override bool SerializeDelta(ModelNetworkBase? from, SNetworkWriter writer)
     {
         if (from is null)
         {
             deltaChecker.WriteAll(NoOlderCopy, writer);
             Serialize(writer);
-            return;
+            return true;
         }
         var (fields, older) = (DeltaFields, Alike(from).DeltaFields);
         uint changed = 0;
@@ -47,10 +47,11 @@ public abstract class ReplicatedModel(SerializerMask deltaChecker) : ModelNetwor
                 changed |= FlagOf(i);
         deltaChecker.WriteAll(changed, writer);
         if (changed == 0)
-            return;
+            return false;
         for (var i = 0; i < fields.Length; i++)
             if ((changed & FlagOf(i)) != 0)
                 fields[i].WriteDelta(older[i], writer);
+        return true;
     }
 
     public override void DeserializeDelta(SNetworkReader reader)

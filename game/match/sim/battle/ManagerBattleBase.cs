@@ -9,6 +9,7 @@ using EngineCore.NotifierTypes;
 using EngineCore.Pool;
 using EngineCore.TaskSystem;
 using Game.Definitions;
+using Game.Utilities;
 
 namespace Game.Match;
 
@@ -90,6 +91,7 @@ public abstract class ManagerBattleBase(Container appContext) : IBattleManager
         // The time may be the engine's own, which goes on.
         _coroutineManager.TimeProvider = null;
         Container.UnbindAll();
+        Utils.FreeScratch();
         LoggerApplication.LogDebug("Battle manager Disposed");
     }
 

@@ -29,6 +29,7 @@ public abstract class ManagerBattleServer(Container appContext, GameInfo gameInf
         Container.Single<ManagerServerTimeSynchronization>().AsAll();
         var aggregator = Container.Resolve<ServerAggregatorManagersNetworkModels>();
         Container.Given<AggregatorManagersNetworkModels>(aggregator);
+        Container.Single<ManagerMatchPlacesCharacters>().AsSelf();
         RegisterModelsManagers(aggregator);
         BindGameManagers();
         Container.Single<ManagerNetworkServerSync>().AsAll();
@@ -38,6 +39,7 @@ public abstract class ManagerBattleServer(Container appContext, GameInfo gameInf
 
     protected virtual void BindGameManagers()
     {
+        Container.Single<InventoryInitializeFactory>().As<IInventoryInitializeFactory>();
         Container.Single<ManagerControllerProjectiles>().AsAll();
         Container.Single<ManagerControllerRoles>().AsAll();
         Container.Single<ManagerControllerCharacters>().AsAll();
@@ -45,14 +47,22 @@ public abstract class ManagerBattleServer(Container appContext, GameInfo gameInf
         Container.Single<ManagerPlayersBattle>().AsAll();
         Container.Single<ManagerPlayerBattleConnectDisconnectValidator>().AsAll();
         Container.Single<ManagerControllersPlayerInputs>().AsAll();
+        Container.Single<ServerSenderGlobalData>().AsAll();
+        BindManagerSpawnPoint();
+        Container.Single<ManagerRespawnCharacters>().AsAll();
         Container.Single<ManagerGameStatistic>().AsAll();
+        Container.Single<ManagerPostCombatRewards>().AsSelf();
         Container.Single<ManagerCheckVisibleServer>().AsAll();
         Container.Single<ManagerGameActionWatcher>().AsAll();
+        Container.Single<FactoryCharactersForPlayers>().AsSelf();
         Container.Single<ManagerPlayersActivity>().AsAll();
         Container.Single<ManagerDropNotActivePlayers>().AsAll();
         Container.Single<ManagerControllerMapObjects>().AsAll();
+        Container.Single<ManagerEndBattleServerLogic>().AsSelf();
         Container.Single<ManagerDamages>().AsSelf();
     }
+
+    protected virtual void BindManagerSpawnPoint() => Container.Single<ManagerSpawnPoints>().AsInterfaces();
 
     /// <summary>The level must be ready before anything stands in it.</summary>
     protected virtual void BindServerMapInitializer()

@@ -14,7 +14,7 @@ public class ManagerServerStaticMapInitializer(World world) : IServerMapInitiali
             MoveLevel(root);
     }
 
-    static void MoveLevel(Transform from)
+    public static void MoveLevel(Transform from)
     {
         if (from.Object.Layer == PhysicsLayers.Level)
             from.Object.Layer = PhysicsLayers.ServerLevel;

@@ -45,7 +45,7 @@ public class ManagerDamages(ManagerControllerCharacters characters, ManagerNetwo
         if (damage > 0)
         {
             var args = battleEvents.BattleEvents.ArgsCharacterTakeDamage;
-            (args.DealerID, args.TargetID, args.Damage, args.HitType) = (dealer, target, (byte)damage, hitType);
+            (args.DealerID, args.TargetID, args.Damage, args.HitType) = (dealer, target, (byte)Math.Min(damage, byte.MaxValue), hitType);
             battleEvents.BattleEvents.OnCharacterTakeDamage.Dispatch(this, args);
         }
         if (left > 0)

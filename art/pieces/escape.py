@@ -1,0 +1,175 @@
+"""Parts of the levels of zombie escape: stretches of one long street, 80 m each, that the game joins in any order.
+
+A part begins at its mark `connector_in` and goes on at `connector_out`, both looking ahead. Whoever runs must get through at
+full speed without knowing the way: there are always two ways past whatever stands there, none narrower than 2 m.
+"""
+from kit import yard
+from workshop.level import Level
+from workshop.turns import turn
+
+NAME = "parts/"
+HALF, SIDE = 40, 7.5                # length and width, from the middle
+HIGH = 3.0                          # the upper way
+
+MATERIALS = {
+    "palette": {"pbrMetallicRoughness": {"metallicFactor": 0.0, "roughnessFactor": 0.8}},
+    "glow": {"pbrMetallicRoughness": {"metallicFactor": 0.0, "roughnessFactor": 0.5}, "emissiveFactor": [0.9, 0.85, 0.7]},
+}
+
+
+def side(level, x, near, far, facing):
+    """A wall along the street that nobody climbs."""
+    with level.inside(x - facing * 0.25, (near + far) / 2, yaw=90 * facing):
+        yard.wall(level, far - near, 4.2, fields=10)
+    level.solid("Edge", (0.5, 14, far - near), (x - facing * 0.25, 7, (near + far) / 2))
+
+
+def street(level, near=-HALF, far=HALF, x=0.0):
+    """Ground with a line along its middle, between two walls."""
+    yard.sheet(level, x - SIDE, x + SIDE, near, far, 0, 5, "floor")
+    level.solid("Ground", (2 * SIDE + 1, 1, far - near), (x, -0.5, (near + far) / 2))
+    for z in range(int(near) + 3, int(far), 6):
+        yard.stripe(level, x, z, 0.16, 2.6)
+    side(level, x - SIDE, near, far, 1)
+    side(level, x + SIDE, near, far, -1)
+
+
+def gate(level, z, x=0.0, color="signal"):
+    """A beam over the street."""
+    m = level.view
+    for edge in (-1, 1):
+        m.box((0.5, 4.7, 0.6), (x + edge * (SIDE - 0.25), 2.35, z), bevel=0.05, color="gunmetal")
+        level.solid("Gate", (0.5, 4.7, 0.6), (x + edge * (SIDE - 0.25), 2.35, z))
+    m.box((2 * SIDE, 0.75, 0.5), (x, 4.6, z), bevel=0.06, color=color)
+    for at in (-4.5, 4.5):
+        m.box((0.9, 0.14, 0.3), (x + at, 4.2, z), color="paint", material="glow")
+
+
+def across(level, z, height=4.2):
+    """Shuts the street off."""
+    with level.inside(0, z):
+        yard.wall(level, 2 * SIDE + 1, height, fields=6, color="cream")
+    level.solid("Edge", (2 * SIDE + 1, 14, 0.5), (0, 7, z))
+
+
+def beyond(level, x):
+    """What one sees over the walls. Nothing of it reaches into the next part."""
+    with level.inside(x - 23, -14, yaw=90):
+        yard.hall(level, 30, 12, 8, "cream", "brick")
+    with level.inside(x + 21, 18):
+        yard.silo(level, 3.0, 12)
+    for at, z, size in ((-13, 18, 1.3), (-16, 27, 1.1), (13, -20, 1.2), (14, 4, 1.4)):
+        with level.inside(x + at, z):
+            yard.tree(level, size)
+
+
+def things(level, *placed):
+    """(what, x, z, yaw, its arguments)"""
+    for what, x, z, yaw, *more in placed:
+        with level.inside(x, z, yaw):
+            what(level, *more)
+
+
+def stack(level, lower="sage", upper="brick"):
+    yard.container(level, lower)
+    yard.container(level, upper, y=2.5)
+
+
+def start(level):
+    """A depot in which everybody begins, and its open gate."""
+    street(level)
+    across(level, -HALF + 0.25)
+    yard.text(level, "CROSSFRAY", 1.4, (0, 1.7, -HALF + 0.62), turn(pitch=-90), "gunmetal")
+    things(level,
+           (stack, -5.8, -32.5, 0), (yard.container, 5.8, -34, 0, "cream"), (yard.container, 5.8, -27.6, 0, "brick"), (yard.crate, -5.6, -26.6, 8),
+           (yard.barrier, -3.6, -13, 6), (yard.cabinet, 5.6, -12, 0), (yard.barrier, 3.4, -5, -8), (yard.crate, -5.4, -4, -6),
+           (yard.container, -3.6, 5, 14, "brick", 6.0, 0.0, "XF 07"), (yard.big_pipe, 4.6, 9, 70), (yard.barrier, 1.6, 17, 4), (yard.cabinet, -5.8, 19, 0),
+           (yard.container, 4.6, 25, -8, "sage"), (yard.barrier, -3.4, 31, 8), (yard.crate, 2.8, 35, 0))
+    gate(level, -20)
+    level.mark("spawn", "Spawn", 0, -31, radius=3.5)
+
+
+def containers(level):
+    """Rows of them, to run between or around."""
+    street(level)
+    gate(level, -37, color="sage")
+    things(level,
+           (yard.container, -2.6, -29, 0, "brick", 6.0, 0.0, "XF 21"), (yard.barrier, 3.6, -31, -6), (yard.container, 4.4, -22, 6, "sage"), (yard.container, -4.4, -17, 90, "cream"),
+           (yard.crate, 2.2, -13, 10), (stack, -1.8, -6, 0, "sage", "cream"), (yard.cabinet, 5.4, -5, 0), (yard.barrier, -5.2, 1, 0), (yard.container, 4.3, 4, 90, "brick"),
+           (yard.container, -2.4, 12, -12, "cream"), (yard.big_pipe, 4.4, 14, 80), (yard.container, 3.2, 23, 0, "brick", 6.0, 0.0, "XF 08"), (yard.crate, -4.8, 22, -8),
+           (yard.barrier, -2.4, 29, 4), (yard.container, 4.6, 34, 0, "sage"), (yard.barrier, -4.6, 36, -4))
+
+
+def bridge(level):
+    """A high way in the middle, reached by ramps, and a low one on each side."""
+    street(level)
+    with level.inside(0, -31):
+        yard.ramp(level, 3.6, 8.0, HIGH)
+    yard.floor_plate(level, -1.8, 1.8, -23, 23, HIGH)
+    with level.inside(0, 31, yaw=180):
+        yard.ramp(level, 3.6, 8.0, HIGH)
+    for z in (-21, -7, 7, 21):
+        yard.pillar(level, 0, z, HIGH - 0.32, 0.8)
+    # Gaps to jump down through.
+    for x in (-1.8, 1.8):
+        for z in (-15, 0, 15):
+            with level.inside(x, z, yaw=90):
+                yard.parapet(level, 10, HIGH)
+    things(level,
+           (yard.barrier, -4.4, -34, 4), (yard.barrier, 4.8, -28, -6), (yard.crate, -4.2, -22, -8), (yard.container, 5.9, -15, 0, "cream"), (yard.cabinet, -5.9, -12, 0),
+           (yard.barrier, -4.4, -3, 8), (yard.crate, 4.4, -5, 0), (yard.container, -5.9, 8, 0, "brick"), (yard.barrier, 4.4, 6, -6), (yard.big_pipe, 4.8, 16, 84),
+           (yard.cabinet, -4.6, 19, 0), (yard.barrier, 4.6, 26, 6), (yard.crate, -4.8, 32, 4), (yard.barrier, 2.8, 36, 0))
+
+
+def bend(level, shift):
+    """The street goes on beside where it came from."""
+    hand = 1 if shift > 0 else -1
+    street(level, -HALF, -8)
+    street(level, 8, HALF, shift)
+    gate(level, -8, color="brick")
+    gate(level, 8, shift, "brick")
+    low, high = min(0, shift) - SIDE, max(0, shift) + SIDE
+    yard.sheet(level, low, high, -8, 8, 0, 5, "floor")
+    level.solid("Ground", (high - low + 1, 1, 16), ((low + high) / 2, -0.5, 0))
+    side(level, low, -8, 8, 1)
+    side(level, high, -8, 8, -1)
+    for x, z in ((shift / 2 - hand * SIDE, 8.25), (shift / 2 + hand * SIDE, -8.25)):
+        with level.inside(x, z):
+            yard.wall(level, abs(shift) + 0.6, 4.2, fields=6)
+        level.solid("Edge", (abs(shift) + 0.6, 14, 0.5), (x, 7, z))
+    things(level,
+           (yard.barrier, -3.4, -34, 8), (yard.container, 3.6, -28, 0, "sage", 6.0, 0.0, "XF 16"), (yard.crate, -4.6, -25, 0), (yard.barrier, -1.6, -18, -4), (yard.cabinet, 5.2, -16, 0),
+           (yard.container, shift / 2, 1, 90 - 24 * hand, "brick"), (yard.barrels, -hand * 4.6, 2, 0), (yard.crate, shift + hand * 4.8, -3, 0),
+           (yard.barrier, shift - 3.6, 15, -6), (yard.cabinet, shift + 4.8, 19, 0), (yard.container, shift - 2.8, 25, 0, "cream"), (yard.barrier, shift + 4.4, 29, 6), (yard.big_pipe, shift - 3.2, 35, 86))
+
+
+def end(level):
+    """A last stand before a shut gate."""
+    street(level)
+    gate(level, -37)
+    things(level,
+           (yard.barrier, -4.2, -28, 0), (yard.barrier, 4.2, -28, 0), (yard.container, -5.4, -20, 0, "sage"), (yard.container, 5.4, -20, 0, "brick"), (yard.crate, 0, -16, 0),
+           (yard.barrier, -3.4, -7, 8), (yard.barrier, 3.4, -7, -8), (yard.cabinet, -5.8, 1, 0), (yard.cabinet, 5.8, 1, 0), (yard.big_pipe, 0, 5, 0), (stack, -5.4, 14, 0), (stack, 5.4, 14, 0, "brick", "cream"),
+           (yard.barrier, -2.2, 22, 0), (yard.barrier, 2.2, 22, 0), (yard.barrels, -5.8, 29, 0), (yard.crate, 5.6, 30, 0))
+    across(level, HALF - 0.25, height=6.4)
+    m = level.view
+    m.box((8.4, 5.0, 0.3), (0, 2.5, HALF - 0.6), bevel=0.06, color="concrete_dark")
+    m.box((7.4, 4.5, 0.16), (0, 2.25, HALF - 0.78), color="signal")
+    for k in range(5):
+        m.box((7.4, 0.1, 0.08), (0, 0.75 + 0.8 * k, HALF - 0.88), color="gunmetal")
+
+
+PARTS = {
+    "EscapeStart": (start, 0), "EscapeContainers": (containers, 0), "EscapeBridge": (bridge, 0),
+    "EscapeBendRight": (lambda level: bend(level, 12), 12), "EscapeBendLeft": (lambda level: bend(level, -12), -12), "EscapeEnd": (end, 0),
+}
+
+
+def build(path):
+    for name, (furnish, shift) in PARTS.items():
+        level = Level()
+        furnish(level)
+        beyond(level, shift / 2)
+        level.mark("connector_in", "ConnectorIn", 0, -HALF)
+        level.mark("connector_out", "ConnectorOut", shift, HALF)
+        print(f"{name}: {level.write(f'{path}{name}.glb', MATERIALS)} triangles")

@@ -1,0 +1,38 @@
+using ApplicationSystems.DataModels;
+using Game.Core;
+using Game.Definitions;
+
+namespace Game.Match;
+
+public interface IInventoryInitializeFactory
+{
+    /// <summary>What a player takes into the battle. False, with the reason, if that is nothing.</summary>
+    bool TryGetDescriptions(ModelPlayerState playerState, out List<IInventoryDescription> descriptions, out string error);
+}
+
+/// <summary>Makes the weapons of a player's preset into what a character is given.</summary>
+public class InventoryInitializeFactory(IDefinitionHolder definitionHolder) : IInventoryInitializeFactory
+{
+    public bool TryGetDescriptions(ModelPlayerState playerState, out List<IInventoryDescription> descriptions, out string error)
+    {
+        descriptions = playerState.TryGetWeapons(out var weapons, out error) ? [.. weapons.Select(id => Describe(playerState, id))] : [];
+        if (weapons is { Count: 0 })
+            error = "The preset has no weapons";
+        return descriptions.Count > 0;
+    }
+
+    InventoryDescription Describe(ModelPlayerState playerState, string id)
+    {
+        var definition = definitionHolder[id];
+        if (!playerState.GetLevel(id, out var level, out var error))
+            LoggerMatch.LogException($"{GetType()} Can't get level weapon: {id}. Error: {error}");
+        var description = new InventoryDescription(id);
+        if (definition is DefinitionWeaponGrenadeHandThrower)
+        {
+            playerState.TryGetCountItemsFromInventory(id, out var count);
+            description.Add(Constants.Components.COUNT, count);
+        }
+        description.Add(Constants.Components.LEVEL, level);
+        return description;
+    }
+}
