@@ -74,7 +74,7 @@ sealed unsafe class WorldPainter(Textures textures)
             if (isFirst)
             {
                 var sun = FindSun(world);
-                scene.Light(world, sky ?? _plainSky, sun);
+                scene.Light(world, sky ?? _plainSky, sun, view.Position);
                 if (sun is { CastsShadows: true })
                     DrawShadows(world, sun, view, ref scene);
                 if (sky is not null && !_sky.IsOf(scene))

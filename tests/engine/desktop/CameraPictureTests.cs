@@ -90,6 +90,19 @@ public class CameraPictureTests(TestWindow window)
     });
 
     [Fact]
+    public void TheNearestOfManyLampsShine() => window.Do(() =>
+    {
+        using var stage = new Stage(window);
+        stage.Sun.IsEnabled = false;
+        stage.Look(new Vector3(0, 8, -8), Vector3.Zero);
+        for (var i = 0; i < 20; i++)
+            stage.World.Create("Far").Add<Light>().Transform.Position = new Vector3(i, 1, i % 2 == 0 ? 60 : 100_000);
+        var dark = stage.Shoot().Light(Vector3.Zero);
+        stage.World.Create("Near").Add<Light>().Transform.Position = new Vector3(0, 1, 0);
+        Assert.True(stage.Shoot().Light(Vector3.Zero) > dark + 0.1f);
+    });
+
+    [Fact]
     public void ShadowsHoldStillWhenTheCameraMoves() => window.Do(() =>
     {
         using var stage = new Stage(window);
