@@ -15,7 +15,8 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
 
     static Speaker? _open;
 
-    readonly Dictionary<SoundClip, Task<Recording?>> _recordings = [];
+    // Whoever forgets to release a clip loses its data with the clip itself.
+    readonly ConditionalWeakTable<SoundClip, Task<Recording?>> _recordings = [];
     readonly StreamFiller _streams;
     readonly Mixer _mixer = new();
     readonly MessageConsole _console;
@@ -92,7 +93,7 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
     /// <inheritdoc/>
     public void Load(SoundClip clip)
     {
-        if (clip.Length < StreamedFrom && !_recordings.ContainsKey(clip))
+        if (clip.Length < StreamedFrom && !_recordings.TryGetValue(clip, out _))
             _recordings.Add(clip, Task.Run(() => Read(clip)));
     }
 
@@ -122,8 +123,8 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
     {
         // It is there, unless another world has released it meanwhile.
         Load(clip);
-        if (clip.Length < StreamedFrom)
-            return _recordings[clip].Result is { } recording ? _mixer.Start(recording, loops, volume, pan) : 0;
+        if (_recordings.TryGetValue(clip, out var reading))
+            return reading.Result is { } recording ? _mixer.Start(recording, loops, volume, pan) : 0;
         var stream = new SoundStream(clip, loops);
         _streams.Add(stream);
         return _mixer.Start(stream, volume, pan);

@@ -14,6 +14,7 @@ public sealed class Gallery : Component
 
     readonly List<Image> _sceneRows = [];
     readonly List<Image> _stepRows = [];
+    readonly List<(Func<bool> Holds, Image Row, double Until)> _checks = [];
     SceneObject _panels = null!;
     SceneObject _steps = null!;
     SceneLoad? _clearing;
@@ -66,6 +67,21 @@ public sealed class Gallery : Component
             Take(_nextStep % _open.Steps.Count);
         if (World.Input.IsPressed(Key.F9))
             _panels.Active = !_panels.Active;
+        ShowChecks();
+    }
+
+    /// <summary>Green is what holds, red what doesn't although its time is up.</summary>
+    void ShowChecks()
+    {
+        for (var i = _checks.Count - 1; i >= 0; i--)
+        {
+            var (holds, row, until) = _checks[i];
+            var isSo = holds();
+            if (!isSo && World.GameTime < until)
+                continue;
+            row.Color = Color.Hex(isSo ? "#3E9B4F" : "#C8402F");
+            _checks.RemoveAt(i);
+        }
     }
 
     void Close()
@@ -73,6 +89,7 @@ public sealed class Gallery : Component
         if (_open.Exists())
             _open.Object.Destroy();
         _open = null;
+        _checks.Clear();
         foreach (var row in _stepRows)
             row.Object.Destroy();
         _stepRows.Clear();
@@ -102,7 +119,9 @@ public sealed class Gallery : Component
     {
         var step = _open!.Steps[place];
         step.Act?.Invoke();
-        _stepRows[place].Color = step.Holds is null ? Widgets.Accent : Color.Hex(step.Holds() ? "#3E9B4F" : "#C8402F");
+        _stepRows[place].Color = Widgets.Accent;
+        if (step.Holds is { } holds)
+            _checks.Add((holds, _stepRows[place], World.GameTime + step.Seconds));
         _nextStep = place + 1;
     }
 
