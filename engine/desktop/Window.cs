@@ -11,6 +11,8 @@ namespace Engine.Desktop;
 /// </summary>
 public sealed unsafe class Window : IScreen, IDisposable
 {
+    // Some of the game's movements are so much a step, so a faster display gets no more of them.
+    const double StepTime = 1 / 60.0;
     const double SlowStep = 0.045;
 
     readonly Textures _textures;
@@ -48,21 +50,22 @@ public sealed unsafe class Window : IScreen, IDisposable
     }
 
     /// <summary>
-    /// Steps a world at the pace of the display until it quits or the window is closed. Where the machine can't keep up 20
-    /// pictures a second, they become simpler.
+    /// Steps a world 60 times a second until it quits or the window is closed. Where the machine can't keep up 20 pictures a
+    /// second, they become simpler.
     /// </summary>
     public void Run(World world)
     {
         var clock = world.Clock;
-        // The display holds up each picture by itself; this only tames one that doesn't.
-        var least = 1.0 / Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) - 0.001;
         var last = clock.Now;
+        var due = last;
         var slow = 0;
         while (!world.IsQuitting)
         {
-            clock.WaitUntil(last + least);
+            // A bit early: a display of the same pace holds up each picture by itself.
+            clock.WaitUntil(due - 0.001);
             Poll(world);
             var now = clock.Now;
+            due = Math.Max(due + StepTime, now);
             world.Step(now - last);
             // A few slow steps in a row are a scene being loaded.
             slow = now - last > SlowStep ? slow + 1 : Math.Max(0, slow - 1);

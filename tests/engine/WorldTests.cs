@@ -188,7 +188,7 @@ public class WorldTests
         using var world = new World(new Host { Clock = clock });
         var counter = world.Create("counter").Add<Counter>();
         counter.StopAfter = 600;
-        new Loop(clock).Run(world, 60, hasWindow: false);
+        new Loop(clock).Run(world);
         Assert.Equal(Enumerable.Range(0, 600).Select(step => step % 2), counter.FixedStepsPerFrame);
     }
 

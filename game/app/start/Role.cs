@@ -25,7 +25,7 @@ public static class Role
             using var world = new World(makeHost?.Invoke(library, folders) ?? new Host { Library = library, Folders = folders, Console = console });
             console.Info($"Crossfray {name}, process {Device.ProcessId}. Its files are in {(makeHost is null ? Path.GetDirectoryName(folders.Data) : folders.User)}. Ctrl+C ends it.");
             LogManager.Instance.RegisterLogHandler(log);
-            return Run(world, buildStartScene, stepUntilEnd ?? (world => new Loop(world.Clock).Run(world, 60, hasWindow: false)));
+            return Run(world, buildStartScene, stepUntilEnd ?? (world => new Loop(world.Clock).Run(world)));
         }
         catch (SetupException exception)
         {

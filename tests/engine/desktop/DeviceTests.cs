@@ -59,4 +59,22 @@ public class DeviceTests(TestWindow window)
         var devices = new DesktopDevices { Clipboard = "Žofie Жанна 日本" };
         Assert.Equal("Žofie Жанна 日本", devices.Clipboard);
     });
+
+    sealed class Steps : Component
+    {
+        protected override void Frame()
+        {
+            if (World.FrameCount == 61)
+                World.Quit();
+        }
+    }
+
+    [Fact]
+    public void ASecondHasSixtySteps() => window.Do(() =>
+    {
+        using var world = new World(new Host { Screen = window.Window, Clock = new ManualClock() });
+        world.Create("Steps").Add<Steps>();
+        window.Window.Run(world);
+        Assert.Equal(1, world.GameTime, 0.005);
+    });
 }
