@@ -26,7 +26,6 @@ sealed class SideScenesScene : DeveloperScene
         Step("R: one ray", () => Tap(Key.R));
         Step("T: all on its way", () => Tap(Key.T));
         Step("Follow an orange one", () => follower.Object.Add<FollowTarget>(follow => follow.Target = Find("Cube3")));
-        Step("Log whether it is seen", () => follower.Object.Add<IsVisible>());
     }
 
     void Tap(Key key)
