@@ -49,7 +49,7 @@ sealed class ControlsScene : DeveloperScene
         var track = Widgets.AddShape(panel, "Track", 20, 52, 370, 12, Color.Black.Fade(0.5f), new Corners(6));
         var handle = track.Object.AddChild("Handle");
         var slider = track.Object.Add<ScrollBar>();
-        handle.Add<Image>(image => (image.Color, image.Corners, image.CatchesPointer) = (Widgets.Accent, new Corners(14), false));
+        handle.Add<Image>(image => (image.Color, image.Corners) = (Widgets.Accent, new Corners(14)));
         handle.Rectangle.SizeDelta = new Vector2(0, 16);
         slider.HandleSize = 0.076f;
         slider.Handle = handle.Rectangle;
