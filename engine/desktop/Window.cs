@@ -29,6 +29,7 @@ public sealed unsafe class Window : IScreen, IDisposable
         Raylib.InitWindow(width, height, title);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(320, 240);
+        ScreenSaver.HoldOff();
         _textures = new Textures();
         _world = new WorldPainter(_textures);
         _canvas = new CanvasPainter(_textures);
@@ -91,6 +92,9 @@ public sealed unsafe class Window : IScreen, IDisposable
     /// <inheritdoc/>
     public void Draw(World world)
     {
+        // Nobody sees it, and Windows leaves no room to draw in.
+        if (Raylib.IsWindowMinimized())
+            return;
         Paint(world);
         Raylib.SwapScreenBuffer();
     }
