@@ -25,7 +25,8 @@ public sealed unsafe class Window : IScreen, IDisposable
         if (Raylib.IsWindowReady())
             throw new InvalidOperationException("A process has one window at a time; dispose of the other one first.");
         Raylib.SetTraceLogCallback(&Hear);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        // Without the last one the game stands still while it is minimized, and its links close.
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(320, 240);

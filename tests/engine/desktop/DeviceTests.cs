@@ -60,6 +60,36 @@ public class DeviceTests(TestWindow window)
         Assert.Equal("Žofie Жанна 日本", devices.Clipboard);
     });
 
+    [Fact]
+    public void AMinimizedGameGoesOn()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        window.Do(() =>
+        {
+            using var hands = new Hands("Tests");
+            using var world = new World(new Host { Screen = window.Window });
+            var wasFreed = false;
+            void Free()
+            {
+                wasFreed = true;
+                hands.Minimize(false);
+            }
+            hands.Minimize(true);
+            using (new Timer(_ => Free(), null, 5000, Timeout.Infinite))
+                for (var i = 0; i < 50; i++)
+                {
+                    Thread.Sleep(1);
+                    window.Window.Poll(world);
+                    world.Step(0.01);
+                }
+            Assert.False(wasFreed, "it stood still until somebody looked");
+            Free();
+            Thread.Sleep(50);
+            window.Window.Poll(world);
+        });
+    }
+
     sealed class Steps : Component
     {
         protected override void Frame()

@@ -49,6 +49,16 @@ sealed unsafe partial class Hands : IDisposable
         _ = XSync(_display, 0);
     }
 
+    /// <summary>Says that the window is an icon now or no longer, as a window manager does.</summary>
+    public void Minimize(bool isMinimized)
+    {
+        var state = XInternAtom(_display, "WM_STATE", 0);
+        var values = stackalloc long[2];
+        (values[0], values[1]) = (isMinimized ? 3 : 1, 0);
+        _ = XChangeProperty(_display, _window, state, state, 32, 0, values, 2);
+        _ = XSync(_display, 0);
+    }
+
     /// <summary>Presses or releases the key that stands for a letter.</summary>
     public void Key(char letter, bool isDown) => Send(KeyPress + (isDown ? 0 : 1), 0, 0, XKeysymToKeycode(_display, letter));
 
@@ -111,6 +121,9 @@ sealed unsafe partial class Hands : IDisposable
 
     [LibraryImport("libX11.so.6")]
     private static partial int XResizeWindow(nint display, nint window, int width, int height);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XChangeProperty(nint display, nint window, nint property, nint type, int format, int mode, long* values, int count);
 
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint XInternAtom(nint display, string name, int onlyIfExists);
