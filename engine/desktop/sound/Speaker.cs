@@ -73,7 +73,8 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
             if (isLost && !_isLost)
                 _console.Warning("There is no sound any more: the loudspeaker is gone.");
             _isLost = isLost;
-            for (; done < now; done += Piece)
+            // A machine that has slept has nothing to make up for.
+            for (done = Math.Max(done, now - Patience); done < now; done += Piece)
                 if (isLost)
                     lock (_mixer)
                         _mixer.Mix(unheard);
