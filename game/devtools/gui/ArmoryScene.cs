@@ -33,7 +33,6 @@ sealed class ArmoryScene : DeveloperScene
             });
         });
         armory.Show("Rifles");
-        _gui.Root.GetRoot(UILayers.Loading)!.Object.AddText("F9 shows the steps, page down the next scene", TextStyle.Small).At(Alignment.LowerCenter, 0, 8).Size = 15;
 
         Tap("Harrier Long");
         Check("It can be bought", () => _gui.IsSeen("Offer ends in"));
@@ -73,11 +72,10 @@ sealed class ArmoryScene : DeveloperScene
 
     void Tap(string text) => Step($"Touch “{text}”", () => _gui.Tap(text), 0.4f);
 
-
     void AddSoldier()
     {
         var sun = AddDaylight();
-        World.Resources.Load<Model>("levels/SceneGame_level_1")!.AddTo(Object.AddChild("Arena"));
+        AddArena();
         sun.Transform.Rotation = Figures.Find(Transform, "Sun").Rotation;
         var graph = new AnimatorGraph();
         graph.AddLayer("Base").AddState("only", "Idle", loops: true);
