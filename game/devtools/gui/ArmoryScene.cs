@@ -84,7 +84,7 @@ sealed class ArmoryScene : DeveloperScene
         var place = Figures.Find(Transform, "Capture_B");
         soldier.Transform.Set(place.Position, place.Rotation);
         var camera = soldier.Object.AddChild("Camera").Add<Camera>(camera => camera.FieldOfView = 34);
-        (camera.Transform.LocalPosition, camera.Transform.LocalRotation) = (new Vector3(0.35f, 1.35f, 4.6f), Rotations.FromEuler(4, 180));
+        (camera.Transform.LocalPosition, camera.Transform.LocalRotation) = (new Vector3(0, 1.35f, 4.6f), Rotations.FromEuler(4, 180));
     }
 
     protected override void Destroyed() => _gui.Dispose();

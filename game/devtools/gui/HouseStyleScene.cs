@@ -16,12 +16,13 @@ sealed class HouseStyleScene : DeveloperScene
         back.Rectangle.Stretch();
         back.LowerColor = Color.Hex("#C9A87A");
 
-        AddTexts(AddBoard(canvas, 24, 400));
-        AddButtons(AddBoard(canvas, 440, 400));
-        AddControls(AddBoard(canvas, 856, 400));
+        var room = Widgets.AddRoom(canvas, 1280, 720);
+        AddTexts(AddBoard(room, 24, 400));
+        AddButtons(AddBoard(room, 440, 400));
+        AddControls(AddBoard(room, 856, 400));
     }
 
-    static SceneObject AddBoard(SceneObject canvas, float x, float width) => canvas.AddPanel().Sized(width, 0).At(Alignment.UpperLeft, x, 24);
+    static SceneObject AddBoard(SceneObject room, float x, float width) => room.AddPanel().Sized(width, 0).At(Alignment.UpperLeft, x, 24);
 
     static void AddTexts(SceneObject board)
     {
