@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.DevTools;
 
-/// <summary>Two squads meet in the arena: soldiers in both colours that stand, walk, run and shoot.</summary>
+/// <summary>Soldiers of both teams in the arena: they stand, walk, run and shoot.</summary>
 sealed class FiguresScene : DeveloperScene
 {
     static readonly AnimatorGraph _graph = MakeGraph();

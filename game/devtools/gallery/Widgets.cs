@@ -17,15 +17,9 @@ static class Widgets
         var back = stage.AddChild("Back");
         back.Rectangle.Stretch();
         back.Add<Image>(image => (image.Color, image.LowerColor, image.CatchesPointer) = (Color.Hex("#33475C"), Color.Hex("#151E29"), false));
-        return AddRoom(stage, 848, 688, beside: 432);
-    }
-
-    /// <summary>A place in the middle of a canvas that shrinks where the window is too narrow for it and for what stands beside it.</summary>
-    public static SceneObject AddRoom(SceneObject canvas, float width, float height, float beside = 0)
-    {
-        var room = canvas.AddChild("Room");
-        room.Rectangle.Pin(Alignment.MiddleCenter, 0, 0, width, height);
-        room.Add<Room>(room => room.Beside = beside);
+        var room = stage.AddChild("Room");
+        room.Rectangle.Pin(Alignment.MiddleCenter, 0, 0, 848, 688);
+        room.Add<Room>();
         return room;
     }
 
@@ -75,9 +69,9 @@ static class Widgets
 
     sealed class Room : Component
     {
-        public float Beside { get; set; }
+        const float BothPanels = 432;
 
         protected override void Frame() =>
-            Transform.LocalScale = new Vector3(MathF.Min(1, (Transform.Parent!.Rectangle.Width - Beside) / this.Rectangle.Width));
+            Transform.LocalScale = new Vector3(MathF.Min(1, (Transform.Parent!.Rectangle.Width - BothPanels) / this.Rectangle.Width));
     }
 }

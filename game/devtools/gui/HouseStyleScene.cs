@@ -16,13 +16,14 @@ sealed class HouseStyleScene : DeveloperScene
         back.Rectangle.Stretch();
         back.LowerColor = Color.Hex("#C9A87A");
 
-        var room = Widgets.AddRoom(canvas, 1280, 720);
-        AddTexts(AddBoard(room, 24, 400));
-        AddButtons(AddBoard(room, 440, 400));
-        AddControls(AddBoard(room, 856, 400));
+        // A narrow screen shows them one after another.
+        canvas.AddScrolling(0, 0, out var boards, isHorizontal: true).Rectangle.Stretch();
+        var row = boards.Get<RowLayout>()!;
+        (row.Padding, row.Spacing, row.Stretch, row.ChildAlignment) = (new Padding(HouseStyle.Wide), HouseStyle.Gap, Stretch.None, Alignment.UpperLeft);
+        AddTexts(boards.AddPanel().Sized(400, 0));
+        AddButtons(boards.AddPanel().Sized(400, 0));
+        AddControls(boards.AddPanel().Sized(400, 0));
     }
-
-    static SceneObject AddBoard(SceneObject room, float x, float width) => room.AddPanel().Sized(width, 0).At(Alignment.UpperLeft, x, 24);
 
     static void AddTexts(SceneObject board)
     {
