@@ -9,7 +9,7 @@ sealed class CamerasScene : DeveloperScene
     protected override void Build()
     {
         AddDaylight();
-        World.Resources.Load<Model>("levels/SceneGame_level_1")!.AddTo(Object.AddChild("Level"));
+        AddArena();
         var (hands, preview) = (World.Layers["Hands"], World.Layers["Preview"]);
         var eye = Object.AddChild("Eye").Add<Camera>(camera => camera.Layers = ~Layers.Of(hands, preview));
         eye.Transform.Set(new Vector3(-8, 1.62f, -20), Rotations.FromEuler(2, 20));

@@ -18,6 +18,7 @@ public sealed class Gallery : Component
     readonly List<(Func<bool> Holds, Image Row, double Until)> _checks = [];
     SceneObject _panels = null!;
     SceneObject _steps = null!;
+    Label _hint = null!;
     SceneLoad? _clearing;
     DeveloperScene? _open;
     int _place;
@@ -50,6 +51,11 @@ public sealed class Gallery : Component
             _sceneRows.Add(AddRow(list, DeveloperScene.TitleOf(DeveloperScene.All[i]), () => Open(place)));
         }
         _steps = AddColumn(Alignment.UpperRight, "Steps");
+        var foot = Object.AddChild("Foot");
+        foot.Add<Canvas>();
+        _hint = AddText(foot.AddChild("Hint"), "F9: scenes and steps   Page down: next scene", 15);
+        _hint.Alignment = Alignment.MiddleRight;
+        _hint.Rectangle.Pin(Alignment.LowerRight, -32, 4, 400, 24);
         Open(0);
     }
 
@@ -70,7 +76,7 @@ public sealed class Gallery : Component
             _steps.GetAbove<ScrollView>()!.Position = new(0, (float)_nextStep / _open.Steps.Count);
         }
         if (World.Input.IsPressed(Key.F9))
-            _panels.Active = !_panels.Active;
+            (_panels.Active, _hint.IsEnabled) = (!_panels.Active, false);
         ShowChecks();
     }
 
@@ -106,7 +112,7 @@ public sealed class Gallery : Component
         // A scene may load a level, which would take it away with the old one.
         stage.Keep();
         _open = (DeveloperScene)stage.Add(type);
-        _panels.Active = !_open.NeedsWholeWindow;
+        (_panels.Active, _hint.IsEnabled) = (!_open.NeedsWholeWindow, _open.NeedsWholeWindow);
         // The panels lie over what the scene shows.
         Transform.SetLast();
         for (var i = 0; i < _sceneRows.Count; i++)
