@@ -33,7 +33,7 @@ public sealed class DrawList
 
     readonly record struct BandPoint(Vector3 Place, float Width, Color Color, float Along);
 
-    /// <summary>What hides things behind it: roughly from near to far, so that little is painted over, and equal things together.</summary>
+    /// <summary>What hides things behind it, equal things together.</summary>
     public ReadOnlySpan<DrawBatch> Solid => CollectionsMarshal.AsSpan(_batches)[.._solidCount];
 
     /// <summary>What lets things shine through, the farthest first.</summary>
@@ -88,7 +88,7 @@ public sealed class DrawList
     }
 
     /// <summary>Adds all parts of a mesh. A skinned one has the first of its bones in place of a matrix.</summary>
-    internal void Add(Mesh mesh, IReadOnlyList<Material> materials, in Matrix4x4 place, Vector3 center, float reach, int firstBone = -1)
+    internal void Add(Mesh mesh, IReadOnlyList<Material> materials, in Matrix4x4 place, Vector3 center, int firstBone = -1)
     {
         var placeIndex = _unsortedPlaces.Count;
         _unsortedPlaces.Add(place);
@@ -96,7 +96,7 @@ public sealed class DrawList
         for (var i = 0; i < parts.Length; i++)
         {
             var material = materials.Count == 0 ? _surface : materials[Math.Min(i, materials.Count - 1)];
-            Add(new Piece(mesh, parts[i].FirstIndex, parts[i].IndexCount, material, null, placeIndex, firstBone), center, reach);
+            Add(new Piece(mesh, parts[i].FirstIndex, parts[i].IndexCount, material, null, placeIndex, firstBone), center);
         }
     }
 
@@ -155,18 +155,16 @@ public sealed class DrawList
         _band.Clear();
     }
 
-    void Add(in Piece piece, Vector3 center, float reach = 0)
+    void Add(in Piece piece, Vector3 center)
     {
         if (piece.IndexCount == 0)
             return;
         ulong key;
         if (piece.Material.Blend == Blend.Solid)
         {
-            // Two steps for each doubling of the distance to its far end: what is large stands behind much else.
-            var step = Math.Clamp((int)(MathF.Log2(Vector3.Distance(center, _eye) + reach) * 2) + 4, 0, 31);
-            var material = (ulong)(uint)RuntimeHelpers.GetHashCode(piece.Material) & 0xFF_FFFF;
-            var mesh = (ulong)(uint)(piece.Mesh is null ? 0 : RuntimeHelpers.GetHashCode(piece.Mesh)) & 0x3_FFFF;
-            key = (ulong)step << 58 | material << 34 | mesh << 16 | (ulong)piece.FirstIndex & 0xFFFF;
+            var material = (ulong)(uint)RuntimeHelpers.GetHashCode(piece.Material) & 0x7FF_FFFF;
+            var mesh = (ulong)(uint)(piece.Mesh is null ? 0 : RuntimeHelpers.GetHashCode(piece.Mesh)) & 0xF_FFFF;
+            key = material << 36 | mesh << 16 | (ulong)piece.FirstIndex & 0xFFFF;
         }
         else
         {
