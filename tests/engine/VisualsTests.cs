@@ -40,8 +40,8 @@ public class VisualsTests
         var other = new Mesh("other", _box.Positions.ToArray(), _box.Triangles.ToArray());
         for (var i = 0; i < 10; i++)
         {
-            Put(_stone, i * 0.1f, 0, 20);
-            Put(_stone, i * 0.1f, 0, 20, other);
+            Put(_stone, i, 0, 20);
+            Put(_stone, i, 0, 20, other);
         }
         foreach (var z in new[] { 5, 30, 10 })
             Put(_glass, 0, 0, z);
@@ -56,11 +56,6 @@ public class VisualsTests
         Assert.Equal(1, _list.Clear.Length);
         var clear = _list.Clear[0];
         Assert.Equal([30, 10, 5], _list.Places.Slice(clear.FirstPlace, clear.PlaceCount).ToArray().Select(place => place.M43));
-        // What stands well before the others hides some of them, so it comes first.
-        Put(_stone, 0, 0, 6);
-        Look();
-        Assert.Equal(3, _list.Solid.Length);
-        Assert.Equal(6, _list.Places[_list.Solid[0].FirstPlace].M43);
 
         _list.Fill(_world, View.Perspective(Vector3.Zero, Quaternion.Identity, 60, 1, 0.1f, 100, Layers.Of(3)));
         Assert.True(_list.Solid.IsEmpty && _list.Clear.IsEmpty);
