@@ -125,12 +125,12 @@ public sealed class Animator : Component, IAnimated
         return null;
     }
 
-    /// <summary>Goes to a state at once, at a time where 1 is its end, and puts the bones there.</summary>
-    public void Show(string state, float normalizedTime = 0)
+    /// <summary>Goes to a state at once, at a time where 1 is its end, and puts the bones there. Without a layer, the first one that has the state.</summary>
+    public void Show(string state, float normalizedTime = 0, string? layer = null)
     {
         Bind();
         for (var i = 0; i < _layers.Length; i++)
-            if (_graph!.Layers[i].States.Find(candidate => candidate.Name == state) is { } found)
+            if ((layer is null || _graph!.Layers[i].Name == layer) && _graph!.Layers[i].States.Find(candidate => candidate.Name == state) is { } found)
             {
                 _layers[i].Enter(found, 0, normalizedTime);
                 Advance(0);

@@ -11,6 +11,10 @@ namespace Engine.Desktop;
 /// </summary>
 public sealed unsafe class Window : IScreen, IDisposable
 {
+    // Some of the game's movements are so much a step, so a faster display gets no more of them.
+    const double StepTime = 1 / 60.0;
+    const double SlowStep = 0.045;
+
     readonly Textures _textures;
     readonly WorldPainter _world;
     readonly CanvasPainter _canvas;
@@ -21,10 +25,12 @@ public sealed unsafe class Window : IScreen, IDisposable
         if (Raylib.IsWindowReady())
             throw new InvalidOperationException("A process has one window at a time; dispose of the other one first.");
         Raylib.SetTraceLogCallback(&Hear);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        // Without the last one the game stands still while it is minimized, and its links close.
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(320, 240);
+        ScreenSaver.HoldOff();
         _textures = new Textures();
         _world = new WorldPainter(_textures);
         _canvas = new CanvasPainter(_textures);
@@ -45,19 +51,31 @@ public sealed unsafe class Window : IScreen, IDisposable
         }
     }
 
-    /// <summary>Steps a world at the pace of the display until it quits or the window is closed.</summary>
+    /// <summary>
+    /// Steps a world 60 times a second until it quits or the window is closed. Where the machine can't keep up 20 pictures a
+    /// second, they become simpler.
+    /// </summary>
     public void Run(World world)
     {
         var clock = world.Clock;
-        // The display holds up each picture by itself; this only tames one that doesn't.
-        var least = 1.0 / Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) - 0.001;
         var last = clock.Now;
+        var due = last;
+        var slow = 0;
         while (!world.IsQuitting)
         {
-            clock.WaitUntil(last + least);
+            // A bit early: a display of the same pace holds up each picture by itself.
+            clock.WaitUntil(due - 0.001);
             Poll(world);
             var now = clock.Now;
+            due = Math.Max(due + StepTime, now);
             world.Step(now - last);
+            // A few slow steps in a row are a scene being loaded.
+            slow = now - last > SlowStep ? slow + 1 : Math.Max(0, slow - 1);
+            if (slow == 30)
+            {
+                _world.Lighten();
+                slow = 0;
+            }
             last = now;
             if (world.Input.IsPressed(Key.F11))
                 IsFullScreen = !IsFullScreen;
@@ -75,6 +93,9 @@ public sealed unsafe class Window : IScreen, IDisposable
     /// <inheritdoc/>
     public void Draw(World world)
     {
+        // Nobody sees it, and Windows leaves no room to draw in.
+        if (Raylib.IsWindowMinimized())
+            return;
         Paint(world);
         Raylib.SwapScreenBuffer();
     }

@@ -29,7 +29,8 @@ public sealed class InputFeed
 
     internal readonly record struct Change(Key Key, bool IsDown, bool IsLost);
 
-    internal readonly record struct Stroke(char Character, Key Key);
+    /// <summary>A character, or a key with what was held beside it at that moment.</summary>
+    internal readonly record struct Stroke(char Character, Key Key, bool HasShift, bool HasControl);
 
     internal readonly record struct Report(int FingerId, TouchPhase Phase, Vector2 Position);
 
@@ -55,14 +56,17 @@ public sealed class InputFeed
         _isDown[(int)key] = isDown;
         Changes.Add(new Change(key, isDown, isLost));
         if (isDown)
-            Strokes.Add(new Stroke('\0', key));
+            Repeat(key);
     }
 
     /// <summary>A key that is held repeats itself, as keys do while typing.</summary>
-    public void Repeat(Key key) => Strokes.Add(new Stroke('\0', key));
+    public void Repeat(Key key) => Strokes.Add(new Stroke(
+        '\0', key, IsDown(Key.LeftShift, Key.RightShift), IsDown(Key.LeftControl, Key.RightControl) || IsDown(Key.LeftCommand, Key.RightCommand)));
+
+    bool IsDown(Key left, Key right) => _isDown[(int)left] || _isDown[(int)right];
 
     /// <summary>A character has been typed.</summary>
-    public void Type(char character) => Strokes.Add(new Stroke(character, Key.None));
+    public void Type(char character) => Strokes.Add(new Stroke(character, Key.None, false, false));
 
     /// <summary>The mouse is at a pixel now.</summary>
     public void MoveMouse(Vector2 position)

@@ -16,10 +16,10 @@ public sealed class Sky : Component
     public float Clouds { get; set; } = 0.5f;
 
     /// <summary>Soft light on what faces up.</summary>
-    public Color LightFromAbove { get; set; } = Color.Hex("#8AA2C8");
+    public Color LightFromAbove { get; set; } = Color.Hex("#9AB0D6");
 
     /// <summary>Soft light on what faces down.</summary>
-    public Color LightFromBelow { get; set; } = Color.Hex("#6E6258");
+    public Color LightFromBelow { get; set; } = Color.Hex("#857668");
 
     /// <summary>Metres at which fog begins.</summary>
     public float FogStart { get; set; } = 40;

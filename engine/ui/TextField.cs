@@ -107,9 +107,8 @@ public sealed class TextField : Control
                 Replace(stroke.Character.ToString());
             return;
         }
-        var input = World.Input;
-        var marks = input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift);
-        if (input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl) || input.IsHeld(Key.LeftCommand) || input.IsHeld(Key.RightCommand))
+        var marks = stroke.HasShift;
+        if (stroke.HasControl)
         {
             TakeCommand(stroke.Key);
             return;

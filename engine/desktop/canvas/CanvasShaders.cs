@@ -6,6 +6,10 @@ namespace Engine.Desktop;
 /// <summary>The shaders of canvases, each made when it is first needed.</summary>
 sealed unsafe class CanvasShaders(int glyphUnit)
 {
+    // What a material's value is unless set; the shader would keep the one of the last material.
+    static readonly (string Name, Vector4 Value)[] _unset =
+        [("_Color", Vector4.One), ("_ColorFrom", Vector4.One), ("_ColorTo", Vector4.One), ("_AimRadius", default), ("_SizeX", default), ("_SizeY", default)];
+
     readonly Dictionary<(string Name, bool IsTextured, bool IsRendered), Shader> _made = [];
 
     /// <summary>A shader with the places of its values, which are asked for by the names that materials give them.</summary>
@@ -31,7 +35,8 @@ sealed unsafe class CanvasShaders(int glyphUnit)
             _made.Add(kind, shader = Make(kind));
         shader.Program.Use();
         Gl.Uniform2f(shader.PlaceOf("window"), window.X, window.Y);
-        Set(shader, "_Color", Vector4.One);
+        foreach (var (name, value) in _unset)
+            Set(shader, name, value);
         if (material is null)
             return;
         foreach (var (name, value) in material.Values)

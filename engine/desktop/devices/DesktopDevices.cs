@@ -15,6 +15,7 @@ public sealed class DesktopDevices : IDevices
     readonly SystemInput? _system = SystemInput.Open();
     readonly int[] _reportsSinceDown = new int[3];
     int _heardOf;
+    int _reportsToSettle;
     bool _hadFocus;
     bool _isCaptured;
 
@@ -34,6 +35,7 @@ public sealed class DesktopDevices : IDevices
             Raylib.DisableCursor();
         else
             Raylib.EnableCursor();
+        _reportsToSettle = captured ? 0 : 3;
     }
 
     /// <inheritdoc/>
@@ -98,6 +100,12 @@ public sealed class DesktopDevices : IDevices
         {
             feed.TurnMouse(Raylib.GetMouseDelta() * new Vector2(1, -1));
             return;
+        }
+        // A freed cursor stands in the middle, but a little later the window is told of its place before.
+        if (_reportsToSettle > 0)
+        {
+            _reportsToSettle--;
+            Raylib.SetMousePosition(Raylib.GetScreenWidth() / 2, Raylib.GetScreenHeight() / 2);
         }
         // Held, it is followed beyond the window's edge.
         Vector2? mouse = isHeld || Raylib.IsCursorOnScreen() ? new Vector2(Raylib.GetMouseX(), Raylib.GetScreenHeight() - 1 - Raylib.GetMouseY()) : null;

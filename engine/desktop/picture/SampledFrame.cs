@@ -18,6 +18,9 @@ sealed unsafe class SampledFrame
         _samples = Math.Min(samples, most);
     }
 
+    /// <summary>True if edges are drawn finer than pixels.</summary>
+    public bool IsSmooth => _samples > 0;
+
     /// <summary>What is drawn from here on goes into its corner of a size.</summary>
     public void Begin(int width, int height)
     {
@@ -44,4 +47,7 @@ sealed unsafe class SampledFrame
         Gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, Gl.ColorBufferBit, Gl.Nearest);
         Gl.BindFramebuffer(Gl.Framebuffer, frame);
     }
+
+    /// <summary>Gives its memory back.</summary>
+    public void Delete() => _frame?.Delete();
 }

@@ -10,6 +10,9 @@ struct SceneBlock
 {
     public const int MostLights = 8;
 
+    // Metres beyond a lamp's range at which nobody misses its light.
+    const float LampsSeenFrom = 150;
+
     public Matrix4x4 ToClip;
     public Matrix4x4 ToShadow;
     public Vector4 Eye;
@@ -47,8 +50,8 @@ struct SceneBlock
         Forward = new Vector4(Vector3.Transform(Vector3.UnitZ, view.Rotation), 0);
     }
 
-    /// <summary>The light and the air of a world.</summary>
-    public void Light(World world, Sky sky, Light? sun)
+    /// <summary>The light and the air of a world; of many lamps the ones nearest to an eye.</summary>
+    public void Light(World world, Sky sky, Light? sun, Vector3 eye)
     {
         ToSun = new Vector4(sun is null ? Vector3.UnitY : -sun.Transform.Forward, 0);
         Sun = sun is null ? default : ToLight(sun.Color) * sun.Intensity;
@@ -56,12 +59,19 @@ struct SceneBlock
         (Zenith, Horizon, Ground) = (sky.Zenith, sky.Horizon, sky.Ground);
         Horizon.W = sky.FogMost;
         var count = 0;
+        Span<float> distances = stackalloc float[MostLights];
         foreach (var light in world.Visuals.Lights)
         {
-            if (light.Kind != LightKind.Point || count == MostLights || light.Range <= 0)
+            if (light.Kind != LightKind.Point || light.Intensity <= 0 || light.Range <= 0)
                 continue;
-            LightPlaces[count] = new Vector4(light.Transform.Position, 1 / light.Range);
-            LightColors[count++] = ToLight(light.Color) * light.Intensity;
+            var position = light.Transform.Position;
+            var distance = Vector3.Distance(position, eye) - light.Range;
+            if (distance > LampsSeenFrom || count == MostLights && distance >= distances[^1])
+                continue;
+            var place = count < MostLights ? count++ : MostLights - 1;
+            for (; place > 0 && distances[place - 1] > distance; place--)
+                (distances[place], LightPlaces[place], LightColors[place]) = (distances[place - 1], LightPlaces[place - 1], LightColors[place - 1]);
+            (distances[place], LightPlaces[place], LightColors[place]) = (distance, new Vector4(position, 1 / light.Range), ToLight(light.Color) * light.Intensity);
         }
         Fog = new Vector4(sky.FogStart, 1 / MathF.Max(sky.FogEnd - sky.FogStart, 0.01f), count, sky.Clouds);
     }

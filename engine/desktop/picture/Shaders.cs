@@ -27,8 +27,12 @@ sealed class Shaders
     /// <summary>The shader of a name.</summary>
     public SceneShader Get(string name, Features features)
     {
-        if (!_made.TryGetValue((name, features), out var shader))
-            _made.Add((name, features), shader = new SceneShader(Make(name, features)));
+        if (_made.TryGetValue((name, features), out var shader))
+            return shader;
+        _made.Add((name, features), shader = new SceneShader(Make(name, features)));
+        // Whoever first shoots lights up a lamp, and nobody should wait for that.
+        if (name == Material.Lit)
+            Get(name, features ^ Features.Lights);
         return shader;
     }
 

@@ -8,17 +8,16 @@ namespace Engine.Desktop;
 /// </summary>
 sealed unsafe class SunShadow
 {
-    /// <summary>Pixels from side to side.</summary>
-    public const int Pixels = 2048;
-
     const float Width = 64;
     const float Depth = 200;
 
-    readonly GpuTexture _map = new(Pixels, Pixels);
+    readonly GpuTexture _map;
     readonly GpuFrame _frame = new();
 
-    public SunShadow()
+    public SunShadow(int pixels)
     {
+        Pixels = pixels;
+        _map = new GpuTexture(pixels, pixels);
         _map.Store(Gl.DepthComponent16, Gl.DepthComponent, Gl.UnsignedShort);
         _map.SetLook(isSmooth: true);
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureCompareMode, Gl.CompareRefToTexture);
@@ -27,11 +26,14 @@ sealed unsafe class SunShadow
         Gl.ReadBuffer(Gl.Zero);
     }
 
+    /// <summary>Pixels from side to side.</summary>
+    public int Pixels { get; }
+
     /// <summary>Metres that one pixel covers.</summary>
-    public const float PixelWidth = Width / Pixels;
+    public float PixelWidth => Width / Pixels;
 
     /// <summary>The sun's view of what a camera sees.</summary>
-    public static View GetView(Light sun, in View camera)
+    public View GetView(Light sun, in View camera)
     {
         var rotation = sun.Transform.Rotation;
         var forward = Vector3.Transform(Vector3.UnitZ, camera.Rotation);
@@ -42,7 +44,7 @@ sealed unsafe class SunShadow
         return View.Parallel(Vector3.Transform(inLight, rotation), rotation, Width, Width, 0, Depth, camera.Layers);
     }
 
-    static float Snap(float value) => MathF.Floor(value / PixelWidth) * PixelWidth;
+    float Snap(float value) => MathF.Floor(value / PixelWidth) * PixelWidth;
 
     /// <summary>From the world to the map, 0 to 1 in all three.</summary>
     public static Matrix4x4 ToMap(in View view) => view.Matrix * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f);
@@ -58,4 +60,11 @@ sealed unsafe class SunShadow
     }
 
     public void Bind() => _map.Bind(Shaders.ShadowMap);
+
+    /// <summary>Gives its memory back.</summary>
+    public void Delete()
+    {
+        _map.Delete();
+        _frame.Delete();
+    }
 }

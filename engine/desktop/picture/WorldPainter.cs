@@ -6,12 +6,10 @@ namespace Engine.Desktop;
 sealed unsafe class WorldPainter(Textures textures)
 {
     /// <summary>Figures catch some light of the sky along their edges, so that they stand out.</summary>
-    const float FigureRim = 0.35f;
+    const float FigureRim = 0.25f;
 
     readonly Meshes _meshes = new();
     readonly Shaders _shaders = new();
-    readonly SampledFrame _frame = new(samples: int.Parse(Environment.GetEnvironmentVariable("SAMPLES") ?? "4"));
-    readonly SunShadow _shadow = new();
     readonly DrawList _list = new();
     readonly GpuBuffer _scene = new(Gl.UniformBuffer);
     readonly GpuBuffer _bones = new(Gl.UniformBuffer);
@@ -19,11 +17,28 @@ sealed unsafe class WorldPainter(Textures textures)
     readonly LooseShapes _loose = new();
     readonly SkyPicture _sky = new();
     readonly Sky _plainSky = new();
+    SampledFrame _frame = new(samples: 4);
+    SunShadow _shadow = new(pixels: 2048);
     Vector4[] _boneRows = [];
     Features _light;
     bool _hasOutlines;
     SceneShader? _shader;
     Material? _material;
+
+    /// <summary>Gives up some beauty for speed: fine shadows at first, smooth edges the second time.</summary>
+    public void Lighten()
+    {
+        if (_shadow.Pixels > 1024)
+        {
+            _shadow.Delete();
+            _shadow = new SunShadow(pixels: 1024);
+        }
+        else if (_frame.IsSmooth)
+        {
+            _frame.Delete();
+            _frame = new SampledFrame(samples: 0);
+        }
+    }
 
     public void Draw(World world, int width, int height)
     {
@@ -59,7 +74,7 @@ sealed unsafe class WorldPainter(Textures textures)
             if (isFirst)
             {
                 var sun = FindSun(world);
-                scene.Light(world, sky ?? _plainSky, sun);
+                scene.Light(world, sky ?? _plainSky, sun, view.Position);
                 if (sun is { CastsShadows: true })
                     DrawShadows(world, sun, view, ref scene);
                 if (sky is not null && !_sky.IsOf(scene))
@@ -130,12 +145,12 @@ sealed unsafe class WorldPainter(Textures textures)
 
     void DrawShadows(World world, Light sun, in View camera, ref SceneBlock scene)
     {
-        var view = SunShadow.GetView(sun, camera);
+        var view = _shadow.GetView(sun, camera);
         scene.ToShadow = SunShadow.ToMap(view);
         scene.ToSun.W = 1;
-        scene.Sun.W = SunShadow.PixelWidth * 1.5f;
+        scene.Sun.W = _shadow.PixelWidth * 2.2f;
         var seen = scene;
-        seen.Look(view, SunShadow.Pixels, SunShadow.Pixels);
+        seen.Look(view, _shadow.Pixels, _shadow.Pixels);
         Bind(seen);
         _list.Fill(world, view, shadowsOnly: true);
         Upload();
@@ -143,7 +158,7 @@ sealed unsafe class WorldPainter(Textures textures)
         Gl.FrontFace(Gl.Clockwise);
         SetBlend(Blend.Solid);
         Gl.Enable(Gl.PolygonOffsetFill);
-        Gl.PolygonOffset(1.5f, 2);
+        Gl.PolygonOffset(2.5f, 4);
         DrawBatches(_list.Solid, isShadow: true);
         Gl.Disable(Gl.PolygonOffsetFill);
         _shadow.Bind();

@@ -10,22 +10,34 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
     /// <summary>Longer sounds are decoded while they play.</summary>
     const double StreamedFrom = 15;
 
+    // Milliseconds without a question after which the loudspeaker is taken for gone.
+    const int Patience = 3000;
+
     static Speaker? _open;
 
-    readonly Dictionary<SoundClip, Task<Recording?>> _recordings = [];
+    // Whoever forgets to release a clip loses its data with the clip itself.
+    readonly ConditionalWeakTable<SoundClip, Task<Recording?>> _recordings = [];
     readonly StreamFiller _streams;
     readonly Mixer _mixer = new();
     readonly MessageConsole _console;
+    readonly Thread _keeper;
     AudioStream _output;
+    long _lastQuestion = Environment.TickCount64;
+    bool _isLost;
+    volatile bool _isOver;
 
     /// <summary>One that nobody hears: whoever wants to know what it plays asks <see cref="Mix(Span{float})"/>.</summary>
     public Speaker(MessageConsole console)
     {
         _console = console;
         _streams = new StreamFiller(Report);
+        _keeper = new Thread(Keep) { IsBackground = true, Name = "Sound" };
     }
 
-    /// <summary>The machine's loudspeaker. If there is none it says so on the console and gives null: sounds then run their length unheard.</summary>
+    /// <summary>
+    /// The machine's loudspeaker. If there is none it says so on the console and gives null: sounds then run their length unheard.
+    /// They do so too once it has been taken away.
+    /// </summary>
     public static Speaker? Open(MessageConsole console)
     {
         if (_open is not null)
@@ -33,19 +45,40 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
         SilenceDriver();
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.InitAudioDevice();
-        Raylib.SetTraceLogLevel(TraceLogLevel.Info);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         if (!Raylib.IsAudioDeviceReady())
         {
             console.Warning("There is no sound: no loudspeaker could be opened.");
             return null;
         }
         _open = new Speaker(console) { _output = Raylib.LoadAudioStream(SoundReader.Rate, 32, 2) };
-        _open._streams.Start();
+        _open._keeper.Start();
         Raylib.SetAudioStreamCallback(_open._output, &Mix);
         // What stands in the middle leaves the library at this part of its loudness.
         Raylib.SetAudioStreamVolume(_open._output, 1 / 0.6875f);
         Raylib.PlayAudioStream(_open._output);
         return _open;
+    }
+
+    /// <summary>Decodes long sounds, and lets all sounds go on when the loudspeaker has been taken away and asks for nothing any more.</summary>
+    void Keep()
+    {
+        const int Piece = 20;
+        var unheard = new float[SoundReader.Rate * Piece / 1000 * 2];
+        for (var done = _lastQuestion; !_isOver; _streams.Wait(milliseconds: 100))
+        {
+            _streams.Fill();
+            var now = Environment.TickCount64;
+            var isLost = now - Volatile.Read(ref _lastQuestion) > Patience;
+            if (isLost && !_isLost)
+                _console.Warning("There is no sound any more: the loudspeaker is gone.");
+            _isLost = isLost;
+            // A machine that has slept has nothing to make up for.
+            for (done = Math.Max(done, now - Patience); done < now; done += Piece)
+                if (isLost)
+                    lock (_mixer)
+                        _mixer.Mix(unheard);
+        }
     }
 
     /// <summary>Fills frames of left and right, 48,000 of them a second, with what is heard next. Not for an open loudspeaker: that one asks by itself.</summary>
@@ -61,7 +94,7 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
     /// <inheritdoc/>
     public void Load(SoundClip clip)
     {
-        if (clip.Length < StreamedFrom && !_recordings.ContainsKey(clip))
+        if (clip.Length < StreamedFrom && !_recordings.TryGetValue(clip, out _))
             _recordings.Add(clip, Task.Run(() => Read(clip)));
     }
 
@@ -91,8 +124,8 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
     {
         // It is there, unless another world has released it meanwhile.
         Load(clip);
-        if (clip.Length < StreamedFrom)
-            return _recordings[clip].Result is { } recording ? _mixer.Start(recording, loops, volume, pan) : 0;
+        if (_recordings.TryGetValue(clip, out var reading))
+            return reading.Result is { } recording ? _mixer.Start(recording, loops, volume, pan) : 0;
         var stream = new SoundStream(clip, loops);
         _streams.Add(stream);
         return _mixer.Start(stream, volume, pan);
@@ -110,21 +143,27 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
         var into = new Span<float>(frames, (int)count * 2);
         try
         {
-            _open?._mixer.Mix(into);
+            Volatile.Write(ref _open!._lastQuestion, Environment.TickCount64);
+            lock (_open._mixer)
+                _open._mixer.Mix(into);
         }
         catch (Exception error)
         {
             // Beyond this method there is nobody to catch it.
             into.Clear();
-            _open?._console.Exception(error);
+            _open!._console.Exception(error);
         }
     }
 
     /// <summary>Falls silent and closes the loudspeaker.</summary>
     public void Dispose()
     {
-        _streams.End();
         if (_open != this)
+            return;
+        _isOver = true;
+        _keeper.Join();
+        // Some drivers never come back from closing one that is gone; that is left to the end of the process.
+        if (_isLost)
             return;
         Raylib.UnloadAudioStream(_output);
         Raylib.CloseAudioDevice();

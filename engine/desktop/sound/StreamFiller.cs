@@ -8,7 +8,6 @@ sealed class StreamFiller(Action<SoundClip, Exception> report)
     readonly ConcurrentQueue<SoundStream> _new = [];
     readonly List<SoundStream> _streams = [];
     readonly AutoResetEvent _hasNew = new(false);
-    volatile bool _isOver;
 
     public void Add(SoundStream stream)
     {
@@ -33,19 +32,6 @@ sealed class StreamFiller(Action<SoundClip, Exception> report)
         }
     }
 
-    /// <summary>Keeps them full on a thread of its own until <see cref="End"/>.</summary>
-    public void Start() => new Thread(() =>
-    {
-        while (!_isOver)
-        {
-            Fill();
-            _hasNew.WaitOne(_streams.Count > 0 ? 100 : Timeout.Infinite);
-        }
-    }) { IsBackground = true, Name = "Long sounds" }.Start();
-
-    public void End()
-    {
-        _isOver = true;
-        _hasNew.Set();
-    }
+    /// <summary>Waits for a new one, or some time at most.</summary>
+    public void Wait(int milliseconds) => _hasNew.WaitOne(milliseconds);
 }

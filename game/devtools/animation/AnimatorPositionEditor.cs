@@ -9,6 +9,9 @@ public sealed class AnimatorPositionEditor : Component
 
     public string StateName { get; set; } = "";
 
+    /// <summary>The layer that has the state; null for the first that knows it.</summary>
+    public string? Layer { get; set; }
+
     /// <summary>The moment, where 1 is the state's end.</summary>
     public float Time { get; set; }
 
@@ -19,7 +22,7 @@ public sealed class AnimatorPositionEditor : Component
     void Pose()
     {
         Animator.Speed = 1;
-        Animator.Show(StateName, Time);
+        Animator.Show(StateName, Time, Layer);
         Animator.Speed = 0;
     }
 }

@@ -22,6 +22,22 @@ static class Figures
         return held;
     }
 
+    /// <summary>Gives a figure's parts of one material another colour.</summary>
+    public static void Paint(Animator figure, string material, Color color)
+    {
+        var parts = new List<Renderer>();
+        figure.Object.GetAllBelow(parts);
+        foreach (var part in parts)
+            part.Materials = [.. part.Materials.Select(old => old.Name == material ? Painted(old) : old)];
+
+        Material Painted(Material old)
+        {
+            var painted = old.Copy();
+            painted.Color = color;
+            return painted;
+        }
+    }
+
     /// <summary>The object of a name at or below another.</summary>
     public static Transform Find(Transform at, string name) => Search(at, name) ?? throw new KeyNotFoundException($"{at.Object.Name} has no \"{name}\".");
 

@@ -9,16 +9,15 @@ sealed class HandsScene : DeveloperScene
     protected override void Build()
     {
         AddDaylight();
-        Shapes.Add(Object, Shapes.Box, "#A59A88", new Vector3(0, -2.1f, 10), new Vector3(40, 1, 40));
-        for (var i = 0; i < 5; i++)
-            Shapes.Add(Object, Shapes.Box, i % 2 == 0 ? "#6F8FAF" : "#C8B48A", new Vector3(i * 4 - 8, -0.6f, 12 + i % 2 * 3), new Vector3(2, 2, 2));
+        AddArena();
         var eye = Object.AddChild("Eye");
+        eye.Transform.Set(new Vector3(-9, 1.62f, -15.5f), Rotations.FromEuler(2, 30));
         eye.Add<Camera>(camera => (camera.Near, camera.FieldOfView) = (0.02f, 55));
 
         var animator = Figures.Add(eye, "models/hands", "HandsView", MakeGraph());
         var rifle = Figures.Arm(animator, "WeaponPivot", "models/rifle", "ViewHands").Transform;
-        Figures.Find(rifle, "Magazine").SetParent(Figures.Find(animator.Transform, "MagazinePivot"));
-        Figures.Find(rifle, "Slide").SetParent(Figures.Find(animator.Transform, "SliderPivot"));
+        foreach (var (part, pivot) in new[] { ("Magazine", "MagazinePivot"), ("Slide", "SliderPivot") })
+            Figures.Find(rifle, part).Object.Add<LoosePart>(loose => loose.Pivot = Figures.Find(animator.Transform, pivot));
         var hands = eye.Add<HandAnimationsTest>(test => test.HandAnimator = animator);
 
         Step("Reload (R)", hands.Reload, 0.4f);
@@ -28,6 +27,14 @@ sealed class HandsScene : DeveloperScene
         Step("Run (W)", () => World.Input.Feed.Set(Key.W, true), 1);
         Check("They run", () => animator.GetFloat("Run") == 1);
         Step("Stand", () => World.Input.Feed.Set(Key.W, false));
+    }
+
+    /// <summary>Takes its place, but not its turn, from the hands.</summary>
+    sealed class LoosePart : Component
+    {
+        public Transform Pivot { get; set; } = null!;
+
+        protected override void Late() => Transform.Position = Pivot.Position;
     }
 
     static AnimatorGraph MakeGraph()

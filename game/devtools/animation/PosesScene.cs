@@ -9,16 +9,16 @@ sealed class PosesScene : DeveloperScene
     protected override void Build()
     {
         AddDaylight();
-        AddCamera(new Vector3(6, 1.9f, -0.6f), new Vector3(0, 0.8f, -0.6f));
-        Shapes.Add(Object, Shapes.Box, "#A59A88", new Vector3(0, -0.5f, 0), new Vector3(30, 1, 30));
+        AddArena();
+        AddCamera(new Vector3(5, 1.9f, -0.4f), new Vector3(0, 1, -0.4f));
 
-        var running = AddSoldier("Run_F", new Vector3(0, 0, -4));
+        var running = AddSoldier("Walk_F", new Vector3(0, 0, -3.2f));
         running.IkBones = new IkBones("Spine", "Head", "Hand_L", "Hand_R");
         var left = Shapes.Add(running.Object, Shapes.Ball, "#F2A31C", new Vector3(-0.5f, 1.7f, 0.25f), new Vector3(0.12f)).Transform;
         var right = Shapes.Add(running.Object, Shapes.Ball, "#2F6FD0", new Vector3(0.5f, 1.2f, 0.35f), new Vector3(0.12f)).Transform;
-        var test = running.Object.Add<IkTest>(test => (test.LeftHandPivot, test.RightHandPivot) = (left, right));
+        var test = running.Object.Add<IkTest>(test => (test.LeftHandPivot, test.RightHandPivot, test.Speed) = (left, right, 1.5f));
 
-        var posed = AddSoldier("Reload", new Vector3(1.6f, 0, 1.4f));
+        var posed = AddSoldier("Reload", new Vector3(0.6f, 0, 1.6f));
         Figures.Arm(posed, "PivotWeapon", "models/rifle", "ViewCharacter");
         posed.Transform.Rotation = Rotations.FromEuler(0, 100);
         var pose = posed.Object.Add<AnimatorPositionEditor>(pose => (pose.Animator, pose.StateName, pose.Time) = (posed, "only", 0.4f));

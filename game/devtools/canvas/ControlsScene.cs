@@ -16,7 +16,7 @@ sealed class ControlsScene : DeveloperScene
         AddButtons(Widgets.AddPanel(room, "Buttons and switches", 0, 100, 416, 200));
         AddSlider(Widgets.AddPanel(room, "Slider", 432, 100, 416, 92));
         AddTextField(Widgets.AddPanel(room, "Text field", 432, 208, 416, 92));
-        AddDropdown(Widgets.AddPanel(room, "Drop-down list", 0, 316, 416, 92));
+        AddDropdown(Widgets.AddPanel(room, "Drop-down list", 0, 316, 416, 356));
         AddDragged(Widgets.AddPanel(room, "Drag it", 432, 316, 416, 356));
     }
 
@@ -49,7 +49,7 @@ sealed class ControlsScene : DeveloperScene
         var track = Widgets.AddShape(panel, "Track", 20, 52, 370, 12, Color.Black.Fade(0.5f), new Corners(6));
         var handle = track.Object.AddChild("Handle");
         var slider = track.Object.Add<ScrollBar>();
-        handle.Add<Image>(image => (image.Color, image.Corners, image.CatchesPointer) = (Widgets.Accent, new Corners(14), false));
+        handle.Add<Image>(image => (image.Color, image.Corners) = (Widgets.Accent, new Corners(14)));
         handle.Rectangle.SizeDelta = new Vector2(0, 16);
         slider.HandleSize = 0.076f;
         slider.Handle = handle.Rectangle;
@@ -84,7 +84,7 @@ sealed class ControlsScene : DeveloperScene
         var box = Widgets.AddShape(panel, "Region", 14, 38, 388, 40, Widgets.Raised, new Corners(4, 4, Corner.Cut(10), 4));
         var dropdown = box.Object.Add<Dropdown>();
         dropdown.Caption = Widgets.AddText(box.Object, "", 14, 0, 340, 40, 20);
-        Widgets.AddText(box.Object, "v", 350, 0, 24, 36, 18, Alignment.MiddleCenter).Color = Widgets.Quiet;
+        Widgets.AddText(box.Object, "▼", 350, 0, 24, 36, 13, Alignment.MiddleCenter).Color = Widgets.Quiet;
         var list = Widgets.AddShape(box.Object, "List", 0, 44, 388, 0, Widgets.Panel, new Corners(4)).Object;
         list.Add<ColumnLayout>(column => (column.FitsChildren, column.Padding, column.Spacing) = (true, new Padding(4), 2));
         list.Active = false;

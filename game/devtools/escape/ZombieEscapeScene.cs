@@ -31,7 +31,7 @@ sealed class ZombieEscapeScene : DeveloperScene
     {
         _level.ForEach(part => part.Object.Destroy());
         _level = ZombieEscapeMapGenerator.BuildMap(World, ++_seed, serverMap: false);
-        Look(new(-60, 70, -80), _level[1].Transform.Position);
+        Look(new(-34, 34, -44), _level[1].Transform.Position);
     }
 
     void Look(Vector3 from, Vector3 at)

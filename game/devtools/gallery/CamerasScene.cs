@@ -9,10 +9,10 @@ sealed class CamerasScene : DeveloperScene
     protected override void Build()
     {
         AddDaylight();
-        World.Resources.Load<Model>("levels/SceneGame_level_1")!.AddTo(Object.AddChild("Level"));
+        AddArena();
         var (hands, preview) = (World.Layers["Hands"], World.Layers["Preview"]);
         var eye = Object.AddChild("Eye").Add<Camera>(camera => camera.Layers = ~Layers.Of(hands, preview));
-        eye.Transform.Set(new Vector3(-1.5f, 1.62f, -25), Rotations.FromEuler(2, 14));
+        eye.Transform.Set(new Vector3(-8, 1.62f, -20), Rotations.FromEuler(2, 20));
         eye.Object.AddChild("Hand camera").Add<Camera>(camera =>
             (camera.Layers, camera.Clear, camera.DrawOrder, camera.Near, camera.FieldOfView) = (Layers.Of(hands), CameraClear.Depth, 1, 0.02f, 55));
 
@@ -30,17 +30,17 @@ sealed class CamerasScene : DeveloperScene
 
         var target = new RenderTexture(400, 500);
         var figure = Object.AddChild("Figure");
-        figure.Transform.Position = new Vector3(0, -50, 0);
+        figure.Transform.Set(new Vector3(0, -50, 0), Rotations.FromEuler(0, 160));
         World.Resources.Load<Model>("models/soldier")!.Furnish(figure, "SoldierView");
         figure.SetLayerBelow(preview);
         var camera = Object.AddChild("Preview camera").Add<Camera>(camera =>
             (camera.Target, camera.NeedsTarget, camera.Layers, camera.FieldOfView, camera.Background) = (target, true, Layers.Of(preview), 30, Color.Hex("#1B2733F0")));
-        camera.Transform.Set(new Vector3(0, -48.9f, 4.2f), Rotations.FromEuler(3, 180));
+        camera.Transform.Set(new Vector3(0, -48.9f, -4.2f), Rotations.FromEuler(3, 0));
         var screen = Object.AddChild("Screen").Add<SpriteRenderer>(shown => shown.Sprite = new Sprite("preview", target) { PixelsPerMeter = 200 });
-        screen.Transform.Set(new Vector3(-2.4f, 1.5f, -21.4f), Rotations.FromEuler(0, -14));
+        screen.Transform.Set(new Vector3(-8.2f, 1.5f, -16.4f), Rotations.FromEuler(0, 0));
 
         Step("Aim", () => animator.Show("Aim"), 0.3f);
         Step("Run", () => animator.Show("Run"), 0.3f);
-        Step("Turn the figure", () => World.Tween(figure, 0, 360, 2, angle => figure.Transform.Rotation = Rotations.FromEuler(0, angle)), 0.3f);
+        Step("Turn the figure", () => World.Tween(figure, 160, 520, 2, angle => figure.Transform.Rotation = Rotations.FromEuler(0, angle)), 0.3f);
     }
 }

@@ -12,9 +12,9 @@ public abstract partial class DeveloperScene : Component
 {
     readonly List<SceneStep> _steps = [];
 
-    /// <summary>All scenes there are, by name.</summary>
+    /// <summary>All scenes there are: the one that shows most of the game, then the others by name.</summary>
     public static IReadOnlyList<Type> All { get; } =
-        [.. typeof(DeveloperScene).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(DeveloperScene)) && !type.IsAbstract).OrderBy(type => type.Name)];
+        [.. typeof(DeveloperScene).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(DeveloperScene)) && !type.IsAbstract).OrderBy(type => type != typeof(FiguresScene)).ThenBy(type => type.Name)];
 
     /// <summary>The class's name in words, without its "Scene".</summary>
     public static string TitleOf(Type scene) => Capital().Replace(scene.Name.EndsWith("Scene") ? scene.Name[..^5] : scene.Name, " $0").Trim();
@@ -46,6 +46,9 @@ public abstract partial class DeveloperScene : Component
         sun.Transform.Rotation = Rotations.FromEuler(48, 40);
         return sun;
     }
+
+    /// <summary>The first arena, as it stands in a battle.</summary>
+    protected void AddArena() => World.Resources.Load<Model>("levels/SceneGame_level_1")!.AddTo(Object.AddChild("Arena"));
 
     /// <summary>A camera that looks at a point and can be turned about it with the right mouse button and the wheel.</summary>
     protected Camera AddCamera(Vector3 from, Vector3 at)

@@ -9,7 +9,7 @@ sealed class EffectsScene : DeveloperScene
     protected override void Build()
     {
         AddDaylight().Transform.Rotation = Rotations.FromEuler(30, 60);
-        AddCamera(new Vector3(0, 2.2f, -8), new Vector3(0, 1.4f, 0));
+        AddCamera(new Vector3(0, 1.9f, -5.4f), new Vector3(0, 1.5f, 0));
         Shapes.Add(Object, Shapes.Box, "#6F6A63", new Vector3(0, -0.5f, 0), new Vector3(30, 1, 30));
         Shapes.Add(Object, Shapes.Box, "#B9B2A6", new Vector3(0, 1.5f, 3), new Vector3(10, 3, 0.4f));
         var soft = new Material(Material.Unlit) { Blend = Blend.Clear, MainTexture = SoftDot };

@@ -15,8 +15,10 @@ public sealed class Gallery : Component
 
     readonly List<Image> _sceneRows = [];
     readonly List<Image> _stepRows = [];
+    readonly List<(Func<bool> Holds, Image Row, double Until)> _checks = [];
     SceneObject _panels = null!;
     SceneObject _steps = null!;
+    Label _hint = null!;
     SceneLoad? _clearing;
     DeveloperScene? _open;
     int _place;
@@ -49,6 +51,11 @@ public sealed class Gallery : Component
             _sceneRows.Add(AddRow(list, DeveloperScene.TitleOf(DeveloperScene.All[i]), () => Open(place)));
         }
         _steps = AddColumn(Alignment.UpperRight, "Steps");
+        var foot = Object.AddChild("Foot");
+        foot.Add<Canvas>();
+        _hint = AddText(foot.AddChild("Hint"), "F9: scenes and steps   Page down: next scene", 15);
+        _hint.Alignment = Alignment.MiddleRight;
+        _hint.Rectangle.Pin(Alignment.LowerRight, -32, 4, 400, 24);
         Open(0);
     }
 
@@ -69,7 +76,22 @@ public sealed class Gallery : Component
             _steps.GetAbove<ScrollView>()!.Position = new(0, (float)_nextStep / _open.Steps.Count);
         }
         if (World.Input.IsPressed(Key.F9))
-            _panels.Active = !_panels.Active;
+            (_panels.Active, _hint.IsEnabled) = (!_panels.Active, false);
+        ShowChecks();
+    }
+
+    /// <summary>Green is what holds, red what doesn't although its time is up.</summary>
+    void ShowChecks()
+    {
+        for (var i = _checks.Count - 1; i >= 0; i--)
+        {
+            var (holds, row, until) = _checks[i];
+            var isSo = holds();
+            if (!isSo && World.GameTime < until)
+                continue;
+            row.Color = Color.Hex(isSo ? "#3E9B4F" : "#C8402F");
+            _checks.RemoveAt(i);
+        }
     }
 
     void Close()
@@ -77,6 +99,7 @@ public sealed class Gallery : Component
         if (_open.Exists())
             _open.Object.Destroy();
         _open = null;
+        _checks.Clear();
         foreach (var row in _stepRows)
             row.Object.Destroy();
         _stepRows.Clear();
@@ -89,7 +112,7 @@ public sealed class Gallery : Component
         // A scene may load a level, which would take it away with the old one.
         stage.Keep();
         _open = (DeveloperScene)stage.Add(type);
-        _panels.Active = !_open.NeedsWholeWindow;
+        (_panels.Active, _hint.IsEnabled) = (!_open.NeedsWholeWindow, _open.NeedsWholeWindow);
         // The panels lie over what the scene shows.
         Transform.SetLast();
         for (var i = 0; i < _sceneRows.Count; i++)
@@ -106,7 +129,9 @@ public sealed class Gallery : Component
     {
         var step = _open!.Steps[place];
         step.Act?.Invoke();
-        _stepRows[place].Color = step.Holds is null ? Widgets.Accent : Color.Hex(step.Holds() ? "#3E9B4F" : "#C8402F");
+        _stepRows[place].Color = Widgets.Accent;
+        if (step.Holds is { } holds)
+            _checks.Add((holds, _stepRows[place], World.GameTime + step.Seconds));
         _nextStep = place + 1;
     }
 

@@ -9,7 +9,7 @@ sealed class MeshesScene : DeveloperScene
     protected override void Build()
     {
         var sun = AddDaylight();
-        AddCamera(new Vector3(0, 3.4f, -9), new Vector3(0, 0.9f, 0));
+        AddCamera(new Vector3(0, 2.8f, -7.2f), new Vector3(0, 0.7f, 0));
         Shapes.Add(Object, Shapes.Box, "#A59A88", new Vector3(0, -0.5f, 0), new Vector3(24, 1, 24));
 
         var turning = Object.AddChild("Bodies");

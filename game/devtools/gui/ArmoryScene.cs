@@ -35,7 +35,6 @@ sealed class ArmoryScene : DeveloperScene
             });
         });
         armory.Show(pictures, World.Clock.Utc.AddHours(2).AddMinutes(5.5));
-        _gui.Root.GetRoot(UILayers.Loading)!.Object.AddText("F9 shows the steps, page down the next scene", TextStyle.Small).At(Alignment.LowerCenter, 0, 8).Size = 15;
 
         Tap("Harrier Long");
         Check("It can be bought", () => _gui.IsSeen("Offer ends in"));
@@ -80,7 +79,7 @@ sealed class ArmoryScene : DeveloperScene
     void AddSoldier()
     {
         var sun = AddDaylight();
-        World.Resources.Load<Model>("levels/SceneGame_level_1")!.AddTo(Object.AddChild("Arena"));
+        AddArena();
         sun.Transform.Rotation = Figures.Find(Transform, "Sun").Rotation;
         var graph = new AnimatorGraph();
         graph.AddLayer("Base").AddState("only", "Idle", loops: true);

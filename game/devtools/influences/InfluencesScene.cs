@@ -16,7 +16,8 @@ sealed class InfluencesScene : DeveloperScene
     protected override void Build()
     {
         _test = Object.Add<RayCastTest>();
-        var panel = Widgets.AddPanel(Widgets.AddStage(Object), "Health", 40, 60, 520, 190);
+        var panel = Widgets.AddPanel(Widgets.AddStage(Object), "Health", 34, 200, 520, 190);
+        panel.Transform.LocalScale = new System.Numerics.Vector3(1.5f);
         _most = Widgets.AddShape(panel, "Most", 16, 44, 0, BarHeight, Widgets.Raised);
         _health = Widgets.AddShape(panel, "Health", 16, 44, 0, BarHeight, Widgets.Accent);
         _numbers = Widgets.AddText(panel, "", 16, 86, 480, 30, 24);

@@ -13,7 +13,7 @@ sealed class MovementScene : DeveloperScene
     {
         AddDaylight();
         PhysicsLayers.Arrange(World.Physics);
-        World.Resources.Load<Model>("levels/SceneGame_level_1")!.AddTo(Object.AddChild("Arena"));
+        AddArena();
         var walker = AddSoldier("models/rifle", _start, out var figure);
         var follower = AddSoldier("models/sniper", _start - Vector3.UnitX, out _);
         var test = Object.Add<MoveComponentTest>(test =>

@@ -19,8 +19,15 @@ sealed class NavigationScene : DeveloperScene
 
         var start = Shapes.Add(Object, Shapes.Ball, "#2F6FD0", new Vector3(-4, 0.4f, -6), new Vector3(0.8f)).Transform;
         var end = Shapes.Add(Object, Shapes.Ball, "#F2A31C", new Vector3(5, 0.4f, 6), new Vector3(0.8f)).Transform;
-        var test = Object.AddChild("Part").Add<ButtonTest>();
+        // A bridge's half that lies somewhere, and the one that it belongs to.
+        var half = Shapes.Add(Object, Shapes.Box, "#3E9B4F", new Vector3(6.5f, 0.3f, -4), new Vector3(3, 0.6f, 1)).Object;
+        var rest = Shapes.Add(Object, Shapes.Box, "#7BE07B", new Vector3(2, 0.3f, -6.5f), new Vector3(3, 0.6f, 1)).Object;
+        rest.Transform.Rotation = Rotations.FromEuler(0, 25);
+        var (inner, connector) = (half.AddChild("End").Transform, rest.AddChild("End").Transform);
+        (inner.LocalPosition, connector.LocalPosition) = (-Vector3.UnitX / 2, Vector3.UnitX / 2);
+        var test = half.Add<ButtonTest>();
         (test.CollectSourcesRoot, test.StartPoint, test.EndPoint) = (yard, start, end);
+        (test.InnerConnector, test.Connector, test.HelpTransform) = (inner, connector, Object.AddChild("Hinge").Transform);
         var seeker = start.Object.Add<TestAiBehaviour>(seeker => (seeker.Target, seeker.IsEnabled) = (end, false));
 
         Step("Make the ground", test.BuildNavigationMesh, 1);
@@ -30,6 +37,8 @@ sealed class NavigationScene : DeveloperScene
         Check("Around both walls", () => seeker.Path.Corners.Length > 3, 2);
         Step("Up the ramp", () => end.Position = new Vector3(-6.5f, 2.2f, 5), 1.2f);
         Check("It leads up", () => seeker.Path.Corners is [.., { Y: > 1.7f }], 3);
+        Step("Join the green halves", test.TestRotation);
+        Check("They meet", () => Vector3.Distance(inner.Position, connector.Position) < 0.001f && Vector3.Dot(inner.Forward, connector.Forward) > 0.999f);
 
         MeshRenderer AddWall(Vector3 place, Vector3 size, string color)
         {

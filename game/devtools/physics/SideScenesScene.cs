@@ -9,7 +9,7 @@ sealed class SideScenesScene : DeveloperScene
     protected override void Build()
     {
         AddDaylight();
-        AddCamera(new Vector3(9, 4.5f, -9), new Vector3(0, 1, 1));
+        AddCamera(new Vector3(7, 4.5f, -7), new Vector3(0, 0.8f, 1));
         var from = Shapes.Add(Object, Shapes.Ball, "#E8E2D4", new Vector3(-3, 2.5f, -2), new Vector3(0.3f));
         var to = Shapes.Add(Object, Shapes.Ball, "#C8402F", new Vector3(2, -0.5f, 2.5f), new Vector3(0.3f));
         var ray = Object.AddChild("Ray").Add<LineRenderer>(line => (line.Count, line.StartWidth, line.EndWidth) = (2, 0.02f, 0.02f));
@@ -25,6 +25,7 @@ sealed class SideScenesScene : DeveloperScene
         Check("They fall through", () => Height("Cube4") < 2.5f, 1);
         Step("R: one ray", () => Tap(Key.R));
         Step("T: all on its way", () => Tap(Key.T));
+        Step("Is the green ball seen?", () => follower.Object.Add<IsVisible>());
         Step("Follow an orange one", () => follower.Object.Add<FollowTarget>(follow => follow.Target = Find("Cube3")));
     }
 

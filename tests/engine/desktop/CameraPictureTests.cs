@@ -8,7 +8,7 @@ namespace Tests.EngineLayer;
 [Collection(WindowTests.Name)]
 public class CameraPictureTests(TestWindow window)
 {
-    /// <summary>A white floor under the sun, and a camera.</summary>
+    /// <summary>A grey floor under the sun, and a camera.</summary>
     sealed class Stage : IDisposable
     {
         readonly TestWindow _window;
@@ -21,7 +21,7 @@ public class CameraPictureTests(TestWindow window)
             Sun = World.Create("Sun").Add<Light>(light => (light.Kind, light.CastsShadows) = (LightKind.Sun, true));
             Sun.Transform.Rotation = Rotations.FromEuler(45, 90);
             Camera = World.Create("Camera").Add<Camera>();
-            Add("#FFFFFF", new Vector3(0, -0.5f, 0), new Vector3(40, 1, 40));
+            Add("#909090", new Vector3(0, -0.5f, 0), new Vector3(40, 1, 40));
         }
 
         public World World { get; }
@@ -41,6 +41,17 @@ public class CameraPictureTests(TestWindow window)
         {
             Camera.Transform.Position = from;
             Camera.Transform.LookAt(at);
+        }
+
+        public void Resize(int width, int height)
+        {
+            using var hands = new Hands("Tests");
+            hands.Resize(width, height);
+            for (var i = 0; i < 100 && _window.Window.Size != new Vector2(width, height); i++)
+            {
+                Thread.Sleep(10);
+                _window.Window.Poll(World);
+            }
         }
 
         public Picture Shoot() => new(_window.Window.Capture(World), Camera);
@@ -79,6 +90,19 @@ public class CameraPictureTests(TestWindow window)
     });
 
     [Fact]
+    public void TheNearestOfManyLampsShine() => window.Do(() =>
+    {
+        using var stage = new Stage(window);
+        stage.Sun.IsEnabled = false;
+        stage.Look(new Vector3(0, 8, -8), Vector3.Zero);
+        for (var i = 0; i < 20; i++)
+            stage.World.Create("Far").Add<Light>().Transform.Position = new Vector3(i, 1, i % 2 == 0 ? 60 : 100_000);
+        var dark = stage.Shoot().Light(Vector3.Zero);
+        stage.World.Create("Near").Add<Light>().Transform.Position = new Vector3(0, 1, 0);
+        Assert.True(stage.Shoot().Light(Vector3.Zero) > dark + 0.1f);
+    });
+
+    [Fact]
     public void ShadowsHoldStillWhenTheCameraMoves() => window.Do(() =>
     {
         using var stage = new Stage(window);
@@ -92,9 +116,9 @@ public class CameraPictureTests(TestWindow window)
             var light = points.Select(picture.Light).ToArray();
             first ??= light;
             for (var j = 0; j < points.Length; j++)
-                Assert.InRange(light[j], first[j] - 0.04f, first[j] + 0.04f);
+                Assert.InRange(light[j], first[j] - 0.025f, first[j] + 0.025f);
         }
-        Assert.True(first!.Max() - first!.Min() > 0.2f, "the edge of the shadow is not in the picture");
+        Assert.True(first!.Max() - first!.Min() > 0.1f, "the edge of the shadow is not in the picture");
     });
 
     [Fact]
@@ -114,10 +138,14 @@ public class CameraPictureTests(TestWindow window)
         Assert.True(picture.At(300, 360) is { G: > 0.3f });
     });
 
-    [Fact]
-    public void HigherIsHigherAndRightIsRightAndRoundIsRound() => window.Do(() =>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(800, 600)]
+    [InlineData(1680, 720)]
+    public void HigherIsHigherAndRightIsRightAndRoundIsRound(int width, int height) => window.Do(() =>
     {
         using var stage = new Stage(window);
+        stage.Resize(width, height);
         stage.Look(new Vector3(0, 2, -8), new Vector3(0, 2, 0));
         stage.Add("#FF0000", new Vector3(2, 3.5f, 0), Vector3.One, Shapes.Ball);
         stage.Add("#0000FF", new Vector3(-2, 1, 0), Vector3.One, Shapes.Ball);
@@ -125,10 +153,11 @@ public class CameraPictureTests(TestWindow window)
         Assert.True(picture.At(new Vector3(2, 3.5f, 0)) is { R: > 0.3f, B: < 0.2f });
         Assert.True(picture.At(new Vector3(-2, 1, 0)) is { B: > 0.3f, R: < 0.2f });
         var middle = stage.Camera.ToScreen(new Vector3(2, 3.5f, 0));
-        Assert.True(middle.X > 640 && middle.Y > 360);
+        Assert.True(middle.X > width / 2 && middle.Y > height / 2);
         int Red(Vector2 way) => Enumerable.Range(0, 200).Count(i => picture.At(middle.X + way.X * (i - 100), middle.Y + way.Y * (i - 100)) is { R: > 0.2f, B: < 0.15f });
         Assert.InRange(Red(Vector2.UnitX) - Red(Vector2.UnitY), -4, 4);
-        Assert.InRange(Red(Vector2.UnitX), 60, 100);
+        Assert.InRange(Red(Vector2.UnitX), height / 12, height / 7);
+        stage.Resize(1280, 720);
     });
 
     [Fact]

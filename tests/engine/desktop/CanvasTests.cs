@@ -121,6 +121,7 @@ public class CanvasTests(TestWindow window)
         gradient.Set("_ColorTo", _blue);
         gradient.Set("_Unheard", 7);
         Add(canvas, 0, 0, 200, 200, Color.White).Material = gradient;
+        Add(canvas, 0, 300, 200, 200, Color.White).Material = new Material(Material.Gradient);
 
         Add(canvas, 300, 0, 200, 100, _green);
         var hole = new Material(Material.Hole);
@@ -132,6 +133,7 @@ public class CanvasTests(TestWindow window)
         var picture = window.Window.Capture(world);
         Near(_red, Pixel(picture, 100, 198));
         Near(_blue, Pixel(picture, 100, 1));
+        Near(Color.White, Pixel(picture, 100, 301)); // colours of the other one would be a surprise
         Near(_green, Pixel(picture, 400, 50));
         Near(_green, Pixel(picture, 420, 65));
         Near(Color.Black, Pixel(picture, 345, 50));

@@ -59,4 +59,52 @@ public class DeviceTests(TestWindow window)
         var devices = new DesktopDevices { Clipboard = "Žofie Жанна 日本" };
         Assert.Equal("Žofie Жанна 日本", devices.Clipboard);
     });
+
+    [Fact]
+    public void AMinimizedGameGoesOn()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        window.Do(() =>
+        {
+            using var hands = new Hands("Tests");
+            using var world = new World(new Host { Screen = window.Window });
+            var wasFreed = false;
+            void Free()
+            {
+                wasFreed = true;
+                hands.Minimize(false);
+            }
+            hands.Minimize(true);
+            using (new Timer(_ => Free(), null, 5000, Timeout.Infinite))
+                for (var i = 0; i < 50; i++)
+                {
+                    Thread.Sleep(1);
+                    window.Window.Poll(world);
+                    world.Step(0.01);
+                }
+            Assert.False(wasFreed, "it stood still until somebody looked");
+            Free();
+            Thread.Sleep(50);
+            window.Window.Poll(world);
+        });
+    }
+
+    sealed class Steps : Component
+    {
+        protected override void Frame()
+        {
+            if (World.FrameCount == 61)
+                World.Quit();
+        }
+    }
+
+    [Fact]
+    public void ASecondHasSixtySteps() => window.Do(() =>
+    {
+        using var world = new World(new Host { Screen = window.Window, Clock = new ManualClock() });
+        world.Create("Steps").Add<Steps>();
+        window.Window.Run(world);
+        Assert.Equal(1, world.GameTime, 0.005);
+    });
 }

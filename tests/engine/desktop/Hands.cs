@@ -5,18 +5,58 @@ namespace Tests.EngineLayer;
 /// <summary>Presses keys and moves the mouse as the screen's server tells a window of it. Linux' screens only.</summary>
 sealed unsafe partial class Hands : IDisposable
 {
-    const int KeyPress = 2, ButtonPress = 4, Motion = 6, FocusIn = 9, FocusOut = 10;
+    const int KeyPress = 2, ButtonPress = 4, Motion = 6, FocusIn = 9, FocusOut = 10, ClientMessage = 33;
 
     readonly nint _display = XOpenDisplay(0);
     readonly nint _window;
 
-    public Hands(string title)
+    /// <summary>Finds a window, or waits some seconds for it to open.</summary>
+    public Hands(string title, int seconds = 0)
+    {
+        // Another window may close while its name is read, which would end this process.
+        var handler = XSetErrorHandler(&Ignore);
+        for (var until = Environment.TickCount64 + seconds * 1000; (_window = Find(title)) == 0 && Environment.TickCount64 < until;)
+            Thread.Sleep(20);
+        XSetErrorHandler(handler);
+        Assert.NotEqual(0, _window);
+    }
+
+    nint Find(string title)
     {
         XQueryTree(_display, XDefaultRootWindow(_display), out _, out _, out var windows, out var count);
         for (var i = 0; i < count; i++)
             if (XFetchName(_display, windows[i], out var name) != 0 && Marshal.PtrToStringUTF8(name) == title)
-                _window = windows[i];
-        Assert.NotEqual(0, _window);
+                return windows[i];
+        return 0;
+    }
+
+    [UnmanagedCallersOnly]
+    static int Ignore(nint display, nint error) => 0;
+
+    /// <summary>Asks the window to close, as its cross does.</summary>
+    public void Close()
+    {
+        var message = stackalloc long[24];
+        new Span<long>(message, 24).Clear();
+        (message[0], message[4], message[5], message[6]) = (ClientMessage, _window, XInternAtom(_display, "WM_PROTOCOLS", 0), 32);
+        message[7] = XInternAtom(_display, "WM_DELETE_WINDOW", 0);
+        Send(message);
+    }
+
+    public void Resize(int width, int height)
+    {
+        _ = XResizeWindow(_display, _window, width, height);
+        _ = XSync(_display, 0);
+    }
+
+    /// <summary>Says that the window is an icon now or no longer, as a window manager does.</summary>
+    public void Minimize(bool isMinimized)
+    {
+        var state = XInternAtom(_display, "WM_STATE", 0);
+        var values = stackalloc long[2];
+        (values[0], values[1]) = (isMinimized ? 3 : 1, 0);
+        _ = XChangeProperty(_display, _window, state, state, 32, 0, values, 2);
+        _ = XSync(_display, 0);
     }
 
     /// <summary>Presses or releases the key that stands for a letter.</summary>
@@ -78,4 +118,16 @@ sealed unsafe partial class Hands : IDisposable
 
     [LibraryImport("libX11.so.6")]
     private static partial int XSync(nint display, int discards);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XResizeWindow(nint display, nint window, int width, int height);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XChangeProperty(nint display, nint window, nint property, nint type, int format, int mode, long* values, int count);
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint XInternAtom(nint display, string name, int onlyIfExists);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial delegate* unmanaged<nint, nint, int> XSetErrorHandler(delegate* unmanaged<nint, nint, int> handler);
 }

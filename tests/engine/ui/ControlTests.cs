@@ -69,13 +69,11 @@ public class ControlTests
         _stage.Step();
     }
 
-    void Tap(params Key[] keys)
+    void Tap(Key key)
     {
-        foreach (var key in keys)
-            _stage.Hands.Set(key, true);
+        _stage.Hands.Set(key, true);
         _stage.Step();
-        foreach (var key in keys)
-            _stage.Hands.Set(key, false);
+        _stage.Hands.Set(key, false);
         _stage.Step();
     }
 
@@ -118,7 +116,13 @@ public class ControlTests
         _stage.Release();
         Type("B");
         Assert.Equal("ABA", field.Text);
-        Tap(Key.LeftControl, Key.A);
+        _stage.Hands.Set(Key.LeftControl, true);
+        _stage.Step();
+        // So quick that both are up again by the next step.
+        _stage.Hands.Set(Key.A, true);
+        _stage.Hands.Set(Key.LeftControl, false);
+        _stage.Hands.Set(Key.A, false);
+        _stage.Step();
         Type("O");
         Assert.Equal("O", field.Text);
     }

@@ -14,17 +14,25 @@ out vec4 result;
 
 uniform vec4 material[3]; // colour, glow as light, (how small a highlight is, how strong, how much sky is mirrored)
 #ifdef SHADOWED
+// The share of the sun that arrives, smooth over three pixels of the shadow map.
 float sunThatArrives()
 {
-    vec2 step = vec2(0.75 / textureSize(shadowMap, 0).x);
     vec3 at = inShadowMap;
-    float light = texture(shadowMap, at + vec3(-step.x, -step.y * 0.5, 0.0));
-    light += texture(shadowMap, at + vec3(step.x * 0.5, -step.y, 0.0));
-    light += texture(shadowMap, at + vec3(step.x, step.y * 0.5, 0.0));
-    light += texture(shadowMap, at + vec3(-step.x * 0.5, step.y, 0.0));
+    float pixel = 1.0 / textureSize(shadowMap, 0).x;
+    vec2 place = at.xy / pixel;
+    vec2 corner = floor(place + 0.5);
+    vec2 part = place + 0.5 - corner;
+    vec2 near = 3.0 - 2.0 * part;
+    vec2 far = 1.0 + 2.0 * part;
+    vec4 offsets = vec4((2.0 - part) / near - 1.5, part / far + 0.5) * pixel;
+    corner *= pixel;
+    float light = near.x * near.y * texture(shadowMap, vec3(corner + offsets.xy, at.z));
+    light += far.x * near.y * texture(shadowMap, vec3(corner + offsets.zy, at.z));
+    light += near.x * far.y * texture(shadowMap, vec3(corner + offsets.xw, at.z));
+    light += far.x * far.y * texture(shadowMap, vec3(corner + offsets.zw, at.z));
     // Shadows end softly where the map does.
     vec2 edge = abs(at.xy * 2.0 - 1.0);
-    return mix(light * 0.25, 1.0, smoothstep(0.85, 0.95, max(edge.x, edge.y)));
+    return mix(light / 16.0, 1.0, smoothstep(0.85, 0.95, max(edge.x, edge.y)));
 }
 #endif
 
@@ -46,7 +54,8 @@ void main()
 #ifdef SHADOWED
     sunlight *= sunThatArrives();
 #endif
-    vec3 light = mix(below.rgb, above.rgb, normal.y * 0.5 + 0.5) + sun.rgb * sunlight;
+    // Bright walls around send some of the sun back, so that no two sides of a body look the same in the shade.
+    vec3 light = mix(below.rgb, above.rgb, normal.y * 0.5 + 0.5) * (1.0 + 0.25 * toward) + sun.rgb * sunlight;
 
     // A soft highlight where the sun is mirrored, and the sky in what is seen from aside.
     float head = dot(normal, view);
@@ -68,5 +77,5 @@ void main()
 
     vec3 color = toScreen(surface * light + gloss + material[1].rgb);
     float hidden = clamp((1.0 / near - fog.x) * fog.y, 0.0, 1.0) * horizon.w;
-    result = vec4(mix(color, horizon.rgb, hidden), alpha);
+    result = vec4(mix(color, horizon.rgb, hidden) + grain(gl_FragCoord.xy), alpha);
 }

@@ -31,3 +31,6 @@ vec3 toScreen(vec3 light)
     vec3 over = max(light - knee, 0.0) / (1.0 - knee);
     return sqrt(min(light, knee) + (1.0 - knee) * over / (1.0 + over));
 }
+
+// Less than one step of a screen's colours, which hides the steps.
+float grain(vec2 pixel) { return (fract(52.9829189 * fract(dot(pixel, vec2(0.06711056, 0.00583715)))) - 0.5) / 255.0; }
