@@ -76,12 +76,26 @@ def circle(level, radius, width=0.22, color="paint", steps=32, gap=0.0):
         level.view.add(corners, [[0, 1, 2, 3]], (0, 0.012, 0), color=color)
 
 
-def wall(level, length, height=3.2, thick=0.5, color="concrete", fields=3.0, trim="concrete_dark"):
-    """Runs along X; posts divide it into fields."""
+def patch(level, left, right, low, high, z, color, facing=1):
+    """Paint on a wall along X that faces Z, or -Z if `facing` is -1."""
+    w, h = (right - left) / 2, high - low
+    level.view.add([(-w, 0, 0), (-w, 0, h), (w, 0, h), (w, 0, 0)], [[0, 1, 2, 3]], ((left + right) / 2, low, z + 0.012 * facing),
+                   turn(yaw=0 if facing > 0 else 180, pitch=-90), color=color)
+
+
+def wall(level, length, height=3.2, thick=0.5, color="concrete", fields=3.0, trim="concrete_dark", band="sage"):
+    """Runs along X; posts divide it into fields, each painted up to the breast and jointed above."""
     m, count = level.view, max(1, round(length / fields))
     step = length / count
     for k in range(count):
-        m.box((step, height, thick), (-length / 2 + step * (k + 0.5), height / 2, 0), color=color)
+        left = -length / 2 + step * k
+        m.box((step, height, thick), (left + step / 2, height / 2, 0), color=color)
+        for facing in (1, -1):
+            painted = left + 0.1, left + step - 0.1
+            patch(level, *painted, 0.3, 1.2, facing * thick / 2, band, facing)
+            patch(level, *painted, 1.24, 1.3, facing * thick / 2, "paint", facing)
+            for y in np.arange(2.3, height - 0.4, 1.15):
+                patch(level, *painted, y, y + 0.035, facing * thick / 2, trim, facing)
     for k in range(count + 1):
         x = np.clip(-length / 2 + step * k, -length / 2 + 0.16, length / 2 - 0.16)
         m.box((0.32, height + 0.04, thick + 0.14), (x, height / 2, 0), bevel=0.04, color=color)
@@ -120,8 +134,10 @@ def container(level, color="sage", length=6.0, y=0.0, words=None, ink="paint"):
         for z in (-length / 2 + 0.09, length / 2 - 0.09):
             for yy in (0.08, h - 0.07):
                 m.box((w * 2 - 0.3, 0.14, 0.14), (0, yy, z), color=color)
-        # One end is closed by a plate, the other by doors.
+        # One end is closed by a ribbed plate, the other by doors.
         m.box((w * 2 - 0.3, h - 0.2, 0.06), (0, h / 2, -length / 2 + 0.1), color=color)
+        for x in (-0.84, -0.42, 0, 0.42, 0.84):
+            m.box((0.2, h - 0.36, 0.07), (x, h / 2, -length / 2 + 0.065), color=color, top=(0.96, 1))
         for x in (-0.56, 0.56):
             m.box((1.07, h - 0.28, 0.07), (x, h / 2, length / 2 - 0.08), bevel=0.02, color=color)
             m.box((0.05, h - 0.3, 0.05), (x * 0.55, h / 2, length / 2 - 0.03), color="steel")
@@ -157,7 +173,13 @@ def ramp(level, width, length, height):
     m.prism(outline, width, color="concrete")
     slope = np.degrees(np.arctan2(height, length))
     along = np.hypot(length, height)
+    for facing in (-1, 1):
+        for k in range(1, int(length / 1.9) + 1):
+            z = length - 1.9 * k
+            with m.inside(turned=turn(yaw=90)):
+                patch(level, -z - 0.02, -z + 0.02, 0, height * z / length, facing * width / 2, "concrete_dark", facing)
     with m.inside((0, 0, 0), turn(pitch=-slope)):
+        m.box((width + 0.07, 0.22, along), (0, -0.125, along / 2), color="gunmetal")
         count = int(along / 0.7)
         for k in range(count):
             z = along * (k + 0.5) / count
@@ -227,11 +249,13 @@ def barrels(level, colors=("brick", "sage", "cream")):
 
 def big_pipe(level, length=3.2, radius=0.68, color="concrete"):
     """A length of sewer pipe on its side, along X."""
-    m, sides = level.view, 14
-    ring = [(-length / 2, radius), (length / 2 - 0.3, radius), (length / 2 - 0.3, radius + 0.07), (length / 2, radius + 0.07),
+    m, sides = level.view, 18
+    ring = [(-length / 2 + 0.9, radius - 0.14), (-length / 2, radius - 0.14), (-length / 2, radius), (length / 2 - 0.3, radius), (length / 2 - 0.3, radius + 0.07), (length / 2, radius + 0.07),
             (length / 2, radius - 0.14), (length / 2 - 0.9, radius - 0.14)]
     m.lathe(ring, sides, (0, radius, 0), turn(yaw=90), color=color)
-    m.lathe([(-length / 2 - 0.001, radius - 0.14), (-length / 2, radius)], sides, (0, radius, 0), turn(yaw=90), color="concrete_dark")
+    for end in (-1, 1):     # dark inside
+        with m.inside((end * (length / 2 - 0.6), radius, 0), turn(yaw=90 * end)):
+            m.lathe([(0, radius - 0.14), (0.02, radius - 0.14)], sides, color="charcoal")
     level.solid_prism("Pipe", [(radius * np.sin(a), radius - radius * np.cos(a)) for a in np.arange(8) * np.pi / 4 + np.pi / 8], length)
 
 
@@ -242,6 +266,25 @@ def wall_pipe(level, length, y, radius=0.16, color="cream"):
     for k in range(max(2, round(length / 4))):
         x = -length / 2 + length * (k + 0.5) / max(2, round(length / 4))
         m.lathe([(-0.09, radius + 0.05), (0.09, radius + 0.05)], 8, (x, y, 0), turn(yaw=90), color="gunmetal")
+
+
+def door(level, color="mint"):
+    """A steel door for a wall that faces Z, shut for good, with a lamp above."""
+    m = level.view
+    m.box((1.36, 2.3, 0.14), (0, 1.15, 0), bevel=0.03, color="gunmetal")
+    m.box((1.1, 2.08, 0.2), (0, 1.08, 0), color=color)
+    for y in (0.45, 1.55):
+        patch(level, -0.4, 0.4, y, y + 0.34, 0.1, "gunmetal")
+    m.box((0.06, 0.2, 0.06), (0.42, 1.12, 0.12), color="steel")
+    m.box((0.7, 0.12, 0.24), (0, 2.52, 0.1), bevel=0.03, color="gunmetal")
+    m.box((0.5, 0.05, 0.14), (0, 2.45, 0.12), color="paint", material="glow")
+
+
+def sign(level, words, height=0.42, color="signal", ink="gunmetal"):
+    """A board for a wall that faces Z; its middle hangs 2 m high."""
+    width = height * (0.75 * len(words) + 0.6)
+    level.view.box((width, height * 1.8, 0.08), (0, 2.0, 0.02), bevel=0.02, color=color)
+    text(level, words, height, (0, 2.0 - height / 2, 0.075), turn(pitch=-90), ink)
 
 
 def lamp(level, height=4.6):

@@ -72,7 +72,7 @@ def shed(level):
     for x, z, length, yaw in ((14.9, near, 5.8, 0), (21.65, near, 1.7, 0), (left, -15.7, 3.1, 90), (left, -9.4, 3.3, 90),
                               (12.5, far, 1.5, 0), (17.4, far, 2.4, 0), (21.9, far, 1.2, 0)):
         with level.inside(x, z, yaw):
-            yard.wall(level, length, height, 0.4, "cream", 3.4, "brick")
+            yard.wall(level, length, height, 0.4, "cream", 3.4, "brick", "brick")
     # Below and above the window, above the doors
     with level.inside(19.95, far):
         yard.box(level, "Wall", (2.7, 1.0, 0.4), (0, 0.5, 0), color="brick")
@@ -137,6 +137,13 @@ def edge(level):
     with level.inside(EAST - 0.2, -24, yaw=-90):
         yard.wall_pipe(level, 11, 2.9)
         yard.wall_pipe(level, 11, 3.4, 0.12, "sage")
+    for x, z, yaw, color in ((WEST, -26, 90, "mint"), (WEST, -9.5, 90, "sage"), (EAST, -20.2, -90, "mint"), (EAST, -5.6, -90, "sage")):
+        with level.inside(x, z, yaw):
+            yard.door(level, color)
+    for x, z, yaw, words in ((WEST, -23.4, 90, "YARD 4"), (EAST, -10.0, -90, "DOCK 8"), (7.5, SOUTH, 0, "BAY 2"), (-7.5, SOUTH, 0, "BAY 1"),
+                             (-11.25, -21.5, 0, "GATE 2"), (11.25, -21.5, 0, "GATE 5")):
+        with level.inside(x, z, yaw):
+            yard.sign(level, words)
     # Nobody climbs over.
     level.solid("Edge", (0.5, 14, 30), (WEST - 0.25, 7, -15))
     level.solid("Edge", (0.5, 14, 30), (EAST + 0.25, 7, -15))
@@ -188,7 +195,7 @@ def middle(level):
         level.mark("capture", f"Capture_{name}", x, 0, radius=4.0)
     # The letters stand on the outer walls too, to be seen from afar.
     for name, side in (("A", -1), ("C", 1)):
-        yard.text(level, name, 1.9, (side * (EAST - 0.02), 2.3, -2.5 * side), turn(yaw=90 * side, pitch=-90))
+        yard.text(level, name, 1.9, (side * (EAST - 0.03), 2.3, -2.5 * side), turn(yaw=90 * side, pitch=-90))
     for side in (0, 180):
         with level.inside(yaw=side), level.inside(2.3, 4.2, yaw=12):
             yard.barrier(level, 2.2)
