@@ -25,6 +25,8 @@ public static class TransportsSideBySide
     static readonly (string Name, Message[] Messages)[] _traffic =
     [
         ("small unreliable", [new(32, false, true), new(32, false, false)]),
+        // Not to be won: an acknowledgement is a datagram of its own, and sending and receiving the two costs the system alone
+        // about what LiteNetLib, which puts both into one, costs in all.
         ("small reliable", [new(32, true, true), new(32, true, false)]),
         ("20 KB reliable", [new(20_000, true, true)]),
         // State and input in every step, an event now and then.

@@ -101,6 +101,24 @@ public class Pools
     }
 
     [Fact]
+    public void APoolOutlivesTheSceneOfItsRoot()
+    {
+        var root = _world.Create("Pool").Transform;
+        var pool = NewPool(root: root);
+        pool.GetItem(out var lost);
+        var kept = pool.GetItem(out var poolable);
+        kept.Transform.SetParent(null);
+        root.Object.Destroy();
+
+        lost.Dispose();
+        Assert.Equal(0, pool.FreeItemsCount);
+        poolable.Dispose();
+        Assert.Same(kept, pool.GetItem());
+        Assert.Null(kept.Transform.Parent);
+        Assert.Null(pool.GetItem().Transform.Parent);
+    }
+
+    [Fact]
     public void WrongUseIsTold()
     {
         var pool = NewPool();

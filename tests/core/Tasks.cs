@@ -1,5 +1,6 @@
 using System.Collections;
 using Core.ErrorHandling;
+using Core.Logging;
 using Core.StateMachine;
 using EngineCore.CoroutineSystem;
 using EngineCore.Pool;
@@ -144,6 +145,8 @@ public class Tasks
     [Fact]
     public void ATaskTellsHowItEnded()
     {
+        var log = new MemoryLogHandler();
+        LogManager.Instance.RegisterLogHandler(log);
         var job = new Job("job", _story, steps: 9);
         job.OnComplete += (_, _) => throw new InvalidOperationException("a listener's trouble is its own");
         job.OnComplete += (_, args) => _story.Add($"{job.Status} {args.Exception?.Message}");
@@ -168,6 +171,8 @@ public class Tasks
             "job ends", "STOPPED ", "tick 4",
             "tick 5", "closed begins",
         ], _story);
+        LogManager.Instance.UnregisterLogHandler(log);
+        Assert.Equal(2, log.LogRecords.Count(record => record.Message.Contains("a listener's trouble is its own")));
     }
 
     [Fact]

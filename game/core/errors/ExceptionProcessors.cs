@@ -28,10 +28,16 @@ public class LogExceptionProcessor(MessageConsole? console = null) : IExceptionP
 
     public void ProcessException(Exception exception, EventHandler onProcessingFinished)
     {
+        Log(exception);
+        onProcessingFinished(this, EventArgs.Empty);
+    }
+
+    /// <summary>To the console and the log files.</summary>
+    public void Log(Exception exception)
+    {
         var text = Utils.GetTextForException(exception);
         ExceptionsLogger.LogException(text);
         _console.Error(text);
-        onProcessingFinished(this, EventArgs.Empty);
     }
 }
 

@@ -92,8 +92,7 @@ public abstract class AbstractPool<T> : IPool where T : class
         {
             var poolable = _freeItems[^1];
             _freeItems.RemoveAt(_freeItems.Count - 1);
-            // Free scene objects go down with the scene they hide in.
-            if (poolable is not EngineObject { IsDestroyed: true })
+            if (!IsLost(poolable))
                 return poolable;
         }
         return null;
@@ -109,9 +108,14 @@ public abstract class AbstractPool<T> : IPool where T : class
     // The handler is off while an item is free, so a second Dispose reaches nobody.
     void HandlerDispose(IPoolable poolable)
     {
+        poolable.OnDispose -= _handleDispose;
+        if (IsLost(poolable))
+            return;
         if (Settings.Pooling)
             _freeItems.Add(poolable);
-        poolable.OnDispose -= _handleDispose;
         DisposeLogic(poolable);
     }
+
+    /// <summary>Scene objects go down with their scene, handed out or free.</summary>
+    static bool IsLost(IPoolable poolable) => poolable is EngineObject { IsDestroyed: true };
 }

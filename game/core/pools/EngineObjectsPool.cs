@@ -62,7 +62,8 @@ public class EngineObjectsPool<T> : AbstractPool<T> where T : EngineObject
 
     T? _context;
 
-    Transform? Root => GetSettings<EnginePoolSettings>()?.Root;
+    // A pool may outlive the scene that its root stands in.
+    Transform? Root => GetSettings<EnginePoolSettings>()?.Root is { IsDestroyed: false } root ? root : null;
 
     public override void Init(PoolSettings? settings)
     {

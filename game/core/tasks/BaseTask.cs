@@ -1,4 +1,5 @@
 using System.Collections;
+using Core.ErrorHandling;
 
 namespace EngineCore.TaskSystem;
 
@@ -154,7 +155,7 @@ public abstract class BaseTask : IProgressTracker
             }
             catch (Exception exception)
             {
-                Console.Error.WriteLine(exception);
+                new LogExceptionProcessor().Log(exception);
             }
         }
     }
