@@ -80,17 +80,25 @@ def patch(level, left, right, low, high, z, color, facing=1):
     """Paint on a wall along X that faces Z, or -Z if `facing` is -1."""
     w, h = (right - left) / 2, high - low
     level.view.add([(-w, 0, 0), (-w, 0, h), (w, 0, h), (w, 0, 0)], [[0, 1, 2, 3]], ((left + right) / 2, low, z + 0.012 * facing),
-                   turn(yaw=0 if facing > 0 else 180, pitch=-90), color=color)
+                   turn(yaw=180 if facing > 0 else 0, pitch=-90), color=color)
 
 
-def wall(level, length, height=3.2, thick=0.5, color="concrete", fields=3.0, trim="concrete_dark", band="sage"):
-    """Runs along X; posts divide it into fields, each painted up to the breast and jointed above."""
+def post(m, x, z, height, width, deep, color, bevel=0.04):
+    """An upright that is bevelled along its edges only."""
+    w, d = width / 2, deep / 2
+    ring = [(w, bevel - d), (w, d - bevel), (w - bevel, d), (bevel - w, d), (-w, d - bevel), (-w, bevel - d), (bevel - w, -d), (w - bevel, -d)]
+    sides = [[k, k + 8, (k + 1) % 8 + 8, (k + 1) % 8] for k in range(8)]
+    m.add([(px, y, pz) for y in (0, height) for px, pz in ring], [*sides, list(range(15, 7, -1))], (x, 0, z), color=color)
+
+
+def wall(level, length, height=3.2, thick=0.5, color="concrete", fields=3.0, trim="concrete_dark", band="sage", sides=(1, -1)):
+    """Runs along X; posts divide it into fields, each painted up to the breast and jointed above. sides: (1,) if only the one towards Z is seen."""
     m, count = level.view, max(1, round(length / fields))
     step = length / count
     for k in range(count):
         left = -length / 2 + step * k
         m.box((step, height, thick), (left + step / 2, height / 2, 0), color=color)
-        for facing in (1, -1):
+        for facing in sides:
             painted = left + 0.1, left + step - 0.1
             patch(level, *painted, 0.3, 1.2, facing * thick / 2, band, facing)
             patch(level, *painted, 1.24, 1.3, facing * thick / 2, "paint", facing)
@@ -98,7 +106,7 @@ def wall(level, length, height=3.2, thick=0.5, color="concrete", fields=3.0, tri
                 patch(level, *painted, y, y + 0.035, facing * thick / 2, trim, facing)
     for k in range(count + 1):
         x = np.clip(-length / 2 + step * k, -length / 2 + 0.16, length / 2 - 0.16)
-        m.box((0.32, height + 0.04, thick + 0.14), (x, height / 2, 0), bevel=0.04, color=color)
+        post(m, x, 0, height, 0.32, thick + 0.14, color)
     m.box((length, 0.36, thick + 0.1), (0, 0.18, 0), bevel=0.04, color=trim)
     m.box((length + 0.06, 0.16, thick + 0.2), (0, height, 0), bevel=0.04, color=trim)
     level.solid("Wall", (length, height + 0.08, thick + 0.1), (0, height / 2 + 0.04, 0))
@@ -128,7 +136,7 @@ def container(level, color="sage", length=6.0, y=0.0, words=None, ink="paint"):
         m.box((w * 2 - 0.2, 0.06, length - 0.2), (0, h - 0.08, 0), color=color)
         for x in (-w + 0.09, w - 0.09):
             for z in (-length / 2 + 0.09, length / 2 - 0.09):
-                m.box((0.18, h, 0.18), (x, h / 2, z), bevel=0.03, color=color)
+                post(m, x, z, h, 0.18, 0.18, color, 0.03)
             for yy in (0.08, h - 0.07):
                 m.box((0.14, 0.14, length - 0.3), (x, yy, 0), color=color)
         for z in (-length / 2 + 0.09, length / 2 - 0.09):
@@ -139,7 +147,7 @@ def container(level, color="sage", length=6.0, y=0.0, words=None, ink="paint"):
         for x in (-0.84, -0.42, 0, 0.42, 0.84):
             m.box((0.2, h - 0.36, 0.07), (x, h / 2, -length / 2 + 0.065), color=color, top=(0.96, 1))
         for x in (-0.56, 0.56):
-            m.box((1.07, h - 0.28, 0.07), (x, h / 2, length / 2 - 0.08), bevel=0.02, color=color)
+            m.box((1.07, h - 0.28, 0.07), (x, h / 2, length / 2 - 0.08), color=color)
             m.box((0.05, h - 0.3, 0.05), (x * 0.55, h / 2, length / 2 - 0.03), color="steel")
         if words:
             for side in (1, -1):
@@ -208,7 +216,7 @@ def crate(level, size=(1.6, 1.2, 1.2), color="timber", y=0.0):
         m.box((x - 0.08, h - 0.06, z - 0.08), (0, h / 2, 0), color=color)
         for sx in (-1, 1):
             for sz in (-1, 1):
-                m.box((0.14, h, 0.14), (sx * (x / 2 - 0.07), h / 2, sz * (z / 2 - 0.07)), bevel=0.02, color=color)
+                post(m, sx * (x / 2 - 0.07), sz * (z / 2 - 0.07), h, 0.14, 0.14, color, 0.02)
             m.box((0.1, 0.14, z - 0.2), (sx * (x / 2 - 0.05), h - 0.07, 0), color=color)
             m.box((x - 0.2, 0.14, 0.1), (0, h - 0.07, sx * (z / 2 - 0.05)), color=color)
     level.solid("Crate", size, (0, y + h / 2, 0))
@@ -284,7 +292,7 @@ def sign(level, words, height=0.42, color="signal", ink="gunmetal"):
     """A board for a wall that faces Z; its middle hangs 2 m high."""
     width = height * (0.75 * len(words) + 0.6)
     level.view.box((width, height * 1.8, 0.08), (0, 2.0, 0.02), bevel=0.02, color=color)
-    text(level, words, height, (0, 2.0 - height / 2, 0.075), turn(pitch=-90), ink)
+    text(level, words, height, (0, 2.0 - height / 2, 0.075), turn(yaw=180, pitch=-90), ink)
 
 
 def lamp(level, height=4.6):

@@ -32,7 +32,7 @@ def base(level, color, number):
         m.box((7.4, 4.5, 0.16), (x, 2.25, SOUTH + 0.22), color=color)
         for k in range(5):
             m.box((7.4, 0.1, 0.08), (x, 0.75 + 0.8 * k, SOUTH + 0.33), color=color)
-        yard.text(level, str(number), 2.2, (x, 1.25, SOUTH + 0.39), turn(pitch=-90), "paint")
+        yard.text(level, str(number), 2.2, (x, 1.25, SOUTH + 0.39), turn(yaw=180, pitch=-90), "paint")
     for x in (-9.2, 9.2):
         yard.stripe(level, x, -25.5, 0.3, 7, color=color)
     yard.stripe(level, 0, -24.4, 0.3, 18.1, yaw=90, color=color)
@@ -127,11 +127,11 @@ def edge(level):
     """What shuts the yard off, and what stands beyond."""
     for z in (-22.5, -7.5):
         with level.inside(WEST - 0.25, z, yaw=90):
-            yard.wall(level, 15, 4.6, fields=5)
+            yard.wall(level, 15, 4.6, fields=5, sides=(1,))
         with level.inside(EAST + 0.25, z, yaw=-90):
-            yard.wall(level, 15, 4.6, fields=5)
+            yard.wall(level, 15, 4.6, fields=5, sides=(1,))
     with level.inside(0, SOUTH - 0.25):
-        yard.wall(level, 46, 6.4, fields=7.5, color="cream")
+        yard.wall(level, 46, 6.4, fields=7.5, color="cream", sides=(1,))
     with level.inside(WEST + 0.18, -9.5, yaw=90):
         yard.wall_pipe(level, 14, 4.0)
     with level.inside(EAST - 0.2, -24, yaw=-90):
@@ -140,8 +140,8 @@ def edge(level):
     for x, z, yaw, color in ((WEST, -26, 90, "mint"), (WEST, -9.5, 90, "sage"), (EAST, -20.2, -90, "mint"), (EAST, -5.6, -90, "sage")):
         with level.inside(x, z, yaw):
             yard.door(level, color)
-    for x, z, yaw, words in ((WEST, -23.4, 90, "YARD 4"), (EAST, -10.0, -90, "DOCK 8"), (7.5, SOUTH, 0, "BAY 2"), (-7.5, SOUTH, 0, "BAY 1"),
-                             (-11.25, -21.5, 0, "GATE 2"), (11.25, -21.5, 0, "GATE 5")):
+    for x, z, yaw, words in ((WEST, -23.4, 90, "YARD 4"), (EAST, -12.5, -90, "DOCK 8"), (5.9, SOUTH, 0, "BAY 2"), (-5.9, SOUTH, 0, "BAY 1"),
+                             (-9.4, -21.5, 0, "GATE 2"), (9.4, -21.5, 0, "GATE 5")):
         with level.inside(x, z, yaw):
             yard.sign(level, words)
     # Nobody climbs over.
@@ -212,7 +212,7 @@ def container_in_the_air(level):
 
 def build(path):
     level = Level()
-    yard.sheet(level, WEST, EAST, SOUTH, -SOUTH, 0, 1.5, "floor")
+    yard.sheet(level, WEST, EAST, SOUTH, -SOUTH, 0, 1.7, "floor")
     level.solid("Ground", (46, 1, 61), (0, -0.5, 0))
     for x in (-18.75, -11.25, -3.75, 3.75, 11.25, 18.75):
         yard.stripe(level, x, 0, 0.04, 60, y=-0.006, color="joint")
