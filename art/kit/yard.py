@@ -3,7 +3,8 @@ import numpy as np
 
 from typeface import latin, signs
 from typeface.pen import Size, area, flat
-from workshop.model import face_normal
+from workshop.model import EDGE_LIGHT, face_normal
+from workshop.palette import linear
 from workshop.turns import turn
 
 EDGE = 0.05
@@ -47,7 +48,6 @@ def sheet(level, left, right, near, far, y, step, color, fits=1.0):
     """A flat ground of square fields, each a little different in tone, with corners enough for soft shade."""
     xs = np.linspace(left, right, max(1, round((right - left) / step)) + 1)
     zs = np.linspace(near, far, max(1, round((far - near) / step)) + 1)
-    from workshop.palette import linear
     base = np.array(linear(color))
     fields = {}
     for x0, x1 in zip(xs, xs[1:]):
@@ -87,8 +87,11 @@ def post(m, x, z, height, width, deep, color, bevel=0.04):
     """An upright that is bevelled along its edges only."""
     w, d = width / 2, deep / 2
     ring = [(w, bevel - d), (w, d - bevel), (w - bevel, d), (bevel - w, d), (-w, d - bevel), (-w, bevel - d), (bevel - w, -d), (w - bevel, -d)]
+    points = [(px, y, pz) for y in (0, height) for px, pz in ring]
     sides = [[k, k + 8, (k + 1) % 8 + 8, (k + 1) % 8] for k in range(8)]
-    m.add([(px, y, pz) for y in (0, height) for px, pz in ring], [*sides, list(range(15, 7, -1))], (x, 0, z), color=color)
+    # Flat sides and their edges are shapes of their own: they would round each other.
+    m.add(points, sides[::2] + [list(range(15, 7, -1))], (x, 0, z), color=color)
+    m.add(points, sides[1::2], (x, 0, z), color=tuple(min(1, c * EDGE_LIGHT) for c in linear(color)))
 
 
 def wall(level, length, height=3.2, thick=0.5, color="concrete", fields=3.0, trim="concrete_dark", band="sage", sides=(1, -1)):
