@@ -17,8 +17,8 @@ sealed class HandsScene : DeveloperScene
 
         var animator = Figures.Add(eye, "models/hands", "HandsView", MakeGraph());
         var rifle = Figures.Arm(animator, "WeaponPivot", "models/rifle", "ViewHands").Transform;
-        Figures.Find(rifle, "Magazine").SetParent(Figures.Find(animator.Transform, "MagazinePivot"));
-        Figures.Find(rifle, "Slide").SetParent(Figures.Find(animator.Transform, "SliderPivot"));
+        Figures.Find(rifle, "Magazine").Object.Add<WeaponPart>(part => part.Pivot = Figures.Find(animator.Transform, "MagazinePivot"));
+        Figures.Find(rifle, "Slide").Object.Add<WeaponPart>(part => part.Pivot = Figures.Find(animator.Transform, "SliderPivot"));
         var hands = eye.Add<HandAnimationsTest>(test => test.HandAnimator = animator);
 
         Step("Reload (R)", hands.Reload, 0.4f);
