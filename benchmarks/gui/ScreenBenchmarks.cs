@@ -1,8 +1,8 @@
 using System.Numerics;
 using BenchmarkDotNet.Attributes;
+using Client;
 using Engine;
 using EngineCore.GuiSystem;
-using Game.Core;
 using Game.DevTools;
 
 namespace Benchmarks.Gui;
@@ -28,19 +28,21 @@ public class ScreenBenchmarks
         (_world, _stage) = Open();
         OpenAndClose();
         (_listWorld, _listStage) = Open();
-        _listStage.GuiManager.CreateDialog<ListController, GuiViewElem, ModelsComponentContainer>(_list, ShowDialogOptions.DefaultScreenOption);
+        _listStage.Screens.CreateDialog<ListController>(_list, ShowDialogOptions.DefaultScreenOption);
         _view = _listWorld.Find<ScrollView>()!;
         Scroll();
     }
 
-    /// <summary>A window with a title, three texts, a bar, a picture and two buttons. Each comes and goes with a step of the world.</summary>
+    /// <summary>A window with a title, three texts, a bar, a picture and two buttons. It comes and goes with a step and a picture each.</summary>
     [Benchmark]
-    public void OpenAndClose()
+    public int OpenAndClose()
     {
-        _stage.GuiManager.CreateDialog<DialogController, GuiViewElem, ModelsComponentContainer>(_dialog, ShowDialogOptions.DefaultDialogOption);
+        _stage.Screens.CreateDialog<DialogController>(_dialog, ShowDialogOptions.DefaultDialogOption);
         _world.Step(1 / 60.0);
+        var shapes = _world.CanvasPicture.Quads.Length;
         _stage.GuiManager.CloseCurrentDialog();
         _world.Step(1 / 60.0);
+        return shapes + _world.CanvasPicture.Quads.Length;
     }
 
     /// <summary>A whole step of the world, with the picture that the window would draw.</summary>
@@ -56,7 +58,7 @@ public class ScreenBenchmarks
     static (World, GuiStage) Open()
     {
         var library = new Library();
-        GuiStage.Register(library);
+        ManagerApplicationClient.Register(library);
         library.AddScreen(_dialog, screen =>
         {
             var window = screen.AddWindow("Title", 600, "close");
@@ -80,11 +82,10 @@ public class ScreenBenchmarks
         return (world, new GuiStage(world));
     }
 
-    sealed class DialogController : GuiControllerElem<ModelsComponentContainer>
+    sealed class DialogController : GuiControllerElem
     {
         protected override void CustomInit()
         {
-            base.CustomInit();
             ComponentContainer.AddText("text", "Your team still needs you.");
             ComponentContainer.AddText("name", "Harrier 5");
             ComponentContainer.AddPicture("picture");
@@ -95,12 +96,11 @@ public class ScreenBenchmarks
         }
     }
 
-    sealed class ListController : GuiControllerElem<ModelsComponentContainer>
+    sealed class ListController : GuiControllerElem
     {
         protected override void CustomInit()
         {
-            base.CustomInit();
-            var rows = ComponentContainer.RegisterComponent("rows", new GuiControllerComponentDictionaryElems(this));
+            var rows = ComponentContainer.AddList("rows", this);
             for (var i = 0; i < Elements; i++)
             {
                 var row = rows.AddOrUpdate<RowController>($"{i}", "row")!.ComponentContainer;
@@ -112,5 +112,5 @@ public class ScreenBenchmarks
         }
     }
 
-    sealed class RowController : GuiControllerElem<ModelsComponentContainer>;
+    sealed class RowController : GuiControllerElem;
 }

@@ -7,6 +7,7 @@ public sealed class Dropdown : Control
 {
     readonly List<SceneObject> _shown = [];
     int _index = -1;
+    bool _isTurned;
 
     /// <summary>What can be chosen.</summary>
     public IReadOnlyList<string> Options
@@ -46,7 +47,10 @@ public sealed class Dropdown : Control
         }
     }
 
-    /// <summary>The panel with the list: an inactive object below this one, shown in front of everything while the list is open.</summary>
+    /// <summary>
+    /// The panel with the list: an inactive object below this one, shown in front of everything while the list is open. If it
+    /// would leave the screen, it opens to the other side.
+    /// </summary>
     public SceneObject? List { get; set; }
 
     /// <summary>What each option is copied from: an inactive object within the list, made by a build function, with a button and a label.</summary>
@@ -98,6 +102,30 @@ public sealed class Dropdown : Control
                 button.Clicked += () => Choose(index);
             _shown.Add(shown);
         }
+
+        World.Arranging.Settle(this.Rectangle);
+        var outside = CountOutside(list.Rectangle);
+        if (outside <= 0)
+            return;
+        Turn(list.Rectangle);
+        if (CountOutside(list.Rectangle) >= outside)
+            Turn(list.Rectangle);
+    }
+
+    /// <summary>Pixels by which a rectangle reaches beyond the lower or the upper edge of the screen.</summary>
+    float CountOutside(Rectangle list)
+    {
+        var (lower, upper) = (list.ToWorld(new Vector3(list.Area.Min, 0)).Y, list.ToWorld(new Vector3(list.Area.Max, 0)).Y);
+        return MathF.Max(-lower, upper - World.Host.Screen.Size.Y);
+    }
+
+    /// <summary>From below to above, or back.</summary>
+    void Turn(Rectangle list)
+    {
+        _isTurned = !_isTurned;
+        (list.AnchorMin, list.AnchorMax) = (list.AnchorMin with { Y = 1 - list.AnchorMax.Y }, list.AnchorMax with { Y = 1 - list.AnchorMin.Y });
+        list.Pivot = list.Pivot with { Y = 1 - list.Pivot.Y };
+        list.AnchoredPosition = list.AnchoredPosition with { Y = -list.AnchoredPosition.Y };
     }
 
     void Choose(int index)
@@ -111,8 +139,11 @@ public sealed class Dropdown : Control
         foreach (var shown in _shown)
             shown.Destroy();
         _shown.Clear();
-        if (List.Exists())
-            List.Active = false;
+        if (!List.Exists())
+            return;
+        List.Active = false;
+        if (_isTurned)
+            Turn(List.Rectangle);
     }
 
     /// <inheritdoc/>

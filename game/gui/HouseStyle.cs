@@ -16,16 +16,17 @@ namespace EngineCore.GuiSystem;
 ///     answers.AddButton("key_leave").Raises("leave");
 /// });
 ///
-/// class GuiControllerLeave : GuiControllerElem&lt;ModelsComponentContainer>
+/// class GuiControllerLeave : GuiControllerElem
 /// {
 ///     protected override void CustomInit()
 ///     {
-///         base.CustomInit();
 ///         ComponentContainer.AddText("question", "Your team still needs you.");
 ///         ComponentContainer.AddClick("stay", Close);
 ///         ComponentContainer.AddClick("leave", Leave);
 ///     }
 /// }
+///
+/// guiManager.CreateDialog&lt;GuiControllerLeave>(GUIMap.ViewConfirmDialog, ShowDialogOptions.DefaultDialogOption);
 /// </code>
 /// All lengths are units of the canvas, which is 720 high on every screen.
 /// </summary>
@@ -35,8 +36,9 @@ public static class HouseStyle
     public static readonly Color Shade = Color.Hex("#05080CB8");
     public static readonly Color Panel = Color.Hex("#0F1A26D9");
     public static readonly Color PanelLower = Color.Hex("#0A121BE6");
-    public static readonly Color Window = Color.Hex("#111D29F8");
+    public static readonly Color Window = Color.Hex("#111D29"); // nothing of the screen below may be read through it
     public static readonly Color Raised = Color.Hex("#24364A");
+    public static readonly Color OutOfUse = Color.Hex("#46596D"); // a control that can't be used dims it by half
     public static readonly Color Sunken = Color.Hex("#04070B99");
     public static readonly Color Line = Color.Hex("#FFFFFF1F");
 
@@ -68,7 +70,7 @@ public static class HouseStyle
     // Seconds: an answer to a finger, a thing that comes or goes.
     public const float Answer = 0.15f, Motion = 0.2f;
 
-    /// <summary>Under the mouse a control lights up, held it gives way by this much, and out of use it is <see cref="Raised"/> with <see cref="Quiet"/> letters.</summary>
+    /// <summary>Under the mouse a control lights up, held it gives way by this much, and out of use it is grey with <see cref="Quiet"/> letters.</summary>
     public const float Held = 0.95f;
 
     /// <summary>The shape of everything: one cut corner, at the lower right.</summary>

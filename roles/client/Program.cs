@@ -10,6 +10,7 @@ return Role.Run("client", BuildStartScene, MakeHost, window.Run);
 
 Host MakeHost(Library library, Folders folders)
 {
+    ManagerApplicationClient.Register(library);
     Gallery.Register(library);
     return new Host { Screen = window, Speaker = speaker, Devices = new DesktopDevices(), Library = library, Folders = folders };
 }

@@ -48,7 +48,10 @@ public class BindingTests
         before.Text.Value = "nobody listens";
         Assert.Equal(["replaced", "replaced"], Shown);
 
+        var replacement = (ModelComponentText)components["title"];
         components.Clear();
+        replacement.Text.Value = "nobody listens";
+        Assert.Equal(["replaced", "replaced"], Shown);
         components.AddRange(new Dictionary<string, ModelComponentBase> { ["title"] = Text("one of many"), ["unknown"] = Text("") });
         Assert.Equal(["one of many", "one of many"], Shown);
 
@@ -64,6 +67,29 @@ public class BindingTests
         var error = Assert.Throws<ArgumentException>(() => controller.ComponentContainer.AddFlag("title"));
         Assert.Equal("can't init component:title/Binding", error.Message);
         Assert.Contains("ModelComponentBool", error.InnerException!.Message);
+    }
+
+    /// <summary>One that fails to let go must not keep the others, which would show the old model on the next screen.</summary>
+    [Fact]
+    public void AllAreUnboundWhateverOneOfThemThrows()
+    {
+        var desk = new Desk(library => library.AddScreen(_view, screen =>
+        {
+            screen.Bind<Clinging>("clinging", _ => { });
+            screen.AddText().Shows("title");
+        }));
+        var controller = desk.Open<PlainController>(_view);
+        controller.Add("clinging", new GuiControllerComponentText());
+        var title = controller.ComponentContainer.AddText("title", "old");
+        var label = desk.World.Find<Label>()!;
+        Assert.ThrowsAny<Exception>(controller.Close);
+        title.Text = "nobody listens";
+        Assert.Equal("old", label.Text);
+    }
+
+    sealed class Clinging : GuiViewComponentBase<ModelComponentText>
+    {
+        protected override void CustomUninit() => throw new InvalidOperationException("It does not let go.");
     }
 
     [Fact]
@@ -106,6 +132,17 @@ public class BindingTests
             Assert.Equal(-1, _desk.World.Find<Dropdown>()!.Index);
             controller.Close();
         }
+    }
+
+    [Fact]
+    public void AFieldBeginsWithWhatTheControllerKnows()
+    {
+        var (name, region) = (new GuiControllerComponentInputField(), new GuiControllerComponentInputField());
+        (name.Text.Value, region.Text.Value) = ("Anka", "Asia");
+        var controller = _desk.Open<PlainController>(_view);
+        controller.Add("name", name);
+        controller.Add("region", region);
+        Assert.Equal(("Anka", "Asia"), (_desk.World.Find<TextField>()!.Text, _desk.World.Find<Dropdown>()!.Text));
     }
 
     [Fact]

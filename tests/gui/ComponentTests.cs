@@ -49,9 +49,29 @@ public class ComponentTests
         Assert.Equal(new Vector3(640, 360, 3), mover.MoveTarget.Transform.Position);
     }
 
+    /// <summary>A mark that lags behind the view swims over the picture.</summary>
+    [Fact]
+    public void AMarkStandsWhereTheCameraSeesItsTargetNow()
+    {
+        var holder = new Holder<ModelComponentViewportMover>();
+        var mover = Show<GuiViewComponentViewportMover, Holder<ModelComponentViewportMover>>(holder, (component, screen) => component.MoveTarget = screen.AddChild("Mark"));
+        var target = _desk.World.Create("Target").Transform;
+        target.Position = new Vector3(0, 0, 5);
+        var rig = _desk.World.Create("Rig").Add<TurningRig>();
+        (holder.Model.Camera, holder.Model.Target.Value) = (rig.Object.Add<Camera>(), target);
+        for (var i = 0; i < 3; i++)
+            _desk.Step();
+        Assert.Equal(holder.Model.Camera.ToScreen(target.Position), mover.MoveTarget.Transform.Position);
+    }
+
+    /// <summary>Like the camera of a battle, it moves after everything else of the frame.</summary>
+    sealed class TurningRig : Component
+    {
+        protected override void Late() => Transform.Rotation = Rotations.FromEuler(0, Transform.Euler.Y + 5);
+    }
+
     sealed class Holder<T> : GuiControllerComponentBase<T> where T : ModelComponentBase, new();
 
-    /// <summary>The moments lie a little after the full second, which passes while the test runs.</summary>
     [Theory]
     [InlineData("02:05:30", MaxTimeUnit.Hours, false, "2h 5m")]
     [InlineData("02:05:30", MaxTimeUnit.Hours, true, "02h 05m")]
@@ -63,10 +83,22 @@ public class ComponentTests
     public void TheTimeLeftInItsLargestUnits(string left, MaxTimeUnit largest, bool isPadded, string expected)
     {
         var timer = Show<GuiViewDateTimeTimerVisualizerComponent, GuiControllerDateComponent>(
-            new GuiControllerDateComponent { Value = DateTime.UtcNow + TimeSpan.Parse(left) + TimeSpan.FromSeconds(0.9) },
+            new GuiControllerDateComponent { Value = new ManualClock().Utc + TimeSpan.Parse(left) },
             (component, screen) => (component.Label, component.MaxTimeUnit, component.UseZeroZeroFormat) = (screen.AddText(), largest, isPadded));
-        Assert.Equal(expected, timer.Label.Text.Replace("<size=60%>", "").Replace("<size=100%>", ""));
+        Assert.Equal(expected, Plain(timer.Label));
     }
+
+    [Fact]
+    public void TheTimeLeftRunsDown()
+    {
+        var timer = Show<GuiViewDateTimeTimerVisualizerComponent, GuiControllerDateComponent>(
+            new GuiControllerDateComponent { Value = new ManualClock().Utc.AddMinutes(1) }, (component, screen) => component.Label = screen.AddText());
+        ((ManualClock)_desk.World.Clock).Advance(3);
+        _desk.Step(1.1f);
+        Assert.Equal("57s", Plain(timer.Label));
+    }
+
+    static string Plain(Label label) => label.Text.Replace("<size=60%>", "").Replace("<size=100%>", "");
 
     [Theory]
     [InlineData(-5, "-5")]
@@ -163,33 +195,61 @@ public class ComponentTests
         Assert.Equal(0, group.Alpha);
     }
 
-    /// <summary>Five elements of 100 in a window of 300.</summary>
-    [Theory]
-    [InlineData(0, 0)]
-    [InlineData(2, 0.5f)]
-    [InlineData(4, 1)]
-    [InlineData(9, 0)]
-    public void ACarouselBringsAnElementToItsMiddle(int index, float position)
-    {
-        var controller = new GuiControllerScrollTarget();
-        var carousel = Show<GuiViewComponentScrollRectPosition, GuiControllerScrollTarget>(controller, (component, screen) =>
+    /// <summary>Elements of 100 in a window of 300.</summary>
+    GuiViewComponentScrollRectPosition ShowCarousel(GuiControllerScrollTarget controller, int elements) =>
+        Show<GuiViewComponentScrollRectPosition, GuiControllerScrollTarget>(controller, (component, screen) =>
         {
             var window = screen.AddScrolling(300, 100, out var content, isHorizontal: true);
             content.Get<RowLayout>()!.Spacing = 0;
-            for (var i = 0; i < 5; i++)
+            for (var i = 0; i < elements; i++)
                 content.AddShape(100, 100, Color.White);
             component.ScrollRect = window.Get<ScrollView>()!;
         });
+
+    [Theory]
+    [InlineData(5, 0, 0)]
+    [InlineData(5, 2, 0.5f)]
+    [InlineData(5, 4, 1)]
+    [InlineData(5, 9, 1)]
+    [InlineData(3, 1, 0)]
+    public void ACarouselBringsAnElementToItsMiddle(int elements, int index, float position)
+    {
+        var controller = new GuiControllerScrollTarget();
+        var carousel = ShowCarousel(controller, elements);
         controller.SetTarget(index, instantly: true);
         _desk.Step();
         Assert.Equal(position, carousel.ScrollRect.Position.X, 0.001f);
+        // Where all of it can be seen, it must stay in sight.
+        Assert.True(float.IsFinite(carousel.ScrollRect.Content!.LocalPosition.X));
+    }
 
+    [Fact]
+    public void ACarouselTellsWhatTheUserBringsToItsMiddle()
+    {
+        var controller = new GuiControllerScrollTarget();
+        var carousel = ShowCarousel(controller, 5);
         var reached = -1;
         controller.IntentSetTarget.AddSubscription((_, args) => reached = args.value);
-        controller.SetTarget(1, instantly: false);
+        controller.SetTarget(4, instantly: false);
         _desk.Step(0.4f);
-        Assert.Equal((0, -1), (carousel.ScrollRect.Position.X, reached));
+        Assert.Equal((1, -1), (carousel.ScrollRect.Position.X, reached));
         carousel.ScrollRect.Position = new Vector2(0.5f, 0);
         Assert.Equal(2, reached);
+    }
+
+    [Theory]
+    [InlineData(-10, 10, 0.5f)]
+    [InlineData(-20, -10, 1)]
+    [InlineData(10, 20, 0)]
+    [InlineData(0, 0, 0)]
+    public void ABarFillsAsTimePasses(float secondsToStart, float secondsToEnd, float part)
+    {
+        var holder = new Holder<ModelComponentDoubleFloat>();
+        var bar = Show<GuiViewComponentScrollbarTimeCounting, Holder<ModelComponentDoubleFloat>>(holder, (component, screen) => component.Scrollbar = screen.AddSlider());
+        _desk.Step(1);
+        var now = (float)_desk.World.RealTime;
+        (holder.Model.Value1.Value, holder.Model.Value2.Value) = (now + secondsToStart, now + secondsToEnd);
+        _desk.Step();
+        Assert.Equal(part, bar.Scrollbar.HandleSize, 0.01f);
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client;
 using Engine;
 using EngineCore.GuiSystem;
 using Game.Core;
@@ -12,7 +13,7 @@ sealed class Desk : IDisposable
     public Desk(Action<Library>? addTemplates = null, Library? library = null)
     {
         library ??= new Library();
-        GuiStage.Register(library);
+        ManagerApplicationClient.Register(library);
         addTemplates?.Invoke(library);
         World = new World(new Host { Library = library, Clock = new ManualClock() });
         World.Error += (error, _) => Errors.Add(error);
@@ -30,7 +31,7 @@ sealed class Desk : IDisposable
 
     /// <summary>Opens a screen made of named components.</summary>
     public T Open<T>(ViewDescription view, ShowDialogOptions? options = null) where T : GUIControllerBase<ModelsComponentContainer>, new() =>
-        GuiManager.CreateDialog<T, GuiViewElem, ModelsComponentContainer>(view, options ?? ShowDialogOptions.DefaultScreenOption);
+        Stage.Screens.CreateDialog<T>(view, options ?? ShowDialogOptions.DefaultScreenOption);
 
     public void Step(float seconds = 0.02f)
     {
@@ -55,7 +56,7 @@ sealed class Desk : IDisposable
 }
 
 /// <summary>A screen whose components each test registers itself.</summary>
-sealed class PlainController : GuiControllerElem<ModelsComponentContainer>
+sealed class PlainController : GuiControllerElem
 {
     public T Add<T>(string key, T component) where T : IGuiControllerComponent => ComponentContainer.RegisterComponent(key, component);
 }

@@ -33,20 +33,13 @@ public class ListTests
             view.ViewFactory = screen.AddChild("Factory").Add<ViewFactoryForComponents>();
             screen.Bind<GuiViewComponentContainingInnerView>("views", views => (views.ViewFactory, views.ViewName, views.Pivot) = (view.ViewFactory, "GUI/Tests/Item", screen.AddRow()));
         });
-        library.AddScreen<GUIViewTabsContainer>(_tabs, (screen, tabs) =>
-            (tabs.TabsPivot, tabs.ViewTabResolver) = (screen.AddRow(), screen.Add<SimpleViewTabResolver>(resolver => resolver.TabViewName = "GUI/Tests/Tab")));
-        library.AddElement<GUIViewTab>("GUI/Tests/Tab", 100, 72, tab =>
-        {
-            tab.AddText().Shows("title");
-            tab.BecomeTab();
-        });
+        library.AddScreen(_tabs, screen => screen.AddTabs().Sized(450, 80).At(Alignment.UpperLeft).Shows("tabs"));
     });
 
-    sealed class Item : GuiControllerElem<ModelsComponentContainer>
+    sealed class Item : GuiControllerElem
     {
         protected override void CustomInit()
         {
-            base.CustomInit();
             ComponentContainer.AddText("title");
             ComponentContainer.AddFlag("leftPadding");
         }
@@ -100,15 +93,24 @@ public class ListTests
     }
 
     [Fact]
-    public void AReplacedElementShowsItsNewModel()
+    public void WhateverBecomesOfTheModelsIsShown()
     {
         var (_, list) = OpenList("ab");
-        var model = new ModelsComponentContainer();
-        model.RegisterComponent("ViewName", new ModelComponentText()).Text.Value = "item";
-        var title = model.RegisterComponent("title", new ModelComponentText()).Text;
-        list.Model.Elems["a"] = model;
-        title.Value = "new";
-        Assert.Equal("newb", Shown);
+        var elements = list.Model.Elems;
+        elements["a"] = Element("new ");
+        Assert.Equal("new b", Shown);
+        elements.AddRange(new Dictionary<string, ModelsComponentContainer> { ["c"] = Element("c"), ["d"] = Element("d") });
+        Assert.Equal("new bcd", Shown);
+        elements.Clear();
+        Assert.Equal("", Shown);
+
+        static ModelsComponentContainer Element(string title)
+        {
+            var model = new ModelsComponentContainer();
+            model.RegisterComponent("ViewName", new ModelComponentText()).Text.Value = "item";
+            model.RegisterComponent("title", new ModelComponentText()).Text.Value = title;
+            return model;
+        }
     }
 
     [Fact]
@@ -168,21 +170,21 @@ public class ListTests
     /// <summary>Elements that wait in their pool.</summary>
     int CountFree() => _desk.World.Find("-EngineGuiPoolContainer")!.Transform.Children.Count(child => child.Object.Name == "Item");
 
-    GUIControllerTabsContainer OpenTabs()
+    GUIControllerTabsContainer OpenTabs(Action<string>? choose = null)
     {
-        var tabs = _desk.GuiManager.CreateDialog<GUIControllerTabsContainer, GUIViewTabsContainer, GUIModelTabsContainer>(_tabs, ShowDialogOptions.DefaultScreenOption);
+        var screen = _desk.Open<PlainController>(_tabs);
+        var tabs = screen.ComponentContainer.AddTabs("tabs", screen, choose ?? (_ => { }));
         foreach (var id in new[] { "a", "b", "c" })
-            tabs.AddTab<GuiControllerDefaultTab, GUIModelTab>(id).ComponentContainer.AddText("title", id);
+            tabs.AddTab(id, id);
         return tabs;
     }
 
     [Fact]
     public void AClickOnATabIsAQuestionToTheScreen()
     {
-        var tabs = OpenTabs();
-        tabs.SelectTab("b");
         var clicked = new List<string>();
-        tabs.OnTabClick.AddSubscription((_, args) => clicked.Add(args.Model.ID.Value));
+        var tabs = OpenTabs(clicked.Add);
+        tabs.SelectTab("b");
         _desk.Step();
         foreach (var title in new[] { "b", "c" })
         {
@@ -191,6 +193,21 @@ public class ListTests
         }
         Assert.Equal(["c"], clicked);
         Assert.Equal("b", tabs.ViewModel.SelectedTab.Value!.ID.Value);
+
+        var models = tabs.ViewModel.Tabs;
+        var three = models.ToDictionary();
+        models.Clear();
+        Assert.Null(_desk.World.Find<GUIViewTab>());
+        models.AddRange(three);
+        Assert.NotNull(_desk.World.Find<GUIViewTab>());
+
+        // The screen's view takes them along, and the next one begins anew.
+        _desk.GuiManager.CloseAll();
+        Assert.Null(_desk.World.Find<GUIViewTab>());
+        OpenTabs().RemoveTab("a");
+        List<GUIViewTab> shown = [];
+        _desk.World.FindAll(shown);
+        Assert.Equal(2, shown.Count);
     }
 
     [Fact]

@@ -76,8 +76,7 @@ public class ScreenTests
     int CountViews()
     {
         List<StoryView> views = [];
-        foreach (var root in new[] { _desk.World.Find("-EngineGuiPoolContainer")!, _desk.Stage.Root.Object })
-            root.GetAllBelow(views, alsoInactive: true);
+        _desk.Stage.Root.Object.GetAllBelow(views, alsoInactive: true);
         return views.Count;
     }
 

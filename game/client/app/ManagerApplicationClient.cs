@@ -1,12 +1,21 @@
 using App;
 using Core.ErrorHandling;
 using Engine;
+using EngineCore.GuiSystem;
+using Game.Sound;
 
 namespace Client;
 
 /// <summary>The composition root of the game client.</summary>
 public class ManagerApplicationClient(World world) : ManagerApplicationBase(world)
 {
+    /// <summary>Before the world is made: the templates of all that players see and hear.</summary>
+    public static void Register(Library library)
+    {
+        SoundRoot.Register(library);
+        library.AddHouseTemplates();
+    }
+
     protected override void AddBindingsInContext()
     {
         base.AddBindingsInContext();
@@ -14,6 +23,10 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
         Container.Given<ICrashReports>(new LogCrashReports());
         Container.Single<ManagerFont>().AsAll();
         Container.Single<ManagerLocalization>().AsAll();
+        GuiRoot.Bind(Container, World);
+        var sounds = SoundRoot.Create(World);
+        Container.Inject(sounds);
+        Container.Given(sounds).AsAll();
         Container.Single<AssetsStorage>().As<IAssetsStorage>();
         Container.Single<ManagerLogicControllersContext>().As<IManagerLogicController>();
         Container.Single<LogicControllerApplicationClient>().As<ILogicControllerApplication>();

@@ -1,4 +1,5 @@
 using Engine;
+using EngineCore.GuiSystem;
 
 namespace Game.DevTools;
 
@@ -63,7 +64,10 @@ public sealed class Gallery : Component
         if (World.Input.IsPressed(Key.PageUp))
             Open(_place - 1);
         if (World.Input.IsPressed(Key.Tab) && _open.Exists() && _open.Steps.Count > 0)
+        {
             Take(_nextStep % _open.Steps.Count);
+            _steps.GetAbove<ScrollView>()!.Position = new(0, (float)_nextStep / _open.Steps.Count);
+        }
         if (World.Input.IsPressed(Key.F9))
             _panels.Active = !_panels.Active;
     }
@@ -108,10 +112,11 @@ public sealed class Gallery : Component
 
     SceneObject AddColumn(Alignment side, string title)
     {
-        var column = _panels.AddChild(title);
-        column.Rectangle.Pin(side, 0, 0, Width, 0);
+        // As high as the window, and longer if need be. What lies beside a short one can still be touched.
+        var window = _panels.AddScrolling(Width, 0, out var column).At(side);
+        (window.Rectangle.AnchorMin, window.Get<Image>()!.CatchesPointer) = (window.Rectangle.AnchorMin with { Y = 0 }, false);
         column.Add<Image>(image => image.Color = Widgets.Panel);
-        column.Add<ColumnLayout>(layout => (layout.Padding, layout.Spacing, layout.Stretch, layout.FitsChildren) = (new Padding(8), 3, Stretch.Across, true));
+        (column.Get<ColumnLayout>()!.Padding, column.Get<ColumnLayout>()!.Spacing) = (new Padding(8), 3);
         AddText(column.AddChild("Title"), title, 15).Color = Widgets.Accent;
         return column;
     }
@@ -123,7 +128,7 @@ public sealed class Gallery : Component
         var face = row.Add<Image>(image => (image.Color, image.Corners) = (Widgets.Raised, new Corners(0, 0, Corner.Cut(8), 0)));
         row.Add<Button>().Clicked += click;
         var text = row.AddChild("Text");
-        AddText(text, title, 15);
+        AddText(text, title, 15).Shrinks = true;
         text.Rectangle.Stretch(left: 10, right: 6);
         return face;
     }

@@ -1,6 +1,5 @@
 using Engine;
 using EngineCore.GuiSystem;
-using Game.Core;
 
 namespace Game.DevTools;
 
@@ -9,10 +8,10 @@ static class ArmoryCard
 {
     public const string Template = "GUI/Developer/ArmoryCard";
 
-    public static void Register(Library library) => library.AddElement(Template, 400, 116, card =>
+    public static void Register(Library library) => library.AddElement(Template, 460, 104, card =>
     {
         card.Paint(HouseStyle.Panel);
-        card.AddPicture(196, 90).At(Alignment.MiddleRight, 6, -4).Shows("picture");
+        card.AddPicture(196, 90).At(Alignment.MiddleRight, 6, -12).Shows("picture");
         card.AddText(TextStyle.Heading).At(Alignment.UpperLeft, 20, 14).Shows("name");
         card.AddText(TextStyle.Small).At(Alignment.LowerLeft, 20, 16).Shows("level", "Level {0}").SeenIf("isOwned");
         card.AddPrice("price").At(Alignment.LowerLeft, 20, 12).SeenUnless("isOwned");
@@ -21,7 +20,7 @@ static class ArmoryCard
     });
 }
 
-sealed class GuiControllerArmoryCard : GuiControllerElem<ModelsComponentContainer>
+sealed class GuiControllerArmoryCard : GuiControllerElem
 {
     public event Action? IntentChoose;
 

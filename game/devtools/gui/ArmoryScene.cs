@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using EngineCore.GuiSystem;
-using Game.Core;
 
 namespace Game.DevTools;
 
@@ -9,6 +8,8 @@ namespace Game.DevTools;
 sealed class ArmoryScene : DeveloperScene
 {
     GuiStage _gui = null!;
+    Animator _soldier = null!;
+    SceneObject _weapon = null!;
 
     public override bool NeedsWholeWindow => true;
 
@@ -17,22 +18,23 @@ sealed class ArmoryScene : DeveloperScene
         AddSoldier();
 
         _gui = new GuiStage(World);
+        var screens = _gui.Screens;
         var pictures = new ArmsPictures(Object);
-        var armory = _gui.GuiManager.CreateDialog<GuiControllerArmory, GuiViewArmory, GuiModelArmory>(ArmoryScreen.View, ShowDialogOptions.DefaultScreenOption);
-        armory.Content.Pictures = pictures;
-        armory.Content.IntentRanking.AddSubscription((_, _) => Open<GuiControllerRanking>(RankingDialog.View));
-        armory.Content.IntentProfile.AddSubscription((_, _) =>
+        var armory = screens.CreateDialog<GuiControllerArmory>(ArmoryScreen.View, ShowDialogOptions.DefaultScreenOption);
+        armory.IntentRanking.AddSubscription((_, _) => screens.CreateDialog<GuiControllerRanking>(RankingDialog.View, ShowDialogOptions.DefaultDialogOption));
+        armory.IntentProfile.AddSubscription((_, _) =>
             _gui.GuiManager.CreateDialog<GuiControllerProfile, GuiViewProfile, GuiModelProfile>(ProfileDialog.View, ShowDialogOptions.DefaultDialogOption));
-        armory.Content.IntentBuy.AddSubscription((_, args) =>
+        armory.IntentEquip.AddSubscription((_, args) => Arm(args.value));
+        armory.IntentBuy.AddSubscription((_, args) =>
         {
             var arms = args.value;
-            Open<GuiControllerQuestion>(QuestionDialog.View).Ask($"Buy the {arms.Name} for {arms.Price:N0} coins?", () =>
+            screens.CreateDialog<GuiControllerQuestion>(QuestionDialog.View, ShowDialogOptions.DefaultDialogOption).Ask($"Buy the {arms.Name} for {arms.Price:N0} coins?", () =>
             {
-                armory.Content.Buy(arms);
-                Open<GuiControllerReward>(RewardDialog.View).Show(arms, pictures.Get(arms.Model));
+                armory.Buy(arms);
+                screens.CreateDialog<GuiControllerReward>(RewardDialog.View, ShowDialogOptions.DefaultDialogOption).Show(arms, pictures.Get(arms.Model));
             });
         });
-        armory.Show("Rifles");
+        armory.Show(pictures, World.Clock.Utc.AddHours(2).AddMinutes(5.5));
         _gui.Root.GetRoot(UILayers.Loading)!.Object.AddText("F9 shows the steps, page down the next scene", TextStyle.Small).At(Alignment.LowerCenter, 0, 8).Size = 15;
 
         Tap("Harrier Long");
@@ -49,6 +51,8 @@ sealed class ArmoryScene : DeveloperScene
         Check("The list has changed", () => _gui.IsSeen("Longshore") && !_gui.IsSeen("Harrier Long"));
         Tap("▲");
         Check("The cheapest is the first", () => World.Find("ArmoryCard")!.GetBelow<Label>()!.Text == "Longshore Scout");
+        Tap("Equip");
+        Check("The soldier has it", () => _weapon.Name == "sniper");
 
         Tap("Profile");
         Tap("Your name");
@@ -73,7 +77,6 @@ sealed class ArmoryScene : DeveloperScene
 
     void Tap(string text) => Step($"Touch “{text}”", () => _gui.Tap(text), 0.4f);
 
-
     void AddSoldier()
     {
         var sun = AddDaylight();
@@ -81,16 +84,20 @@ sealed class ArmoryScene : DeveloperScene
         sun.Transform.Rotation = Figures.Find(Transform, "Sun").Rotation;
         var graph = new AnimatorGraph();
         graph.AddLayer("Base").AddState("only", "Idle", loops: true);
-        var soldier = Figures.Add(Object, "models/soldier", "SoldierView", graph);
-        Figures.Arm(soldier, "PivotWeapon", "models/rifle", "ViewCharacter");
+        _soldier = Figures.Add(Object, "models/soldier", "SoldierView", graph);
+        Arm(Arms.All[0]);
         var place = Figures.Find(Transform, "Capture_B");
-        soldier.Transform.Set(place.Position, place.Rotation);
-        var camera = soldier.Object.AddChild("Camera").Add<Camera>(camera => camera.FieldOfView = 34);
+        _soldier.Transform.Set(place.Position, place.Rotation);
+        var camera = _soldier.Object.AddChild("Camera").Add<Camera>(camera => camera.FieldOfView = 34);
         (camera.Transform.LocalPosition, camera.Transform.LocalRotation) = (new Vector3(0.35f, 1.35f, 4.6f), Rotations.FromEuler(4, 180));
     }
 
-    protected override void Destroyed() => _gui.Dispose();
+    void Arm(Arms arms)
+    {
+        _weapon?.Destroy();
+        _weapon = Figures.Arm(_soldier, "PivotWeapon", $"models/{arms.Model}", "ViewCharacter");
+        _weapon.Name = arms.Model;
+    }
 
-    T Open<T>(ViewDescription view) where T : GuiControllerElem<ModelsComponentContainer>, new() =>
-        _gui.GuiManager.CreateDialog<T, GuiViewElem, ModelsComponentContainer>(view, ShowDialogOptions.DefaultDialogOption);
+    protected override void Destroyed() => _gui.Dispose();
 }

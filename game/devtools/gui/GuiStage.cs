@@ -9,16 +9,18 @@ using Game.Sound;
 
 namespace Game.DevTools;
 
-/// <summary>The client's screens without the client: what <see cref="GUIManager"/> needs, for as long as a scene or a test lasts.</summary>
+/// <summary>
+/// The client's screens without the client: what <see cref="GUIManager"/> needs, for as long as a scene or a test lasts. The
+/// client's templates must be registered.
+/// </summary>
 public sealed class GuiStage : IDisposable
 {
     readonly World _world;
-    readonly SoundManager _sounds;
+    readonly SoundManager? _ownSounds;
 
     public GuiStage(World world)
     {
         _world = world;
-        _sounds = SoundRoot.Create(world);
         var errorHandler = new ErrorHandler();
         errorHandler.OnErrorProcessFinished += (_, args) => world.Report(args.Exception);
         var coroutineManager = new CoroutineManager { TimeProvider = EngineComponentTimeProvider.Of(world) };
@@ -29,20 +31,26 @@ public sealed class GuiStage : IDisposable
         container.Given(new PoolManager());
         // Without its files every text shows its key.
         container.Given(new ManagerLocalization(world));
-        container.Inject(_sounds);
-        _sounds.Initialize();
+        if (SoundManager.Of(world) is null)
+        {
+            _ownSounds = SoundRoot.Create(world);
+            container.Inject(_ownSounds);
+            _ownSounds.Initialize();
+        }
         Root = GuiRoot.Bind(container, world);
         GuiManager = container.Resolve<GUIManager>();
+        Screens = container.Resolve<IGuiManager>();
     }
 
     public GUIManager GuiManager { get; }
+
+    public IGuiManager Screens { get; }
 
     public EngineGuiSceneObjectReferences Root { get; }
 
     /// <summary>The templates of all that developer scenes show on it.</summary>
     public static void Register(Library library)
     {
-        SoundRoot.Register(library);
         ArmoryScreen.Register(library);
         ArmoryCard.Register(library);
         QuestionDialog.Register(library);
@@ -75,9 +83,8 @@ public sealed class GuiStage : IDisposable
     public void Dispose()
     {
         GuiManager.CloseAll();
-        _sounds.Dispose();
-        _sounds.Object.Destroy();
-        _world.Find("-EngineGuiPoolContainer")?.Destroy();
+        _ownSounds?.Dispose();
+        _ownSounds?.Object.Destroy();
         Root.Object.Destroy();
     }
 

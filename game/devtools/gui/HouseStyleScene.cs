@@ -16,12 +16,14 @@ sealed class HouseStyleScene : DeveloperScene
         back.Rectangle.Stretch();
         back.LowerColor = Color.Hex("#C9A87A");
 
-        AddTexts(AddBoard(canvas, 24, 400));
-        AddButtons(AddBoard(canvas, 440, 400));
-        AddControls(AddBoard(canvas, 856, 400));
+        // A narrow screen shows them one after another.
+        canvas.AddScrolling(0, 0, out var boards, isHorizontal: true).Rectangle.Stretch();
+        var row = boards.Get<RowLayout>()!;
+        (row.Padding, row.Spacing, row.Stretch, row.ChildAlignment) = (new Padding(HouseStyle.Wide), HouseStyle.Gap, Stretch.None, Alignment.UpperLeft);
+        AddTexts(boards.AddPanel().Sized(400, 0));
+        AddButtons(boards.AddPanel().Sized(400, 0));
+        AddControls(boards.AddPanel().Sized(400, 0));
     }
-
-    static SceneObject AddBoard(SceneObject canvas, float x, float width) => canvas.AddPanel().Sized(width, 0).At(Alignment.UpperLeft, x, 24);
 
     static void AddTexts(SceneObject board)
     {

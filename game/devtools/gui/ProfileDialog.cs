@@ -75,12 +75,10 @@ sealed class GuiControllerProfile : GuiControllerShooterBase<GuiModelProfile>
     {
         base.CustomInit();
         var content = CreateInnerController<GuiControllersComponentContainer, ModelsComponentContainer>(ViewModel.Content);
-        _name = content.RegisterComponent("name", new GuiControllerComponentInputField());
-        _region = content.RegisterComponent("region", new GuiControllerComponentInputField());
+        _name = content.AddField("name", text => text.TrimStart());
+        _region = content.AddField("region");
         _summary = content.AddText("summary");
         content.AddClick("close", Close);
-        SubscribeAggregator.ListenEvent(_name.IntentTextChange, (_, args) => _name.Text.Value = args.value.TrimStart());
-        SubscribeAggregator.ListenEvent(_region.IntentTextChange, (_, args) => _region.Text.Value = args.value);
         SubscribeAggregator.ListenEvent(_name.Text, (_, _) => Sum());
         SubscribeAggregator.ListenEvent(_region.Text, (_, _) => Sum());
         SubscribeAggregator.ListenEvent(ViewModel.Vibration, (_, _) => Sum());

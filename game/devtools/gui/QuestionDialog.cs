@@ -1,6 +1,5 @@
 using Engine;
 using EngineCore.GuiSystem;
-using Game.Core;
 
 namespace Game.DevTools;
 
@@ -19,7 +18,7 @@ static class QuestionDialog
     });
 }
 
-sealed class GuiControllerQuestion : GuiControllerElem<ModelsComponentContainer>
+sealed class GuiControllerQuestion : GuiControllerElem
 {
     Action? _yes;
 
@@ -31,7 +30,6 @@ sealed class GuiControllerQuestion : GuiControllerElem<ModelsComponentContainer>
 
     protected override void CustomInit()
     {
-        base.CustomInit();
         ComponentContainer.AddText("question");
         ComponentContainer.AddClick("no", Close);
         ComponentContainer.AddClick("yes", () =>

@@ -16,7 +16,7 @@ static class RankingDialog
         library.AddScreen(View, screen =>
         {
             var window = screen.AddWindow("Ranking", 760, "close");
-            window.AddList("players", 0, 440, ("row", Row));
+            window.AddList("players", 0, 392, ("row", Row));
             var answers = window.AddAnswers();
             answers.AddButton("By name", ButtonKind.Plain).Raises("byName");
             answers.AddButton("By score", ButtonKind.Plain).Raises("byScore");
@@ -32,12 +32,11 @@ static class RankingDialog
     }
 }
 
-sealed class GuiControllerRanking : GuiControllerElem<ModelsComponentContainer>
+sealed class GuiControllerRanking : GuiControllerElem
 {
     protected override void CustomInit()
     {
-        base.CustomInit();
-        var players = ComponentContainer.RegisterComponent("players", new GuiControllerComponentDictionaryElems(this));
+        var players = ComponentContainer.AddList("players", this);
         string[] names = ["Anker", "Brisk", "Corvo", "Dune", "Ember", "Frogger", "Gale", "Hexe", "Ingo", "Juno"];
         for (var place = 1; place <= RankingDialog.Players; place++)
         {
@@ -52,4 +51,4 @@ sealed class GuiControllerRanking : GuiControllerElem<ModelsComponentContainer>
     }
 }
 
-sealed class GuiControllerRankingRow : GuiControllerElem<ModelsComponentContainer>;
+sealed class GuiControllerRankingRow : GuiControllerElem;

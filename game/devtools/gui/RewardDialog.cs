@@ -2,7 +2,6 @@ using System.Collections;
 using Engine;
 using EngineCore.CoroutineSystem;
 using EngineCore.GuiSystem;
-using Game.Core;
 
 namespace Game.DevTools;
 
@@ -37,7 +36,7 @@ static class RewardDialog
     }
 }
 
-sealed class GuiControllerReward : GuiControllerElem<ModelsComponentContainer>
+sealed class GuiControllerReward : GuiControllerElem
 {
     GuiControllerComponentDictionaryElems _tiles = null!;
     GuiControllerComponentAnimation _pictureShow = null!;
@@ -58,33 +57,29 @@ sealed class GuiControllerReward : GuiControllerElem<ModelsComponentContainer>
 
     protected override void CustomInit()
     {
-        base.CustomInit();
         ComponentContainer.AddText("name");
         ComponentContainer.AddPicture("picture");
         ComponentContainer.AddFlag("isShown");
         ComponentContainer.AddClick("close", Close);
-        _tiles = ComponentContainer.RegisterComponent("tiles", new GuiControllerComponentDictionaryElems(this));
-        _pictureShow = ComponentContainer.RegisterComponent("pictureShow", new GuiControllerComponentAnimation());
-        _tilesShow = ComponentContainer.RegisterComponent("tilesShow", new GuiControllerComponentAnimation());
+        _tiles = ComponentContainer.AddList("tiles", this);
+        _pictureShow = ComponentContainer.AddAnimation("pictureShow");
+        _tilesShow = ComponentContainer.AddAnimation("tilesShow");
     }
 
     IEnumerator Presenting()
     {
-        var request = new AnimateArgs(new SpeedProvider(1));
-        _tilesShow.Model.OnEvent.Dispatch(this, request);
-        _pictureShow.Model.OnEvent.Dispatch(this, request);
-        yield return request.DoAnimate();
+        _pictureShow.Animate();
+        yield return _tilesShow.Animate();
         yield return new CoroutineSystemWaitForSeconds(0.3);
         SetBoolComponent("isShown", true);
     }
 }
 
-sealed class GuiControllerRewardTile : GuiControllerElem<ModelsComponentContainer>
+sealed class GuiControllerRewardTile : GuiControllerElem
 {
     protected override void CustomInit()
     {
-        base.CustomInit();
         ComponentContainer.AddFlag("isHide");
-        ComponentContainer.RegisterComponent("scaleShow", new GuiControllerComponentAnimation());
+        ComponentContainer.AddAnimation("scaleShow");
     }
 }

@@ -54,6 +54,13 @@ public abstract class GuiControllerElem<TModel> : GuiControllerShooterBase<TMode
 
     public void SetVector2Component(string name, float start, float end) => Get<GuiControllerVector2Component>(name).Value = new Vector2(start, end);
 
+    /// <summary>Leads what counts or fills under the name from where it was to a new value.</summary>
+    public void CountTo(string name, float value)
+    {
+        var way = Get<GuiControllerVector2Component>(name);
+        way.Value = new Vector2(way.Value.Y, value);
+    }
+
     /// <summary>Requests for this name go to the component, whatever is registered here under it.</summary>
     public void AddRequestRedirect(string sourceRedirectedName, IGuiControllerComponent component) => _requestHandler[sourceRedirectedName] = component;
 
@@ -67,9 +74,10 @@ public abstract class GuiControllerElem<TModel> : GuiControllerShooterBase<TMode
         return true;
     }
 
-    protected override void CustomInit()
+    // Before the screen's own CustomInit, so that this can register its components whether it calls the base or not.
+    protected override void BeforeCustomInit()
     {
-        base.CustomInit();
+        base.BeforeCustomInit();
         ComponentContainer = CreateInnerController<GuiControllersComponentContainer, ModelsComponentContainer>(ViewModel);
     }
 
@@ -82,6 +90,9 @@ public abstract class GuiControllerElem<TModel> : GuiControllerShooterBase<TMode
     T Get<T>(string name) where T : class, IGuiControllerComponent =>
         ComponentContainer.GetComponent<T>(name) ?? throw new InvalidCastException($"{GetType().Name}: the component {name} is no {typeof(T).Name}");
 }
+
+/// <summary>The usual one: all that its screen shows stands in <c>ComponentContainer</c>.</summary>
+public abstract class GuiControllerElem : GuiControllerElem<ModelsComponentContainer>;
 
 /// <summary>Makes controllers on behalf of the components that are given it; they end with it.</summary>
 public class GuiControllerFactory : GuiControllerShooterBase<ViewModelGuiBase>

@@ -1,5 +1,6 @@
 using Engine;
 using EngineCore.Aggregators;
+using EngineCore.TaskSystem;
 using Game.Core;
 
 namespace EngineCore.GuiSystem;
@@ -54,14 +55,19 @@ public class GuiViewComponentContainer : Component
     {
         if (!_boundKeys.Remove(key))
             return;
+        var release = new Release();
         foreach (var component in _foundComponents![key])
-            component.Uninit();
+            release.Try(static component => component.Uninit(), component);
+        release.RaiseFirstError();
     }
 
+    /// <summary>Whatever one of them throws: the next screen that uses the view must not meet the old model.</summary>
     void UnbindAll()
     {
+        var release = new Release();
         while (_boundKeys.Count > 0)
-            Unbind(_boundKeys.First());
+            release.Try(Unbind, _boundKeys.First());
+        release.RaiseFirstError();
     }
 
     Dictionary<string, List<IGuiViewComponent>> FindComponents()

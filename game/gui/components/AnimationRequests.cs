@@ -25,8 +25,8 @@ public class SwitchSpeedProvider(ISpeedProvider currentProvider) : ISpeedProvide
 }
 
 /// <summary>
-/// Asks a view to animate, and tells when it is done: dispatch it on a <see cref="ModelComponentAnimation"/> and, if need be,
-/// yield <see cref="DoAnimate"/>.
+/// Asks a view to animate, and tells when it is done. <see cref="GuiControllerComponentAnimation.Animate"/> sends one; whoever
+/// sends it himself yields <see cref="DoAnimate"/> to wait.
 /// </summary>
 public class AnimateArgs(ISpeedProvider speedProvider) : GameEventArgs
 {
@@ -55,7 +55,16 @@ public class AnimateArgs(ISpeedProvider speedProvider) : GameEventArgs
 
 public class ModelComponentAnimation : ModelComponentEvent<AnimateArgs>;
 
-public class GuiControllerComponentAnimation : GuiControllerComponentBase<ModelComponentAnimation>;
+public class GuiControllerComponentAnimation : GuiControllerComponentBase<ModelComponentAnimation>
+{
+    /// <summary>Asks the view to animate. Yield the result to wait for the end.</summary>
+    public IEnumerator Animate(ISpeedProvider? speed = null)
+    {
+        var request = new AnimateArgs(speed ?? new SpeedProvider(1));
+        Model.OnEvent.Dispatch(this, request);
+        return request.DoAnimate();
+    }
+}
 
 /// <summary>Answers requests, one at a time: a newer one ends the one under way.</summary>
 public abstract class GuiViewComponentAnimation : GuiViewComponentBase<ModelComponentAnimation>

@@ -100,9 +100,12 @@ public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComp
     /// <summary>The scroll position at which an element stands in the middle, as far as the ends allow.</summary>
     float GetCenterPosition(int index)
     {
+        // Asking where it stands brings the sizes up to date.
         _ = Position;
-        var element = Elements.ElementAtOrDefault(index);
-        return element is null || Hidden <= 0 ? 0 : Math.Clamp((Middle(element) - Window / 2) / Hidden, 0, 1);
+        var elements = Elements.ToArray();
+        if (index < 0 || Hidden <= 0)
+            return 0;
+        return index < elements.Length ? Math.Clamp((Middle(elements[index]) - Window / 2) / Hidden, 0, 1) : 1;
     }
 
     int FindCentered(float position)

@@ -20,6 +20,7 @@ public class GuiControllerComponentInputField : GuiControllerComponentBase<Model
     public NotifierProperty<string> Text => Model.Text;
 }
 
+/// <summary>A field that begins with the text of the model or, if that is empty, gives the model its own.</summary>
 public class GuiViewComponentRichTextInputField : GuiViewComponentBase<ModelInputField>
 {
     readonly GameEventSimpleArg<string> _args = new("");
@@ -31,9 +32,9 @@ public class GuiViewComponentRichTextInputField : GuiViewComponentBase<ModelInpu
     {
         // What one user typed is not for the next screen that the view serves.
         _templateText ??= InputField.Text;
-        InputField.SetSilently(_templateText);
-        Model.Text.Value = _templateText;
-        Listen(Model.Text.OnValueChanged, (_, args) => InputField.SetSilently(args.Value));
+        if (Model.Text.Value.Length == 0)
+            Model.Text.Value = _templateText;
+        Follow(Model.Text, InputField.SetSilently);
         InputField.Changed += HandleChange;
     }
 
@@ -46,6 +47,7 @@ public class GuiViewComponentRichTextInputField : GuiViewComponentBase<ModelInpu
     }
 }
 
+/// <inheritdoc cref="GuiViewComponentRichTextInputField"/>
 public class GuiViewComponentRichTextDropdown : GuiViewComponentBase<ModelInputField>
 {
     readonly GameEventSimpleArg<string> _args = new("");
@@ -57,13 +59,16 @@ public class GuiViewComponentRichTextDropdown : GuiViewComponentBase<ModelInputF
     {
         _templateIndex ??= Dropdown.Index;
         Dropdown.SetSilently(_templateIndex.Value);
-        Model.Text.Value = Dropdown.Text;
-        // A text that is no option leaves nothing chosen.
-        Listen(Model.Text.OnValueChanged, (_, args) => Dropdown.SetSilently(Array.IndexOf([.. Dropdown.Options], args.Value)));
+        if (Model.Text.Value.Length == 0)
+            Model.Text.Value = Dropdown.Text;
+        Follow(Model.Text, Choose);
         Dropdown.Changed += HandleChange;
     }
 
     protected override void CustomUninit() => Dropdown.Changed -= HandleChange;
+
+    /// <summary>A text that is no option leaves nothing chosen.</summary>
+    void Choose(string text) => Dropdown.SetSilently(Array.IndexOf([.. Dropdown.Options], text));
 
     void HandleChange(int index)
     {

@@ -58,7 +58,7 @@ public class GuiViewDateTimeTimerVisualizerComponent : GuiViewComponentBase<Mode
 
     void Write()
     {
-        var remaining = Model.Value.Value - DateTime.UtcNow;
+        var remaining = Model.Value.Value - World.Clock.Utc;
         _result.Clear();
         var left = MaxDigitalCount;
         for (var unit = MaxTimeUnit; unit <= MaxTimeUnit.Seconds && left > 0; unit++)

@@ -124,9 +124,12 @@ public class GuiControllerElemsContainer : GuiControllerShooterBase<GuiModelElem
 
     public void RemoveElem(string id)
     {
-        RemoveInnerController(_elemControllers[id]);
-        _elemControllers.Remove(id);
-        ViewModel.Elems.Remove(id);
+        if (!_elemControllers.Remove(id, out var controller))
+            throw new KeyNotFoundException($"{GetType().Name} has no element {id}");
+        var release = new Release();
+        release.Try(RemoveInnerController, controller);
+        release.Try(id => ViewModel.Elems.Remove(id), id);
+        release.RaiseFirstError();
     }
 
     public void RemoveAll()

@@ -26,12 +26,12 @@ public class EngineGuiViewSpawner : IGUIViewSpawner
     readonly PoolManager _poolManager;
     readonly SceneObject _poolContainer;
 
-    public EngineGuiViewSpawner(PoolManager poolManager, World world)
+    /// <summary>What is not in use waits below an object that must stand on no canvas.</summary>
+    public EngineGuiViewSpawner(PoolManager poolManager, SceneObject under)
     {
         _poolManager = poolManager;
-        _poolContainer = world.Create("-EngineGuiPoolContainer");
-        _poolContainer.Layer = world.Layers["UI"];
-        _poolContainer.Keep();
+        _poolContainer = under.AddChild("-EngineGuiPoolContainer");
+        _poolContainer.Layer = under.World.Layers["UI"];
     }
 
     public bool ExistEnginePool(string id) => _poolManager.ExistPool(id);

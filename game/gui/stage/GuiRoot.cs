@@ -1,4 +1,6 @@
+using Core.ErrorHandling;
 using Engine;
+using EngineCore.CoroutineSystem;
 using EngineCore.Pool;
 
 namespace EngineCore.GuiSystem;
@@ -10,12 +12,16 @@ public static class GuiRoot
     static readonly UILayers[] _layers =
         [UILayers.Layer3D, UILayers.Aim, UILayers.Screen, UILayers.Widget, UILayers.Dialog, UILayers.ContextSelections, UILayers.Tutorial, UILayers.Loading, UILayers.Error];
 
-    /// <summary>Builds the canvas and binds <see cref="GUIManager"/> and <see cref="IGuiManager"/>. The container must know the pools.</summary>
+    /// <summary>Builds the canvas and binds <see cref="GUIManager"/> and <see cref="IGuiManager"/>. The container must know the pools and the error handler.</summary>
     public static EngineGuiSceneObjectReferences Bind(Container container, World world)
     {
         var references = Create(world);
-        var spawner = new EngineGuiViewSpawner(container.Resolve<PoolManager>(), world);
-        var guiManager = new GUIManager(new GUIManagerContext(spawner, new ResourceStorageGuiResourceLoader(world), new EngineGuiVisualizer(references), container));
+        var coroutineManager = new CoroutineManager { TimeProvider = ScreenTimeProvider.Of(world) };
+        coroutineManager.OnError += (_, exception) => container.Resolve<IErrorHandler>().Process(exception);
+        var ofScreens = new Container(container);
+        ofScreens.Given<ICoroutineManager>(coroutineManager);
+        var spawner = new EngineGuiViewSpawner(container.Resolve<PoolManager>(), references.Object);
+        var guiManager = new GUIManager(new GUIManagerContext(spawner, new ResourceStorageGuiResourceLoader(world), new EngineGuiVisualizer(references), ofScreens));
         container.Given(guiManager);
         container.Given<IGuiManager>(new GuiManagerComponents(guiManager));
         return references;
@@ -40,6 +46,7 @@ public static class GuiRoot
         references.InputBlocker = AddCover(canvas, "InputBlocker", Color.Clear);
         references.FadeBackground = AddCover(canvas, "FadeBackground", HouseStyle.Shade);
         references.FadeBackground.CatchesPointer = false;
+        references.FadeBackground.Object.Add<Appearing>(appearing => appearing.FromScale = 1);
         return references;
     }
 

@@ -133,6 +133,16 @@ public static class HouseBindings
         }
     }
 
+    extension(GUIViewTabsContainer tabs)
+    {
+        /// <summary>The tabs of the key.</summary>
+        public GUIViewTabsContainer Shows(string key)
+        {
+            tabs.Bind<GuiViewComponentTabs>(key, component => component.Tabs = tabs);
+            return tabs;
+        }
+    }
+
     extension(SceneObject container)
     {
         /// <summary>The elements of a list, each as a copy of the template that is registered here under its view name.</summary>

@@ -104,14 +104,16 @@ public static class HouseControls
             var track = place.AddShape(0, 0, HouseStyle.Sunken);
             track.Rectangle.Stretch(0, (HouseStyle.Control - 12) / 2, 0, (HouseStyle.Control - 12) / 2);
             (track.Corners, track.CatchesPointer) = (new Corners(6), false);
-            var handle = place.AddChild("Handle");
-            var filled = handle.AddShape(0, 0, HouseStyle.Accent);
-            var knob = handle.AddShape(Knob, Knob, HouseStyle.Ink);
+            var filled = track.Object.AddShape(0, 0, HouseStyle.Accent);
+            filled.Rectangle.Stretch();
+            filled.Rectangle.AnchorMax = Vector2.UnitY;
             (filled.Corners, filled.CatchesPointer) = (new Corners(6), false);
+            var handle = place.AddChild("Handle");
+            var knob = handle.AddShape(Knob, Knob, HouseStyle.Ink);
             (knob.Corners, knob.CatchesPointer, knob.Shadow) = (new Corners(Knob / 2), false, new Shadow(Color.Black.Fade(0.4f), new Vector2(0, -2), 8));
             handle.Rectangle.SizeDelta = Vector2.Zero;
             var slider = place.Add<ScrollBar>(bar => (bar.HandleSize, bar.Handle, bar.Face) = (0.0001f, handle.Rectangle, knob));
-            filled.Object.Add<SliderFill>(fill => fill.Slider = slider);
+            slider.Changed += value => filled.Rectangle.AnchorMax = new Vector2(value, 1);
             return slider;
         }
 
@@ -169,10 +171,8 @@ public static class HouseControls
         {
             var track = under.AddShape(width, height, HouseStyle.Sunken);
             track.Corners = new Corners(0, 0, Corner.Cut(height / 2), 0);
-            var filled = track.Object.AddShape(0, 0, HouseStyle.Ink);
-            filled.Rectangle.Stretch();
-            filled.Corners = track.Corners;
-            return filled;
+            // On the same object, so that whoever places the one places both.
+            return track.Object.Add<Image>(filled => (filled.Color, filled.Corners) = (HouseStyle.Ink, track.Corners));
         }
 
         /// <summary>

@@ -43,7 +43,7 @@ public sealed class TouchAnswer : Component
             Object.GetAllBelow(labels);
             _texts.AddRange(labels.Select(label => (label, label.Color)));
         }
-        (_face.Color, _face.LowerColor) = isGrey ? (HouseStyle.Raised, null) : _colors;
+        (_face.Color, _face.LowerColor) = isGrey ? (HouseStyle.OutOfUse, null) : _colors;
         foreach (var (label, color) in _texts)
             label.Color = isGrey ? HouseStyle.Quiet : color;
     }
@@ -52,9 +52,10 @@ public sealed class TouchAnswer : Component
 /// <summary>Lets its object grow and fade into place whenever it is shown.</summary>
 public sealed class Appearing : Component
 {
-    const float FromScale = 0.92f;
-
     Group _group = null!;
+
+    /// <summary>1 to fade only.</summary>
+    public float FromScale { get; set; } = 0.92f;
 
     protected override void Woken() => _group = Object.Get<Group>() ?? Object.Add<Group>();
 
@@ -95,21 +96,6 @@ sealed class ToggleKnob : Component
     }
 
     protected override void Disabled() => _part = -1;
-}
-
-/// <summary>Colours the track of a slider up to its knob.</summary>
-sealed class SliderFill : Component
-{
-    public ScrollBar Slider { get; set; } = null!;
-
-    protected override void Woken() => this.Rectangle.Pin(Alignment.MiddleRight, 0, 0, 0, 12);
-
-    protected override void Frame()
-    {
-        var width = Slider.Value * Slider.Rectangle.Width;
-        if (this.Rectangle.SizeDelta.X != width)
-            this.Rectangle.SizeDelta = new Vector2(width, 12);
-    }
 }
 
 /// <summary>Shows the beginning of a list whenever its screen opens, wherever the last user left it.</summary>

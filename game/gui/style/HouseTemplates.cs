@@ -6,8 +6,18 @@ namespace EngineCore.GuiSystem;
 /// <summary>Registers templates of screens and of what they hold.</summary>
 public static class HouseTemplates
 {
+    const string Tab = "GUI/HouseTab";
+
     extension(Library library)
     {
+        /// <summary>What all screens share. Once, before the world is made.</summary>
+        public void AddHouseTemplates() => library.AddElement<GUIViewTab>(Tab, 150, HouseStyle.Control, tab =>
+        {
+            var title = tab.AddText(TextStyle.Heading).Shows("title").Filling();
+            title.Alignment = Alignment.MiddleCenter;
+            tab.BecomeTab();
+        });
+
         /// <summary>A screen whose pieces say by their keys what they show.</summary>
         public void AddScreen(ViewDescription view, Action<SceneObject> build) => library.AddScreen<GuiViewElem>(view, (screen, _) => build(screen));
 
@@ -43,11 +53,13 @@ public static class HouseTemplates
             return part.BecomeView<GuiViewElem>();
         }
 
-        /// <summary>A strip of tabs, each a copy of a template. The screen's view adopts it.</summary>
-        public GUIViewTabsContainer AddTabs(string tabTemplate)
+        /// <summary>A strip of tabs that share its width. Each is a copy of a template; the usual one shows its "title".</summary>
+        public GUIViewTabsContainer AddTabs(string template = Tab)
         {
-            var resolver = under.Add<SimpleViewTabResolver>(resolver => resolver.TabViewName = tabTemplate);
-            return under.Add<GUIViewTabsContainer>(tabs => (tabs.TabsPivot, tabs.ViewTabResolver) = (under, resolver));
+            var strip = under.AddRow(spacing: HouseStyle.Tight);
+            strip.Get<RowLayout>()!.Stretch = Stretch.Both;
+            var resolver = strip.Add<SimpleViewTabResolver>(resolver => resolver.TabViewName = template);
+            return strip.Add<GUIViewTabsContainer>(tabs => (tabs.TabsPivot, tabs.ViewTabResolver) = (strip, resolver));
         }
 
         TView BecomeView<TView>() where TView : GUIWidget, new()

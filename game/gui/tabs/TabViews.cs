@@ -74,3 +74,11 @@ public class GUIViewTabsContainer : GuiViewShooterBase<GUIModelTabsContainer>
         RemoveInnerView(view!);
     }
 }
+
+/// <summary>Makes a strip that stands in the template a part of the view.</summary>
+public class GuiViewComponentTabs : GuiViewComponentBase<ModelComponentTabs>
+{
+    public GUIViewTabsContainer Tabs { get; set; } = null!;
+
+    protected override void CustomInit() => Object.Get<GuiComponentedView>()!.AddInnerView(Tabs, Model.Tabs!);
+}

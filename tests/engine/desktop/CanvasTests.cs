@@ -36,7 +36,7 @@ public class CanvasTests(TestWindow window)
 
         var panel = Add(canvas, 40, 40, 300, 200, Color.Hex("#D0E0F0C0"));
         panel.Corners = new Corners(30, Corner.Cut(50), 0, Corner.Cut(20));
-        panel.Outline = new Outline(Color.Hex("#F2A31C"), 7);
+        panel.Outline = new Outline(Color.Hex("#F2A31C80"), 7);
         panel.Shadow = new Shadow(Color.Black.Fade(0.6f), new Vector2(12, -14), 24);
         panel.Object.Add<Group>().Alpha = 0.8f;
         panel.Object.Add<Mask>();

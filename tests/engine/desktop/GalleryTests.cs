@@ -1,5 +1,6 @@
 using System.Numerics;
 using App;
+using Client;
 using Engine;
 using Game.DevTools;
 
@@ -30,6 +31,7 @@ public class GalleryTests(TestWindow window)
     public void Plays(string name) => window.Do(() =>
     {
         var library = Role.OpenLibrary(Library.FindContentFolder()!);
+        ManagerApplicationClient.Register(library);
         Gallery.Register(library);
         var slides = new Slides(window);
         using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = library });
@@ -64,15 +66,20 @@ public class GalleryTests(TestWindow window)
     public void OneSceneGivesWayToTheNext() => window.Do(() =>
     {
         var library = Role.OpenLibrary(Library.FindContentFolder()!);
+        ManagerApplicationClient.Register(library);
         Gallery.Register(library);
-        using var world = new World(new Host { Screen = window.Window, Clock = new ManualClock(), Library = library });
+        var slides = new Slides(window);
+        using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = library });
         var errors = new List<Exception>();
         world.Error += (error, _) => errors.Add(error);
         world.Create("Gallery").Add<Gallery>();
         for (var i = 0; i < DeveloperScene.All.Count; i++)
         {
             for (var j = 0; j < 4; j++)
+            {
+                slides.IsOn = j == 3;
                 world.Step(0.05);
+            }
             var open = new List<DeveloperScene>();
             world.FindAll(open);
             Assert.Equal(DeveloperScene.All[i], Assert.Single(open).GetType());

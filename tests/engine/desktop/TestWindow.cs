@@ -1,6 +1,9 @@
 using System.Collections.Concurrent;
 using System.Runtime.ExceptionServices;
 using Engine.Desktop;
+using Xunit.Abstractions;
+
+[assembly: TestCollectionOrderer("Tests.EngineLayer.WindowFirst", "Tests")]
 
 namespace Tests.EngineLayer;
 
@@ -62,4 +65,11 @@ public sealed class TestWindow : IDisposable
 public sealed class WindowTests : ICollectionFixture<TestWindow>
 {
     public const string Name = "Window";
+}
+
+/// <summary>The pictures take longest and wait for each other: begun last, they would keep all others waiting for the end.</summary>
+public sealed class WindowFirst : ITestCollectionOrderer
+{
+    public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> testCollections) =>
+        testCollections.OrderByDescending(collection => collection.DisplayName == WindowTests.Name);
 }

@@ -159,6 +159,16 @@ public class ControlTests
         Assert.False(dropdown.IsOpen || list.Active);
         Assert.Equal([1], heard);
         Assert.Single(list.Transform.Children);
+
+        // Where there is no room below, the list opens upwards.
+        dropdown.Rectangle.AnchoredPosition = new Vector2(0, 20);
+        _stage.Click(50, 30);
+        _stage.Click(50, 60);
+        Assert.Equal("Three", dropdown.Text);
+        dropdown.Rectangle.AnchoredPosition = new Vector2(0, 200);
+        _stage.Click(50, 210);
+        _stage.Click(50, 190);
+        Assert.Equal("One", dropdown.Text);
         Assert.Empty(_stage.Errors);
     }
 }

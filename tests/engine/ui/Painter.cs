@@ -58,7 +58,7 @@ sealed class Painter
                 if ((QuadKind)quad.Kind == QuadKind.Textured)
                     color *= Sample(texture!, uv);
                 else if ((QuadKind)quad.Kind == QuadKind.Plain && quad.OutlineWidth > 0)
-                    color = Mix(Unpack(quad.OutlineColor), color, Math.Clamp(0.5f - distance - quad.OutlineWidth, 0, 1));
+                    color = Mix(Over(Unpack(quad.OutlineColor), color), color, Math.Clamp(0.5f - distance - quad.OutlineWidth, 0, 1));
                 var covered = Math.Clamp(0.5f - distance / MathF.Max(1, quad.Blur), 0, 1);
                 if (quad.Blur > 1)
                     covered = covered * covered * (3 - 2 * covered);
@@ -83,6 +83,12 @@ sealed class Painter
     {
         var alpha = float.Lerp(from.W, to.W, part);
         return alpha <= 0 ? default : ((from * from.W * (1 - part) + to * to.W * part) / alpha) with { W = alpha };
+    }
+
+    static Vector4 Over(Vector4 front, Vector4 back)
+    {
+        var alpha = front.W + back.W * (1 - front.W);
+        return alpha <= 0 ? default : ((front * front.W + back * back.W * (1 - front.W)) / alpha) with { W = alpha };
     }
 
     static Vector4 Unpack(uint color) => new Vector4(color & 255, color >> 8 & 255, color >> 16 & 255, color >> 24) / 255;

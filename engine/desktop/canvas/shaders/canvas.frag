@@ -70,7 +70,11 @@ void main()
         light *= texel;
 #endif
     if (outlineWidth > 0 && kind < Glyph)
-        light = mix(multiplied(outline), light, clamp(0.5 - distance - outlineWidth, 0, 1));
+    {
+        // A line that lets light through shows the shape below it, not what lies behind the shape.
+        vec4 line = multiplied(outline);
+        light = mix(line + light * (1 - line.a), light, clamp(0.5 - distance - outlineWidth, 0, 1));
+    }
 
     float covered = clamp(0.5 - distance / max(1, blur), 0, 1);
     if (blur > 1)

@@ -124,11 +124,10 @@ public class MusicPlayListPlayer
             source.Play();
             while (source.Volume < Context.Volume.Value && source.IsPlaying)
             {
+                // It may be turned down meanwhile, even below what is heard by now.
                 yield return null;
                 source.Volume = Math.Min(source.Volume + Context.FrameTime / Context._settings.BeginFadeTime, Context.Volume.Value);
             }
-            // It may have been turned down meanwhile.
-            source.Volume = Context.Volume.Value;
             _hasFadedIn = true;
             while (source.IsPlaying)
                 yield return null;
