@@ -66,6 +66,16 @@ def stripe(level, x, z, width, length, yaw=0.0, y=0.0, color="paint"):
     level.view.add([(-w, 0, -l), (-w, 0, l), (w, 0, l), (w, 0, -l)], [[0, 1, 2, 3]], (x, y + 0.012, z), turn(yaw=yaw), color=color)
 
 
+def hatch(level, width, z=0.0, length=0.6):
+    """Slanting paint across a way, where one has to look out."""
+    step, lean = 0.45, 0.35
+    count = int((width - lean) / step)
+    for k in range(count):
+        x = (step * (k - (count - 1) / 2)) - 0.11
+        level.view.add([(x - lean / 2, 0, z - length / 2), (x + lean / 2, 0, z + length / 2), (x + lean / 2 + 0.22, 0, z + length / 2), (x - lean / 2 + 0.22, 0, z - length / 2)],
+                       [[0, 1, 2, 3]], (0, 0.012, 0), color="signal")
+
+
 def circle(level, radius, width=0.22, color="paint", steps=32, gap=0.0):
     """A ring painted on the ground."""
     for k in range(steps):
@@ -197,6 +207,7 @@ def ramp(level, width, length, height):
             m.box((width - 0.7, 0.02, 0.12), (0, 0.006, z), color="concrete_dark")
         for side in (-1, 1):
             m.add([(-0.07, 0, 0), (-0.07, 0, along), (0.07, 0, along), (0.07, 0, 0)], [[0, 1, 2, 3]], (side * (width / 2 - 0.12), 0.014, 0), color="signal")
+    hatch(level, width, -0.45)
     level.solid_prism("Ramp", outline, width)
 
 

@@ -79,6 +79,9 @@ def shed(level):
     for x, z, length, yaw in ((19.3, near, 3.0, 0), (left, -12.6, 3.1, 90), (14.75, far, 3.0, 0), (19.95, far, 2.7, 0)):
         with level.inside(x, z, yaw):
             yard.box(level, "Wall", (length, 0.9, 0.4), (0, height - 0.45, 0), color="cream")
+    for x, z, yaw in ((19.3, near - 0.75, 0), (left - 0.75, -12.6, 90), (14.75, far + 0.75, 0)):
+        with level.inside(x, z, yaw):
+            yard.hatch(level, 3.0)
     # A roof with a strip of light
     for x, width in ((left + 2.35, 5.3), (right - 2.25, 4.5)):
         yard.box(level, "Roof", (width, 0.3, far - near + 1.0), (x, height + 0.2, (near + far) / 2), color="brick")
@@ -140,7 +143,7 @@ def edge(level):
     for x, z, yaw, color in ((WEST, -26, 90, "mint"), (WEST, -9.5, 90, "sage"), (EAST, -20.2, -90, "mint"), (EAST, -5.6, -90, "sage")):
         with level.inside(x, z, yaw):
             yard.door(level, color)
-    for x, z, yaw, words in ((WEST, -23.4, 90, "YARD 4"), (EAST, -12.5, -90, "DOCK 8"), (5.9, SOUTH, 0, "BAY 2"), (-5.9, SOUTH, 0, "BAY 1"),
+    for x, z, yaw, words in ((WEST, -23.4, 90, "YARD 4"), (EAST, -8.85, -90, "DOCK 8"), (5.9, SOUTH, 0, "BAY 2"), (-5.9, SOUTH, 0, "BAY 1"),
                              (-9.4, -21.5, 0, "GATE 2"), (9.4, -21.5, 0, "GATE 5")):
         with level.inside(x, z, yaw):
             yard.sign(level, words)
