@@ -68,11 +68,11 @@ def stripe(level, x, z, width, length, yaw=0.0, y=0.0, color="paint"):
 
 def hatch(level, width, z=0.0, length=0.6):
     """Slanting paint across a way, where one has to look out."""
-    step, lean = 0.45, 0.35
-    count = int((width - lean) / step)
+    step, lean, half = 0.45, 0.175, 0.11
+    count = int(width / step - 0.75)
     for k in range(count):
-        x = (step * (k - (count - 1) / 2)) - 0.11
-        level.view.add([(x - lean / 2, 0, z - length / 2), (x + lean / 2, 0, z + length / 2), (x + lean / 2 + 0.22, 0, z + length / 2), (x - lean / 2 + 0.22, 0, z - length / 2)],
+        x = step * (k - (count - 1) / 2)
+        level.view.add([(x - lean - half, 0, z - length / 2), (x + lean - half, 0, z + length / 2), (x + lean + half, 0, z + length / 2), (x - lean + half, 0, z - length / 2)],
                        [[0, 1, 2, 3]], (0, 0.012, 0), color="signal")
 
 
