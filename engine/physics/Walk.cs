@@ -10,6 +10,7 @@ ref struct Walk
 {
     const float Near = 0.02f; // feet this near to the ground stand on it
     const float Same = 1e-4f; // touches this near to each other are one
+    const float Lean = 0.5f; // what stands up this far beside the feet carries nobody who isn't climbing it
     const int MostTurns = 6;
 
     /// <summary>Where a way was stopped.</summary>
@@ -29,6 +30,7 @@ ref struct Walk
     readonly float _flat; // least upward part of a normal that one can stand on
     readonly Vector3 _displacement;
     Vector3 _feet;
+    bool _isClimbing = true; // may have begun with an earlier move
 
     public Walk(Mover mover, Vector3 feet, Vector3 displacement)
     {
@@ -71,6 +73,7 @@ ref struct Walk
             return _feet;
         }
         var isOnFoot = Sweep(Low, High, new Vector3(0, -Near, 0), out var ground) && IsFooting(ground, _feet);
+        _isClimbing = false;
         Stride(level, isOnFoot ? ground.Face : Vector3.UnitY, isOnFoot);
         if (!isOnFoot || !StepDown(_step + MathF.Max(0, -Climb(level, ground.Face))))
             Glide(new Vector3(0, _displacement.Y, 0));
@@ -127,6 +130,7 @@ ref struct Walk
         if (ground.Face.Y < _flat || ground.Point.Y > _feet.Y + _step || Sweep(High + way, High + way, rise, out _))
             return false;
         _feet += way + rise;
+        _isClimbing = true;
         left -= way;
         if (isStopped)
             touch = wall;
@@ -171,7 +175,7 @@ ref struct Walk
     {
         if (ground.Normal.Y >= _flat)
             return true;
-        if (ground.Face.Y < _flat)
+        if (ground.Face.Y < _flat || ground.Normal.Y < Lean && !_isClimbing)
             return false;
         foreach (ref readonly var obstacle in _obstacles)
             if (obstacle.Cast(feet + new Vector3(0, _radius, 0), -Vector3.UnitY) <= _radius + _step)

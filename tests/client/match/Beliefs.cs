@@ -8,12 +8,11 @@ namespace Tests.ClientMatch;
 /// <summary>Compares where a player believed to be in each tick with what the server says of it later.</summary>
 sealed class Beliefs
 {
-    /// <summary>Metres that nobody notices.</summary>
-    const float Nothing = 0.01f;
+    /// <summary>Metres. For less nobody is put right.</summary>
+    const float Noticeable = 0.15f;
 
     readonly HeadlessClient _player;
     readonly ManagerPrediction _prediction;
-    readonly ManagerClientTicksServerOvertaking _overtaking;
     readonly Dictionary<ushort, Vector3> _places = [];
     int _corrections;
     float _error;
@@ -21,8 +20,7 @@ sealed class Beliefs
 
     public Beliefs(PlayedBattle battle, HeadlessClient player)
     {
-        _player = player;
-        (_prediction, _overtaking) = (player.Get<ManagerPrediction>(), player.Get<ManagerClientTicksServerOvertaking>());
+        (_player, _prediction) = (player, player.Get<ManagerPrediction>());
         _corrections = _prediction.OutOfSyncCount;
         player.Get<ClientAggregatorManagersNetworkModels>().OnDeserialize.AddSubscription(Compare);
         battle.Framed += Note;
@@ -31,12 +29,15 @@ sealed class Beliefs
     /// <summary>How far the player was off each time when he was put right, in metres.</summary>
     public List<float> Corrections { get; } = [];
 
-    /// <summary>Seconds until both sides agreed again, at worst.</summary>
+    /// <summary>Metres.</summary>
+    public float LargestError { get; private set; }
+
+    /// <summary>Seconds until both sides agreed again, at worst. Small differences don't count.</summary>
     public double LongestError { get; private set; }
 
     void Note()
     {
-        _places[_overtaking.OvertakingWorldID] = _player.Position;
+        _places[_player.Input.InputClient.ToStateID] = _player.Position;
         if (_prediction.OutOfSyncCount != _corrections)
             Corrections.Add(_error);
         _corrections = _prediction.OutOfSyncCount;
@@ -47,7 +48,8 @@ sealed class Beliefs
         if (_player.Character is not { } character || !_places.TryGetValue(tick.value, out var believed))
             return;
         _error = Vector3.Distance(believed, character.Position.Value);
-        if (_error <= Nothing)
+        LargestError = MathF.Max(LargestError, _error);
+        if (_error < Noticeable)
         {
             _wrongSince = null;
             return;

@@ -21,7 +21,7 @@ public class Prediction
         battle.Run(1);
 
         Assert.Empty(beliefs.Corrections);
-        Assert.Equal(0, beliefs.LongestError);
+        Assert.Equal(0, beliefs.LargestError, 0.01f);
         Assert.Equal(battle.Find(player).MovableComponent.Position, player.Position);
         Assert.NotInRange(Vector3.Distance(start, player.Position), 0, 5);
     }
@@ -39,6 +39,43 @@ public class Prediction
         Assert.InRange(beliefs.Corrections.Count, 0, 4);
         Assert.All(beliefs.Corrections, distance => Assert.InRange(distance, 0, 1));
         Assert.InRange(beliefs.LongestError, 0, 0.5);
+    }
+
+    /// <summary>He turns back just when nothing gets through to the server.</summary>
+    [Fact]
+    public void AfterLostStepsThePlayerIsSoonPutRight()
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Join(1, TeamNumber.First);
+        battle.Server.Network.Delay = 0.1;
+        player.Move(Vector2.UnitX);
+        battle.Run(2);
+        Beliefs beliefs = new(battle, player);
+        player.Move(-Vector2.UnitX);
+        battle.Server.Network.Passes = _ => false;
+        battle.Run(0.2);
+        battle.Server.Network.Passes = null;
+        battle.Run(1);
+
+        Assert.NotEmpty(beliefs.Corrections);
+        Assert.InRange(beliefs.LongestError, 0.1, 0.5);
+        Assert.Equal(battle.Find(player).Model.MoveDirection.Value.Vector, -Vector2.UnitX);
+    }
+
+    [Theory]
+    [InlineData(0.1f, 0)]
+    [InlineData(0.15f, 1)]
+    public void SmallDifferencesAreLetBe(float difference, int corrections)
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Join(1, TeamNumber.First);
+        battle.Run(1);
+        var (truth, prediction) = (battle.Find(player), player.Get<ManagerPrediction>());
+        truth.Move(truth.MovableComponent.Position + new Vector3(difference, 0, 0));
+        // As long as no newer state comes, there is no reason to put him right again.
+        battle.Server.Network.Passes = _ => prediction.OutOfSyncCount == 0;
+        battle.Run(0.5);
+        Assert.Equal(corrections, prediction.OutOfSyncCount);
     }
 
     [Fact]

@@ -36,6 +36,16 @@ public class GrenadeTests : IDisposable
     }
 
     [Fact]
+    public void AThrowFromFarAwayComesFromTheThrower()
+    {
+        var thrower = _skirmish.Add(TeamNumber.First, 0, 0, Grenades);
+        _skirmish.Run(Preparation);
+        Assert.True(thrower.ThrowGrenade(new(0, 1.6f, 20), Vector3.UnitX, Vector3.Zero));
+        var grenade = (ModelGrenadeProjectile)Assert.Single(Projectiles.Models).Value;
+        Assert.Equal(thrower.CharacterSceneObjectsSettings.PivotShoot.Position, grenade.Position.Value.Value);
+    }
+
+    [Fact]
     public void NoThrowIsHardEnoughForAWall()
     {
         _skirmish.AddWall(3);

@@ -76,6 +76,18 @@ public class MovementTests
         Assert.InRange(steps, 5, 9);
     }
 
+    /// <summary>What only brushes his side doesn't carry him: there he could neither fall nor jump.</summary>
+    [Fact]
+    public void NobodyHangsOnAnEdgeBesideHisFeet()
+    {
+        using var arena = new Arena();
+        arena.AddBox(_open + new Vector3(0, 0.17f, 0), new(1, 0.34f, 4));
+        var body = arena.Add(_open + new Vector3(0.83f, 1, 0));
+        body.Step(0, 0, times: 30);
+        Assert.Equal(0, body.Position.Y, 0.01f);
+        Assert.True(body.IsGrounded);
+    }
+
     [Fact]
     public void WhatIsPutIntoABodyPushesItOut()
     {
@@ -85,6 +97,35 @@ public class MovementTests
         body.Step(0, 0);
         Assert.Equal(_open.X - 0.355f, body.Position.X, 0.01f);
         Assert.Equal(_open.Z, body.Position.Z, 0.01f);
+    }
+
+    [Fact]
+    public void WhereverAPlayerGetsHeStaysInTheLevelAndGetsAwayAgain()
+    {
+        using var arena = new Arena();
+        var body = arena.Add(_open);
+        var random = new Random(1);
+        List<Vector3> places = [_open];
+        HashSet<(float, float, float)> known = [];
+        for (var trip = 0; trip < 6000; trip++)
+        {
+            // Mostly on from where nobody was before.
+            Run(places[random.Next(trip % 4 == 0 ? 0 : places.Count * 3 / 4, places.Count)], random.NextSingle() * MathF.Tau, jumps: trip % 2 == 0);
+            var place = body.Position;
+            Assert.Equal(place, Vector3.Clamp(place, new(-22.2f, 0, -29.7f), new(22.2f, 6, 29.7f)));
+            if (body.IsGrounded && known.Add((MathF.Round(place.X), MathF.Round(place.Y), MathF.Round(place.Z))))
+                places.Add(place);
+        }
+        Assert.InRange(places.Count, 1200, 4000);
+        Assert.All(places, place => Assert.Contains(Enumerable.Range(0, 8), direction => Run(place, direction * MathF.Tau / 8, jumps: true) > 1));
+
+        float Run(Vector3 from, float angle, bool jumps)
+        {
+            body.Move(from);
+            body.Velocity = default;
+            body.Step(MathF.Cos(angle), MathF.Sin(angle), jumps, times: 40);
+            return Vector3.Distance(from, body.Position);
+        }
     }
 
     /// <summary>What client prediction lives from: place and velocity are all that a body remembers.</summary>

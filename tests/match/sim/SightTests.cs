@@ -18,6 +18,8 @@ public class SightTests : IDisposable
         var behind = _skirmish.Add(TeamNumber.Second, 6);
         _skirmish.Add(TeamNumber.First, -4);
         var filtered = _skirmish.Add(TeamNumber.Second, 0, -1);
+        // There is one whose making went wrong.
+        _skirmish.Battle.Get<ManagerNetworkModelsCharacters>().CreateModel("def_character", new(60000)).Team.Value = TeamNumber.Second;
         var eyes = new ServerVisibilityCheckerProcessor { FromCheckPosition = observer.CharacterSceneObjectsSettings.PivotShoot, TeamOwner = TeamNumber.First };
         eyes.UnionTypes.Add(UnionType.Enemy);
         eyes.Filters.Add(model => model != filtered.Model);

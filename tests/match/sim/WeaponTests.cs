@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Match;
 using static Tests.Simulation.Skirmish;
 
@@ -72,6 +73,19 @@ public class WeaponTests : IDisposable
         Assert.Equal(2, weapon.Bullets.Value);
     }
 
+    [Fact]
+    public void AShotThatFailsLeavesNobodyInThePast()
+    {
+        _skirmish.Battle.Definitions.AddOrReplaceDefinition(new DefinitionWeaponSlowShooting { definitionId = Sniper, Selector = { processors = [new Fault()] } });
+        var shooter = _skirmish.Add(TeamNumber.First, 0, 0, Sniper);
+        var target = _skirmish.Add(TeamNumber.Second, 10);
+        _skirmish.Run(Preparation);
+        target.Move(new(5, 0, -27));
+        var now = target.MovableComponent.Position;
+        Assert.Throws<NotSupportedException>(() => shooter.Shooting(default, Vector3.UnitX, 0));
+        Assert.Equal(now, target.MovableComponent.Position);
+    }
+
     [Theory]
     [InlineData(Rifle, CharacterHitType.Body, 12)]
     [InlineData(Rifle, CharacterHitType.Head, 19)]
@@ -125,5 +139,25 @@ public class WeaponTests : IDisposable
         var left = target.Health();
         Shoot(shooter, target);
         Assert.InRange(left - target.Health(), 23, 24);
+    }
+
+    /// <summary>A splitter has one step at least and a hundred at most.</summary>
+    [Theory]
+    [InlineData(0, 0.99f, 0.2f)]
+    [InlineData(0, 1, 1)]
+    [InlineData(3, 0.98f, 0.7333f)]
+    [InlineData(3, 0.99f, 1)]
+    [InlineData(500, 0.5f, 0.6f)]
+    public void PowerComesInSteps(int steps, float charge, float modifier)
+    {
+        SplitterWeaponAccumulatedDamageLogic power = new();
+        power.SetDef(new() { PowerSteps = steps, TimeReachMaxPower = 1 });
+        power.Tick(charge);
+        Assert.Equal(modifier, power.DamageModifier.Value, 1e-4f);
+    }
+
+    sealed class Fault : ICharacterSelectorProcessor
+    {
+        public void Process(Span<RayObstacle> obstacles, in RaySelection selection) => throw new NotSupportedException();
     }
 }

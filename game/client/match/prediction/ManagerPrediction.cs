@@ -97,8 +97,8 @@ public class ManagerPrediction(ClientAggregatorManagersNetworkModels models, Man
             || Vector3.DistanceSquared(_predictionWorlds[index].Position, target.Model.Position.Value) <= OUT_OF_SYNC_VALUE)
             return;
         OutOfSyncCount++;
-        _predictionWorlds.RemoveRange(index + 1, _predictionWorlds.Count - index - 1);
-        MoveToServerState(target);
+        // Without any the prediction begins anew from the server's state.
+        _predictionWorlds.Clear();
     }
 
     void PredictionLogic(PredictionContext target, ushort toWorldID)

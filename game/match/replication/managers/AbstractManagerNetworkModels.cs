@@ -83,7 +83,7 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
             Add(model);
         }
         if (Models.Count > _allModels.Count)
-            RemoveAllBut(_allModels.Contains);
+            RemoveAllBut(_allModels);
     }
 
     public bool CanDeltaSerialize(IManagerNetworkModels from)
@@ -171,7 +171,7 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
             Add(model);
         }
         if (Models.Count > others.Count)
-            RemoveAllBut(others.ContainsKey);
+            RemoveAllBut(others.Keys);
     }
 
     /// <summary>Makes a model without adding it.</summary>
@@ -204,11 +204,11 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
         BaseModels.Add(model.ID, model);
     }
 
-    void RemoveAllBut(Predicate<ID> isKept)
+    void RemoveAllBut(ICollection<ID> kept)
     {
         _removedModels.Clear();
         foreach (var (id, _) in Models)
-            if (!isKept(id))
+            if (!kept.Contains(id))
                 _removedModels.Add(id);
         foreach (var id in _removedModels)
             RemoveModel(id);
