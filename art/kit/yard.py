@@ -12,7 +12,7 @@ STENCIL = Size(740, 440, 140, 120, (205, 225))
 
 
 def text(level, words, height, at=(0, 0, 0), turned=turn(), color="paint", material="palette"):
-    """Letters that lie flat on the ground, their heads to Z; turn them up for a wall. `at` is the middle of the line's foot."""
+    """Letters that lie flat on the ground, their heads to Z; turn them up for a wall. `at` is the middle of the line's foot. Tells how wide it is."""
     from mathutils import Vector
     from mathutils.geometry import tessellate_polygon
     scale, x, shapes = height / STENCIL.height, 0.0, []
@@ -36,6 +36,7 @@ def text(level, words, height, at=(0, 0, 0), turned=turn(), color="paint", mater
             corners = np.array([points[i] for i in triangle])
             faces.append(list(triangle) if face_normal(corners)[1] > 0 else list(triangle)[::-1])
         m.add(points, faces, at, turned, color=color, material=material)
+    return width * scale
 
 
 def box(level, name, size, at, turned=turn(), **pen):
@@ -164,7 +165,9 @@ def container(level, color="sage", length=6.0, y=0.0, words=None, ink="paint"):
             m.box((0.05, h - 0.3, 0.05), (x * 0.55, h / 2, length / 2 - 0.03), color="steel")
         if words:
             for side in (1, -1):
-                text(level, words, 0.62, (side * (w - 0.038), h * 0.52, 0), turn(yaw=-90 * side, pitch=-90), ink)
+                # On a flat plate: on the ribs the letters would cast shadows.
+                width = text(level, words, 0.62, (side * (w - 0.026), h * 0.52, 0), turn(yaw=-90 * side, pitch=-90), ink)
+                m.box((0.06, 0.9, width + 0.3), (side * (w - 0.07), h * 0.52 + 0.31, 0), color=color)
     level.solid("Container", (w * 2, h, length), (0, y + h / 2, 0))
 
 
