@@ -255,9 +255,9 @@ def thrown(kind):
 
 
 KINDS = (
-    (Kind("Rifle", rifle, (0.14, -0.205, 0.425), well=(0, -0.055, 0.12)), long_gun),
-    (Kind("Sniper", sniper, (0.14, -0.2, 0.44), well=(0, -0.035, 0.12), weight=1.4, bolt=True), long_gun),
-    (Kind("Splitter", splitter, (0.15, -0.22, 0.44), well=(0, 0.0, 0.135), weight=1.25), long_gun),
+    (Kind("Rifle", rifle, (0.145, -0.215, 0.385), well=(0, -0.055, 0.12)), long_gun),
+    (Kind("Sniper", sniper, (0.145, -0.215, 0.39), well=(0, -0.035, 0.12), weight=1.4, bolt=True), long_gun),
+    (Kind("Splitter", splitter, (0.155, -0.23, 0.395), well=(0, 0.0, 0.135), weight=1.25), long_gun),
     (Kind("Grenade", grenade, (0.15, -0.11, 0.4)), thrown),
 )
 

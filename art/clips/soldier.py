@@ -2,7 +2,7 @@
 import numpy as np
 
 from workshop.motion import Foot, Hand, Pose, ease, slerp, through
-from workshop.turns import NONE, rotate, times, turn
+from workshop.turns import NONE, inverse, rotate, times, turn
 
 WALK, RUN = 1.7, 5.0            # metres a second at which the feet of the cycles stand still on the ground
 FORE_GRIP = np.array([0, 0.062, 0.27])      # from the right hand's grip to the left one's
@@ -143,15 +143,26 @@ POUCH = np.array([-0.1, 1.14, 0.3])         # where the left hand finds a new ma
 WELL = np.array([0, -0.045, 0.115])         # where it goes in, from the right hand's grip
 
 
-def reload(t):
-    """The weapon tips up, the left hand strikes the magazine out, fetches one from the vest and drives it in."""
+def magazine_change(t):
+    """Place and turn of the weapon, place of the left hand."""
     tip = float(through(t, (0, 0), (0.14, 1), (0.74, 1), (0.92, 0)))
     knock = np.exp(-abs(t - 0.66) * 40)
     weapon = turn(pitch=-24 * tip, roll=26 * tip, yaw=-12 * tip)
     at = READY + (-0.03 * tip, -0.035 * tip + 0.02 * knock, -0.03 * tip)
     well, fore = at + rotate(weapon, WELL), at + rotate(weapon, FORE_GRIP)
     below = well + (-0.05, -0.16, 0.0)
-    left = through(t, (0, fore), (0.16, well), (0.26, below), (0.42, POUCH), (0.5, POUCH), (0.62, below), (0.68, well), (0.76, well), (0.94, fore))
+    return at, weapon, through(t, (0, fore), (0.16, well), (0.26, below), (0.42, POUCH), (0.5, POUCH), (0.62, below), (0.68, well), (0.76, well), (0.94, fore))
+
+
+def magazine(t):
+    """How far the left hand has taken the magazine from its place, in the weapon's axes."""
+    at, weapon, left = magazine_change(t)
+    return rotate(inverse(weapon), left - at) - WELL if 0.16 < t < 0.68 else np.zeros(3)
+
+
+def reload(t):
+    """The weapon tips up, the left hand pulls the magazine out, fetches one from the vest and drives it in."""
+    at, weapon, left = magazine_change(t)
     turned = times(weapon, slerp(FORE_TURN, turn(pitch=-30, yaw=30, roll=40), float(through(t, (0.02, 0), (0.16, 1), (0.76, 1), (0.94, 0)))))
     open_ = float(through(t, (0, 0.15), (0.1, 0.5), (0.17, 0.1), (0.27, 0.7), (0.42, 0.6), (0.5, 0.05), (0.7, 0.05), (0.78, 0.6), (0.94, 0.15)))
     look = float(through(t, (0.05, 0), (0.2, 1), (0.66, 1), (0.85, 0)))
@@ -257,7 +268,7 @@ def victory(t):
         at=tuple(left), turned=slerp(FORE_TURN, turn(pitch=20, yaw=30), rise), open=0.15 * (1 - rise), elbow=(-1, -0.5, -0.5))))
 
 
-def clips(figure):
+def clips(figure, magazine_pivot):
     upper = [bone for bone in figure.skeleton.names if not bone.startswith(("Hips", "Pelvis", "UpperLeg", "LowerLeg", "Foot", "Toes"))]
     made = [figure.clip("Idle", 2.4, idle, loop=True)]
     for name, direction in DIRECTIONS.items():
@@ -269,7 +280,7 @@ def clips(figure):
         figure.clip("Hold", 2.4, idle, loop=True, bones=upper),
         figure.clip("Shoot_Loop", 0.2, shoot(1.0, [(0, 9), (0.5, 9)]), loop=True, bones=upper),
         figure.clip("Shoot_Once", 0.4, shoot(2.6, [(0.0, 7)]), bones=upper),
-        figure.clip("Reload", 2.0, reload, bones=upper), figure.clip("Throw", 0.9, throw, bones=upper),
+        figure.clip("Reload", 2.0, reload, bones=upper, carried=(magazine_pivot, magazine)), figure.clip("Throw", 0.9, throw, bones=upper),
         figure.clip("Weapon_Down", 0.3, lambda t: lowered(t, False), bones=upper), figure.clip("Weapon_Up", 0.4, lambda t: lowered(t, True), bones=upper),
         figure.clip("Death_Back", 1.3, death_back), figure.clip("Death_Front", 1.4, death_front), figure.clip("Victory", 2.4, victory, loop=True),
     ]

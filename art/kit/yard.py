@@ -3,7 +3,8 @@ import numpy as np
 
 from typeface import latin, signs
 from typeface.pen import Size, area, flat
-from workshop.model import face_normal
+from workshop.model import EDGE_LIGHT, face_normal
+from workshop.palette import linear
 from workshop.turns import turn
 
 EDGE = 0.05
@@ -11,7 +12,7 @@ STENCIL = Size(740, 440, 140, 120, (205, 225))
 
 
 def text(level, words, height, at=(0, 0, 0), turned=turn(), color="paint", material="palette"):
-    """Letters that lie flat on the ground, their heads to Z; turn them up for a wall. `at` is the middle of the line's foot."""
+    """Letters that lie flat on the ground, their heads to Z; turn them up for a wall. `at` is the middle of the line's foot. Tells how wide it is."""
     from mathutils import Vector
     from mathutils.geometry import tessellate_polygon
     scale, x, shapes = height / STENCIL.height, 0.0, []
@@ -35,6 +36,7 @@ def text(level, words, height, at=(0, 0, 0), turned=turn(), color="paint", mater
             corners = np.array([points[i] for i in triangle])
             faces.append(list(triangle) if face_normal(corners)[1] > 0 else list(triangle)[::-1])
         m.add(points, faces, at, turned, color=color, material=material)
+    return width * scale
 
 
 def box(level, name, size, at, turned=turn(), **pen):
@@ -47,7 +49,6 @@ def sheet(level, left, right, near, far, y, step, color, fits=1.0):
     """A flat ground of square fields, each a little different in tone, with corners enough for soft shade."""
     xs = np.linspace(left, right, max(1, round((right - left) / step)) + 1)
     zs = np.linspace(near, far, max(1, round((far - near) / step)) + 1)
-    from workshop.palette import linear
     base = np.array(linear(color))
     fields = {}
     for x0, x1 in zip(xs, xs[1:]):
@@ -66,6 +67,16 @@ def stripe(level, x, z, width, length, yaw=0.0, y=0.0, color="paint"):
     level.view.add([(-w, 0, -l), (-w, 0, l), (w, 0, l), (w, 0, -l)], [[0, 1, 2, 3]], (x, y + 0.012, z), turn(yaw=yaw), color=color)
 
 
+def hatch(level, width, z=0.0, length=0.6):
+    """Slanting paint across a way, where one has to look out."""
+    step, lean, half = 0.45, 0.175, 0.11
+    count = int(width / step - 0.75)
+    for k in range(count):
+        x = step * (k - (count - 1) / 2)
+        level.view.add([(x - lean - half, 0, z - length / 2), (x + lean - half, 0, z + length / 2), (x + lean + half, 0, z + length / 2), (x - lean + half, 0, z - length / 2)],
+                       [[0, 1, 2, 3]], (0, 0.012, 0), color="signal")
+
+
 def circle(level, radius, width=0.22, color="paint", steps=32, gap=0.0):
     """A ring painted on the ground."""
     for k in range(steps):
@@ -76,15 +87,40 @@ def circle(level, radius, width=0.22, color="paint", steps=32, gap=0.0):
         level.view.add(corners, [[0, 1, 2, 3]], (0, 0.012, 0), color=color)
 
 
-def wall(level, length, height=3.2, thick=0.5, color="concrete", fields=3.0, trim="concrete_dark"):
-    """Runs along X; posts divide it into fields."""
+def patch(level, left, right, low, high, z, color, facing=1):
+    """Paint on a wall along X that faces Z, or -Z if `facing` is -1."""
+    w, h = (right - left) / 2, high - low
+    level.view.add([(-w, 0, 0), (-w, 0, h), (w, 0, h), (w, 0, 0)], [[0, 1, 2, 3]], ((left + right) / 2, low, z + 0.012 * facing),
+                   turn(yaw=180 if facing > 0 else 0, pitch=-90), color=color)
+
+
+def post(m, x, z, height, width, deep, color, bevel=0.04):
+    """An upright that is bevelled along its edges only."""
+    w, d = width / 2, deep / 2
+    ring = [(w, bevel - d), (w, d - bevel), (w - bevel, d), (bevel - w, d), (-w, d - bevel), (-w, bevel - d), (bevel - w, -d), (w - bevel, -d)]
+    points = [(px, y, pz) for y in (0, height) for px, pz in ring]
+    sides = [[k, k + 8, (k + 1) % 8 + 8, (k + 1) % 8] for k in range(8)]
+    # Flat sides and their edges are shapes of their own: they would round each other.
+    m.add(points, sides[::2] + [list(range(15, 7, -1))], (x, 0, z), color=color)
+    m.add(points, sides[1::2], (x, 0, z), color=tuple(min(1, c * EDGE_LIGHT) for c in linear(color)))
+
+
+def wall(level, length, height=3.2, thick=0.5, color="concrete", fields=3.0, trim="concrete_dark", band="sage", sides=(1, -1)):
+    """Runs along X; posts divide it into fields, each painted up to the breast and jointed above. sides: (1,) if only the one towards Z is seen."""
     m, count = level.view, max(1, round(length / fields))
     step = length / count
     for k in range(count):
-        m.box((step, height, thick), (-length / 2 + step * (k + 0.5), height / 2, 0), color=color)
+        left = -length / 2 + step * k
+        m.box((step, height, thick), (left + step / 2, height / 2, 0), color=color)
+        for facing in sides:
+            painted = left + 0.1, left + step - 0.1
+            patch(level, *painted, 0.3, 1.2, facing * thick / 2, band, facing)
+            patch(level, *painted, 1.24, 1.3, facing * thick / 2, "paint", facing)
+            for y in np.arange(2.3, height - 0.4, 1.15):
+                patch(level, *painted, y, y + 0.035, facing * thick / 2, trim, facing)
     for k in range(count + 1):
         x = np.clip(-length / 2 + step * k, -length / 2 + 0.16, length / 2 - 0.16)
-        m.box((0.32, height + 0.04, thick + 0.14), (x, height / 2, 0), bevel=0.04, color=color)
+        post(m, x, 0, height, 0.32, thick + 0.14, color)
     m.box((length, 0.36, thick + 0.1), (0, 0.18, 0), bevel=0.04, color=trim)
     m.box((length + 0.06, 0.16, thick + 0.2), (0, height, 0), bevel=0.04, color=trim)
     level.solid("Wall", (length, height + 0.08, thick + 0.1), (0, height / 2 + 0.04, 0))
@@ -114,20 +150,24 @@ def container(level, color="sage", length=6.0, y=0.0, words=None, ink="paint"):
         m.box((w * 2 - 0.2, 0.06, length - 0.2), (0, h - 0.08, 0), color=color)
         for x in (-w + 0.09, w - 0.09):
             for z in (-length / 2 + 0.09, length / 2 - 0.09):
-                m.box((0.18, h, 0.18), (x, h / 2, z), bevel=0.03, color=color)
+                post(m, x, z, h, 0.18, 0.18, color, 0.03)
             for yy in (0.08, h - 0.07):
                 m.box((0.14, 0.14, length - 0.3), (x, yy, 0), color=color)
         for z in (-length / 2 + 0.09, length / 2 - 0.09):
             for yy in (0.08, h - 0.07):
                 m.box((w * 2 - 0.3, 0.14, 0.14), (0, yy, z), color=color)
-        # One end is closed by a plate, the other by doors.
+        # One end is closed by a ribbed plate, the other by doors.
         m.box((w * 2 - 0.3, h - 0.2, 0.06), (0, h / 2, -length / 2 + 0.1), color=color)
+        for x in (-0.84, -0.42, 0, 0.42, 0.84):
+            m.box((0.2, h - 0.36, 0.07), (x, h / 2, -length / 2 + 0.065), color=color, top=(0.96, 1))
         for x in (-0.56, 0.56):
-            m.box((1.07, h - 0.28, 0.07), (x, h / 2, length / 2 - 0.08), bevel=0.02, color=color)
+            m.box((1.07, h - 0.28, 0.07), (x, h / 2, length / 2 - 0.08), color=color)
             m.box((0.05, h - 0.3, 0.05), (x * 0.55, h / 2, length / 2 - 0.03), color="steel")
         if words:
             for side in (1, -1):
-                text(level, words, 0.62, (side * (w - 0.038), h * 0.52, 0), turn(yaw=-90 * side, pitch=-90), ink)
+                # On a flat plate: on the ribs the letters would cast shadows.
+                width = text(level, words, 0.62, (side * (w - 0.026), h * 0.52, 0), turn(yaw=-90 * side, pitch=-90), ink)
+                m.box((0.06, 0.9, width + 0.3), (side * (w - 0.07), h * 0.52 + 0.31, 0), color=color)
     level.solid("Container", (w * 2, h, length), (0, y + h / 2, 0))
 
 
@@ -157,13 +197,20 @@ def ramp(level, width, length, height):
     m.prism(outline, width, color="concrete")
     slope = np.degrees(np.arctan2(height, length))
     along = np.hypot(length, height)
+    for facing in (-1, 1):
+        for k in range(1, int(length / 1.9) + 1):
+            z = length - 1.9 * k
+            with m.inside(turned=turn(yaw=90)):
+                patch(level, -z - 0.02, -z + 0.02, 0, height * z / length, facing * width / 2, "concrete_dark", facing)
     with m.inside((0, 0, 0), turn(pitch=-slope)):
+        m.box((width + 0.07, 0.22, along), (0, -0.125, along / 2), color="gunmetal")
         count = int(along / 0.7)
         for k in range(count):
             z = along * (k + 0.5) / count
             m.box((width - 0.7, 0.02, 0.12), (0, 0.006, z), color="concrete_dark")
         for side in (-1, 1):
             m.add([(-0.07, 0, 0), (-0.07, 0, along), (0.07, 0, along), (0.07, 0, 0)], [[0, 1, 2, 3]], (side * (width / 2 - 0.12), 0.014, 0), color="signal")
+    hatch(level, width, -0.45)
     level.solid_prism("Ramp", outline, width)
 
 
@@ -186,7 +233,7 @@ def crate(level, size=(1.6, 1.2, 1.2), color="timber", y=0.0):
         m.box((x - 0.08, h - 0.06, z - 0.08), (0, h / 2, 0), color=color)
         for sx in (-1, 1):
             for sz in (-1, 1):
-                m.box((0.14, h, 0.14), (sx * (x / 2 - 0.07), h / 2, sz * (z / 2 - 0.07)), bevel=0.02, color=color)
+                post(m, sx * (x / 2 - 0.07), sz * (z / 2 - 0.07), h, 0.14, 0.14, color, 0.02)
             m.box((0.1, 0.14, z - 0.2), (sx * (x / 2 - 0.05), h - 0.07, 0), color=color)
             m.box((x - 0.2, 0.14, 0.1), (0, h - 0.07, sx * (z / 2 - 0.05)), color=color)
     level.solid("Crate", size, (0, y + h / 2, 0))
@@ -227,11 +274,13 @@ def barrels(level, colors=("brick", "sage", "cream")):
 
 def big_pipe(level, length=3.2, radius=0.68, color="concrete"):
     """A length of sewer pipe on its side, along X."""
-    m, sides = level.view, 14
-    ring = [(-length / 2, radius), (length / 2 - 0.3, radius), (length / 2 - 0.3, radius + 0.07), (length / 2, radius + 0.07),
+    m, sides = level.view, 18
+    ring = [(-length / 2 + 0.9, radius - 0.14), (-length / 2, radius - 0.14), (-length / 2, radius), (length / 2 - 0.3, radius), (length / 2 - 0.3, radius + 0.07), (length / 2, radius + 0.07),
             (length / 2, radius - 0.14), (length / 2 - 0.9, radius - 0.14)]
     m.lathe(ring, sides, (0, radius, 0), turn(yaw=90), color=color)
-    m.lathe([(-length / 2 - 0.001, radius - 0.14), (-length / 2, radius)], sides, (0, radius, 0), turn(yaw=90), color="concrete_dark")
+    for end in (-1, 1):     # dark inside
+        with m.inside((end * (length / 2 - 0.6), radius, 0), turn(yaw=90 * end)):
+            m.lathe([(0, radius - 0.14), (0.02, radius - 0.14)], sides, color="charcoal")
     level.solid_prism("Pipe", [(radius * np.sin(a), radius - radius * np.cos(a)) for a in np.arange(8) * np.pi / 4 + np.pi / 8], length)
 
 
@@ -242,6 +291,25 @@ def wall_pipe(level, length, y, radius=0.16, color="cream"):
     for k in range(max(2, round(length / 4))):
         x = -length / 2 + length * (k + 0.5) / max(2, round(length / 4))
         m.lathe([(-0.09, radius + 0.05), (0.09, radius + 0.05)], 8, (x, y, 0), turn(yaw=90), color="gunmetal")
+
+
+def door(level, color="mint"):
+    """A steel door for a wall that faces Z, shut for good, with a lamp above."""
+    m = level.view
+    m.box((1.36, 2.3, 0.14), (0, 1.15, 0), bevel=0.03, color="gunmetal")
+    m.box((1.1, 2.08, 0.2), (0, 1.08, 0), color=color)
+    for y in (0.45, 1.55):
+        patch(level, -0.4, 0.4, y, y + 0.34, 0.1, "gunmetal")
+    m.box((0.06, 0.2, 0.06), (0.42, 1.12, 0.12), color="steel")
+    m.box((0.7, 0.12, 0.24), (0, 2.52, 0.1), bevel=0.03, color="gunmetal")
+    m.box((0.5, 0.05, 0.14), (0, 2.45, 0.12), color="paint", material="glow")
+
+
+def sign(level, words, height=0.42, color="signal", ink="gunmetal"):
+    """A board for a wall that faces Z; its middle hangs 2 m high."""
+    width = height * (0.75 * len(words) + 0.6)
+    level.view.box((width, height * 1.8, 0.08), (0, 2.0, 0.02), bevel=0.02, color=color)
+    text(level, words, height, (0, 2.0 - height / 2, 0.075), turn(yaw=180, pitch=-90), ink)
 
 
 def lamp(level, height=4.6):

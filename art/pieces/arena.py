@@ -32,7 +32,7 @@ def base(level, color, number):
         m.box((7.4, 4.5, 0.16), (x, 2.25, SOUTH + 0.22), color=color)
         for k in range(5):
             m.box((7.4, 0.1, 0.08), (x, 0.75 + 0.8 * k, SOUTH + 0.33), color=color)
-        yard.text(level, str(number), 2.2, (x, 1.25, SOUTH + 0.39), turn(pitch=-90), "paint")
+        yard.text(level, str(number), 2.2, (x, 1.25, SOUTH + 0.39), turn(yaw=180, pitch=-90), "paint")
     for x in (-9.2, 9.2):
         yard.stripe(level, x, -25.5, 0.3, 7, color=color)
     yard.stripe(level, 0, -24.4, 0.3, 18.1, yaw=90, color=color)
@@ -72,13 +72,16 @@ def shed(level):
     for x, z, length, yaw in ((14.9, near, 5.8, 0), (21.65, near, 1.7, 0), (left, -15.7, 3.1, 90), (left, -9.4, 3.3, 90),
                               (12.5, far, 1.5, 0), (17.4, far, 2.4, 0), (21.9, far, 1.2, 0)):
         with level.inside(x, z, yaw):
-            yard.wall(level, length, height, 0.4, "cream", 3.4, "brick")
+            yard.wall(level, length, height, 0.4, "cream", 3.4, "brick", "brick")
     # Below and above the window, above the doors
     with level.inside(19.95, far):
         yard.box(level, "Wall", (2.7, 1.0, 0.4), (0, 0.5, 0), color="brick")
     for x, z, length, yaw in ((19.3, near, 3.0, 0), (left, -12.6, 3.1, 90), (14.75, far, 3.0, 0), (19.95, far, 2.7, 0)):
         with level.inside(x, z, yaw):
             yard.box(level, "Wall", (length, 0.9, 0.4), (0, height - 0.45, 0), color="cream")
+    for x, z, yaw in ((19.3, near - 0.75, 0), (left - 0.75, -12.6, 90), (14.75, far + 0.75, 0)):
+        with level.inside(x, z, yaw):
+            yard.hatch(level, 3.0)
     # A roof with a strip of light
     for x, width in ((left + 2.35, 5.3), (right - 2.25, 4.5)):
         yard.box(level, "Roof", (width, 0.3, far - near + 1.0), (x, height + 0.2, (near + far) / 2), color="brick")
@@ -127,16 +130,23 @@ def edge(level):
     """What shuts the yard off, and what stands beyond."""
     for z in (-22.5, -7.5):
         with level.inside(WEST - 0.25, z, yaw=90):
-            yard.wall(level, 15, 4.6, fields=5)
+            yard.wall(level, 15, 4.6, fields=5, sides=(1,))
         with level.inside(EAST + 0.25, z, yaw=-90):
-            yard.wall(level, 15, 4.6, fields=5)
+            yard.wall(level, 15, 4.6, fields=5, sides=(1,))
     with level.inside(0, SOUTH - 0.25):
-        yard.wall(level, 46, 6.4, fields=7.5, color="cream")
+        yard.wall(level, 46, 6.4, fields=7.5, color="cream", sides=(1,))
     with level.inside(WEST + 0.18, -9.5, yaw=90):
         yard.wall_pipe(level, 14, 4.0)
     with level.inside(EAST - 0.2, -24, yaw=-90):
         yard.wall_pipe(level, 11, 2.9)
         yard.wall_pipe(level, 11, 3.4, 0.12, "sage")
+    for x, z, yaw, color in ((WEST, -26, 90, "mint"), (WEST, -9.5, 90, "sage"), (EAST, -20.2, -90, "mint"), (EAST, -5.6, -90, "sage")):
+        with level.inside(x, z, yaw):
+            yard.door(level, color)
+    for x, z, yaw, words in ((WEST, -23.4, 90, "YARD 4"), (EAST, -8.85, -90, "DOCK 8"), (5.9, SOUTH, 0, "BAY 2"), (-5.9, SOUTH, 0, "BAY 1"),
+                             (-9.4, -21.5, 0, "GATE 2"), (9.4, -21.5, 0, "GATE 5")):
+        with level.inside(x, z, yaw):
+            yard.sign(level, words)
     # Nobody climbs over.
     level.solid("Edge", (0.5, 14, 30), (WEST - 0.25, 7, -15))
     level.solid("Edge", (0.5, 14, 30), (EAST + 0.25, 7, -15))
@@ -188,7 +198,7 @@ def middle(level):
         level.mark("capture", f"Capture_{name}", x, 0, radius=4.0)
     # The letters stand on the outer walls too, to be seen from afar.
     for name, side in (("A", -1), ("C", 1)):
-        yard.text(level, name, 1.9, (side * (EAST - 0.02), 2.3, -2.5 * side), turn(yaw=90 * side, pitch=-90))
+        yard.text(level, name, 1.9, (side * (EAST - 0.03), 2.3, -2.5 * side), turn(yaw=90 * side, pitch=-90))
     for side in (0, 180):
         with level.inside(yaw=side), level.inside(2.3, 4.2, yaw=12):
             yard.barrier(level, 2.2)
@@ -205,7 +215,7 @@ def container_in_the_air(level):
 
 def build(path):
     level = Level()
-    yard.sheet(level, WEST, EAST, SOUTH, -SOUTH, 0, 1.5, "floor")
+    yard.sheet(level, WEST, EAST, SOUTH, -SOUTH, 0, 1.7, "floor")
     level.solid("Ground", (46, 1, 61), (0, -0.5, 0))
     for x in (-18.75, -11.25, -3.75, 3.75, 11.25, 18.75):
         yard.stripe(level, x, 0, 0.04, 60, y=-0.006, color="joint")

@@ -79,7 +79,7 @@ def start(level):
     """A depot in which everybody begins, and its open gate."""
     street(level)
     across(level, -HALF + 0.25)
-    yard.text(level, "CROSSFRAY", 1.4, (0, 1.7, -HALF + 0.62), turn(pitch=-90), "gunmetal")
+    yard.text(level, "CROSSFRAY", 1.4, (0, 1.7, -HALF + 0.62), turn(yaw=180, pitch=-90), "gunmetal")
     things(level,
            (stack, -5.8, -32.5, 0), (yard.container, 5.8, -34, 0, "cream"), (yard.container, 5.8, -27.6, 0, "brick"), (yard.crate, -5.6, -26.6, 8),
            (yard.barrier, -3.6, -13, 6), (yard.cabinet, 5.6, -12, 0), (yard.barrier, 3.4, -5, -8), (yard.crate, -5.4, -4, -6),

@@ -40,6 +40,7 @@ def body(m, detail):
     m.box((0.05, 0.012, 0.056), (0, 0.143, 0.045), bevel=0.003)
     m.box((0.0026, 0.0026, 0.001), (0, 0.168, 0.06), color="white", material="glow")
     for k in range(4):
+        m.box((0.034, 0.006, 0.008), (0, 0.1321 - 0.0012 * k, -0.195 + 0.022 * k), turn(pitch=3), bevel=0.002, color="rubber")
         m.box((0.036, 0.01, 0.012), (0, 0.136, 0.225 + 0.034 * k), bevel=0.003)
         for x in (-0.031, 0.031):
             m.box((0.006, 0.026, 0.02), (x, 0.093, 0.235 + 0.034 * k), turn(pitch=-20), bevel=0.002, color="charcoal")

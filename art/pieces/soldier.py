@@ -223,6 +223,7 @@ def build(path):
     view = Node("SoldierView")
     view.add(skeleton.nodes["Hips"])
     skeleton.nodes["Hand_R"].add(Node("PivotWeapon", np.array(GRIP) * SCALE, marker="PivotWeapon"))
+    magazine = skeleton.nodes["Hand_R"].add(Node("PivotMagazine", np.array(GRIP) * SCALE, marker="PivotMagazine"))
     skeleton.nodes["Hand_L"].add(Node("PivotLeftHand", np.array(GRIP) * (-SCALE, SCALE, SCALE), marker="PivotLeftHand"))
     skeleton.nodes["Head"].add(Node("PivotHead", (0, 0.1, 0), marker="PivotHead"))
     view.add(Node("PivotHpBar", (0, 2.15, 0), marker="PivotHpBar"))
@@ -233,4 +234,4 @@ def build(path):
     for name, body, home in (("Skin_Ranger", ranger(skeleton), view), ("Skin_Breacher", breacher(skeleton), others)):
         print(f"{name}: {body.triangles()} triangles")
         home.add(Node(name, mesh=body.parts(skeleton=skeleton), skin=skin, marker="Skin"))
-    write(path, [simulation(), view, others], MATERIALS, motions.clips(Figure(skeleton, np.array(GRIP) * SCALE)))
+    write(path, [simulation(), view, others], MATERIALS, motions.clips(Figure(skeleton, np.array(GRIP) * SCALE), magazine))

@@ -34,7 +34,7 @@ def shot(seed, crack, thump, body, weight, half):
 
 def rifle():
     near = mix(shot(11, 2600, (210, 72), 900, 0.95, 0.021), (click(12, 2900, 0.08, 0.007) * 0.22, 0.028))
-    yield "rifleShot", outside(near, 0.085, half=0.1), SHOT
+    yield "rifleShot", outside(near, 0.13, half=0.13), SHOT
     far = shot(13, 900, (150, 60), 480, 1.0, 0.032)
     yield "rifleShotFar", outside(band(far, 60, 1700, 1), 0.3, seconds=1.4, half=0.19, bright=1700), FAR
     yield from handling("rifle", 21, 1.0)
@@ -71,10 +71,11 @@ def splitter():
     s = 0.6
     sweep = glide(2400, 130, s, 0.035)
     zap = sine(sweep + sine(sweep * 1.51, s) * sweep * 0.7, s) * fall(s, 0.05, 0.001)
-    low = sine(glide(190, 48, s, 0.04), s) * fall(s, 0.085, 0.002) * 1.2
-    spark = hiss(s, 52, 3000, 12000) * fall(s, 0.018) * 1.5
-    yield "splitterShot", outside(drive(mix(zap * 0.8, low, spark), 1.5), 0.16, seconds=1.5, half=0.2), SHOT + 0.5
-    yield "splitterShotFar", outside(band(mix(zap, low), 60, 1500, 1), 0.34, seconds=1.8, half=0.26, bright=1600), FAR
+    low = sine(glide(220, 58, s, 0.04), s) * fall(s, 0.06, 0.002) * 0.8
+    arc = sine(glide(1900, 520, s, 0.06) * (1 + 0.03 * sine(61, s)), s) * fall(s, 0.07, 0.001) * (0.7 + 0.3 * sine(122, s))
+    spark = hiss(s, 52, 2200, 11000) * fall(s, 0.022) * 1.7
+    yield "splitterShot", outside(drive(mix(zap * 0.8, low, arc * 0.55, spark), 1.5), 0.16, seconds=1.5, half=0.2), SHOT + 0.5
+    yield "splitterShotFar", outside(band(mix(zap, low * 0.6, arc * 0.9), 90, 1900, 1), 0.34, seconds=1.8, half=0.26, bright=1600), FAR
     yield from handling("splitter", 61, 1.25)
 
 
@@ -102,12 +103,12 @@ def steps():
         rng = np.random.default_rng(seed)
         tone, pace = 1 + rng.uniform(-0.09, 0.09), 0.035 + rng.uniform(0, 0.02)
         heel = hiss(s, seed, 70 * tone, 330 * tone) * fall(s, 0.016, 0.001) * 1.3
-        sole = hiss(s, seed + 1, 1100 * tone, 5200 * tone, 1) * fall(s, 0.011, 0.002) * 0.42
+        sole = hiss(s, seed + 1, 1100 * tone, 5200 * tone, 1) * fall(s, 0.013, 0.002) * 0.75
         yield f"stepConcrete{k + 1}", mix(heel, sole, (sole * 0.55, pace)), STEP
         sheet = ring(s, [(236 * tone, 1, 0.035), (417 * tone, 0.8, 0.03), (733 * tone, 0.55, 0.024), (1190 * tone, 0.35, 0.016), (1985 * tone, 0.2, 0.01)], seed + 2)
         yield f"stepMetal{k + 1}", mix(heel * 0.7, sole * 0.8, sheet * 0.3, (sheet * 0.11, pace)), STEP + 1
-        box = ring(s, [(124 * tone, 1, 0.026), (211 * tone, 0.9, 0.022), (352 * tone, 0.5, 0.014)], seed + 3)
-        yield f"stepWood{k + 1}", mix(heel * 0.7, sole * 0.5, box * 0.55, (box * 0.15, pace)), STEP
+        box = ring(s, [(124 * tone, 1, 0.026), (211 * tone, 0.9, 0.022), (352 * tone, 0.8, 0.014), (617 * tone, 0.6, 0.01), (1040 * tone, 0.35, 0.007)], seed + 3)
+        yield f"stepWood{k + 1}", mix(heel * 0.5, sole * 0.7, box * 0.5, (box * 0.15, pace)), STEP
 
 
 def body():
@@ -117,9 +118,12 @@ def body():
     yield "jump", mix(cloth * 0.5, push * 1.4), STEP + 2
     yield "land", mix(push * 1.6, (hiss(s, 153, 80, 500) * fall(s, 0.03) * 1.6, 0.03), (cloth * 0.35, 0.02)), STEP + 5
     s = 0.3
-    yield "selfHit", mix(sine(glide(210, 85, s, 0.03), s) * fall(s, 0.045, 0.001), hiss(s, 154, 300, 1900) * fall(s, 0.02) * 1.1), HIT
+    # Harmonics carry the blow on loudspeakers that have no bass.
+    blow = drive(sine(glide(260, 105, s, 0.03), s) * fall(s, 0.04, 0.001) * 1.4, 3.5)
+    yield "selfHit", mix(blow * 0.45, hiss(s, 154, 500, 2600) * fall(s, 0.017) * 1.5, ring(s, [(430, 0.5, 0.022), (760, 0.4, 0.016)], 156)), HIT
     s = 0.5
-    yield "death", mix(sine(glide(190, 52, s, 0.08), s) * fall(s, 0.09, 0.002), hiss(s, 155, 120, 900) * fall(s, 0.05) * 1.3, (push[:len(time(0.25))] * 2, 0.18)), HIT
+    yield "death", mix(drive(sine(glide(230, 70, s, 0.07), s) * fall(s, 0.08, 0.002) * 1.3, 3) * 0.5, hiss(s, 155, 350, 2000) * fall(s, 0.035) * 1.4,
+                       (push * 1.4, 0.18), (hiss(s, 157, 400, 2400) * fall(s, 0.022) * 0.9, 0.18), (click(158, 1150, 0.12, 0.012) * 0.25, 0.25)), HIT
     yield "heal", tones([(523.3, 0), (659.3, 0.07), (784, 0.14), (1046.5, 0.21)], 0.16, soft=True), HIT - 2
 
 
@@ -137,8 +141,8 @@ def marks():
     tick = hiss(s, 161, 1800, 9000) * fall(s, 0.006) * 1.4
     yield "enemySoundHit", mix(tick, ring(s, [(1480, 0.7, 0.011), (2350, 0.4, 0.008)], 162)), HIT
     yield "headshot", mix(tick, ring(0.4, [(2093, 0.8, 0.05), (3136, 0.6, 0.04), (5270, 0.25, 0.02)], 163), sine(glide(320, 130, 0.2, 0.02), 0.2) * fall(0.2, 0.025) * 0.8), HIT + 1
-    low = sine(glide(240, 70, 0.35, 0.03), 0.35) * fall(0.35, 0.05, 0.001)
-    yield "kill", mix(low, tick * 0.7, (tones([(659.3, 0), (987.8, 0.065)], 0.075, length=0.5), 0.02)), HIT + 1
+    low = drive(sine(glide(280, 95, 0.35, 0.03), 0.35) * fall(0.35, 0.045, 0.001), 3) * 0.55
+    yield "kill", mix(low, tick * 0.7, (tones([(659.3, 0), (987.8, 0.065)], 0.085, length=0.5) * 1.3, 0.02)), HIT + 1
     scale = [587.3, 698.5, 784, 880, 1046.5, 1174.7]
     for count in range(2, 6):
         rise = [(scale[k], 0.07 * k) for k in range(count)]
@@ -162,7 +166,7 @@ def interface():
     air = hiss(s, 171, 700, 4200, 1)
     yield "open", mix(air * np.linspace(0, 1, len(air)) ** 2 * fall(s, 0.2) * 0.35, (blip(880, 0.016) * 0.8, 0.16)), CLICK
     yield "close", mix(air * np.linspace(1, 0, len(air)) ** 2 * 0.35, blip(560, 0.014) * 0.8), CLICK
-    yield "denied", mix(ring(0.2, [(196, 1, 0.04), (392, 0.5, 0.03), (588, 0.4, 0.02)], 172), (ring(0.25, [(185, 1, 0.05), (370, 0.5, 0.03), (555, 0.4, 0.02)], 173), 0.11)), CLICK + 2
+    yield "denied", mix(ring(0.2, [(196, 0.6, 0.04), (392, 0.8, 0.035), (588, 0.6, 0.025)], 172), (ring(0.25, [(185, 0.6, 0.05), (370, 0.8, 0.04), (555, 0.6, 0.03)], 173), 0.11)), CLICK + 2
     yield "notice", tones([(880, 0), (1174.7, 0.09)], 0.09, soft=True, length=0.6), CLICK + 2
     coins = [(click(180 + k, 3800 + 260 * k, 0.2, 0.025, 0.9) * 0.7, 0.055 * k) for k in range(4)]
     yield "reward", mix(*coins, (tones([(1046.5, 0), (1318.5, 0.07), (1568, 0.14)], 0.14), 0.08)), CLICK + 4

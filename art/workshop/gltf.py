@@ -170,7 +170,7 @@ class _File:
             })
             entry["samplers"].append({
                 "input": self.accessor(np.asarray(times, float), FLOAT, bounds=True),
-                "output": self.accessor(values, FLOAT),
+                "output": self.accessor(np.round(values, 6) + 0.0, FLOAT),
                 "interpolation": "LINEAR",
             })
         if clip.extras:

@@ -6,7 +6,7 @@ import numpy as np
 from workshop.gltf import Clip
 from workshop.turns import NONE, about, from_axes, inverse, rotate, times, turn
 
-RATE = 30                       # sampled moments a second; what the eye does not miss is left out again
+RATE = 60                       # sampled moments a second; what the eye does not miss is left out again
 FORWARD = np.array([0.0, 0, 1])
 HEEL, TIP = (0, -0.035, -0.255), (0, -0.035, 0.12)     # ends of the sole, from the ball of the foot
 
@@ -132,8 +132,8 @@ class Figure:
                 break
         return nearest[1:]
 
-    def clip(self, name, seconds, pose_at, loop=False, bones=None):
-        """pose_at: from the share of the clip that has passed, 0..1, to a Pose."""
+    def clip(self, name, seconds, pose_at, loop=False, bones=None, carried=None):
+        """pose_at: from the share of the clip that has passed, 0..1, to a Pose. carried: a node, and likewise how far it is moved."""
         count = max(2, round(seconds * RATE) + 1)
         times_ = np.arange(count) * seconds / (count - 1)
         rows = []
@@ -151,6 +151,9 @@ class Figure:
                 if np.dot(values[i], values[i - 1]) < 0:
                     values[i] = -values[i]
             channels.append((self.skeleton.nodes[bone], "rotation", *thinned(times_, np.array(values), 0.0015)))
+        if carried:
+            node, move = carried
+            channels.append((node, "translation", *thinned(times_, np.array([node.position + move(i / (count - 1)) for i in range(count)]), 0.0008)))
         return Clip(name, channels)
 
 

@@ -131,6 +131,10 @@ def hold(model, pose, weapon):
             follows = {"Magazine": "MagazinePivot", "Slide": "SliderPivot"}.get(node["name"])
             if follows and weapon.below(i, root):
                 placed[i][:3, 3] = pose[model.named(follows)][:3, 3]
+    else:
+        i = next((i for i, node in enumerate(weapon.nodes) if node["name"] == "Magazine" and weapon.below(i, root)), None)
+        if i is not None:
+            placed[i] = pose[model.named("PivotMagazine")] @ np.linalg.inv(pivot) @ placed[i]
     return weapon.shapes(placed, root)
 
 

@@ -49,6 +49,25 @@ public class SoldierAndWeaponsTests
         Assert.True(Vector3.Dot(gun.Transform.Forward, soldier.Forward) > 0.99f);
     }
 
+    [Fact]
+    public void TheMagazineLeavesWithTheSoldiersLeftHandAndComesBack()
+    {
+        var soldier = Figure("models/soldier", "SoldierView", "Reload");
+        var (gun, magazine, hand) = (Find(soldier.Transform, "PivotWeapon"), Find(soldier.Transform, "PivotMagazine"), Find(soldier.Transform, "Hand_L"));
+        Assert.Equal(0, AwayAt(0), 0.001f);
+        Assert.Equal(0, AwayAt(0.16f), 0.01f);
+        var reach = Vector3.Distance(hand.Position, magazine.Position);
+        Assert.True(AwayAt(0.45f) > 0.15f);
+        Assert.Equal(reach, Vector3.Distance(hand.Position, magazine.Position), 0.01f);
+        Assert.Equal(0, AwayAt(0.7f), 0.001f);
+
+        float AwayAt(float share)
+        {
+            soldier.Show("only", share);
+            return Vector3.Distance(gun.Position, magazine.Position);
+        }
+    }
+
     [Theory]
     [InlineData("rifle", "Rifle", "Shoot")]
     [InlineData("sniper", "Sniper", "Repeat")]

@@ -19,6 +19,9 @@ static class Figures
     {
         var held = Find(figure.Transform, pivot).Object.AddChild(view);
         figure.World.Resources.Load<Model>(weapon)?.Furnish(held, view);
+        // A soldier who reloads takes it along with his left hand.
+        if (Search(figure.Transform, "PivotMagazine") is { } hand && Search(held.Transform, "Magazine") is { } magazine)
+            magazine.SetParent(hand, keepWorld: false);
         return held;
     }
 

@@ -37,12 +37,15 @@ public static class SoundRoot
     public static SoundGroup LoadGroup(World world, string folder, string category = SoundManager.Effects, bool isSpatial = false)
     {
         var template = world.Resources.Load<AudioSource>(isSpatial ? Spatial : Flat)!;
-        var start = $"sounds/{folder}/";
-        return new SoundGroup(folder, [.. from path in world.Host.Library.Paths
-                                          where path.StartsWith(start, StringComparison.Ordinal)
-                                          let clip = world.Resources.Load<SoundClip>(path)
-                                          select new SoundSourceInfo(new SoundInfo { SoundName = path[start.Length..], Category = category, Clip = clip }, template)]);
+        return new SoundGroup(folder, [.. LoadClips(world, folder + "/").Select(sound =>
+            new SoundSourceInfo(new SoundInfo { SoundName = sound.Name, Category = category, Clip = sound.Clip }, template))]);
     }
 
-    static SoundClip[] LoadMusic(World world, string name) => world.Resources.Load<SoundClip>($"sounds/music/{name}") is { } clip ? [clip] : [];
+    static IReadOnlyList<SoundClip> LoadMusic(World world, string place) => [.. LoadClips(world, "music/" + place).Select(piece => piece.Clip)];
+
+    static IEnumerable<(string Name, SoundClip Clip)> LoadClips(World world, string start) =>
+        from path in world.Host.Library.Paths
+        where path.StartsWith("sounds/" + start, StringComparison.Ordinal)
+        let clip = world.Resources.Load<SoundClip>(path)
+        select (path[("sounds/" + start).Length..], clip);
 }
