@@ -11,6 +11,7 @@ from workshop.turns import turn
 NAME = "levels/SceneGame_level_1"
 HIGH = 3.0                          # the upper floor
 WEST, EAST, SOUTH = -22.5, 22.5, -30
+MIDDLE = 5.625                      # how far the points' ground reaches to both sides
 
 MATERIALS = {
     "palette": {"pbrMetallicRoughness": {"metallicFactor": 0.0, "roughnessFactor": 0.8}},
@@ -187,10 +188,11 @@ def middle(level):
     with level.inside():
         load = yard.gantry(level, 21.6, 8.6, 5.2)
         with level.inside(yaw=90, y=load - 2.6):
-            container_in_the_air(level)
+            yard.container_view(level, "cream", words="CROSSFRAY", ink="gunmetal", letters=0.8)
+            level.view.box((2.3, 0.1, 5.8), (0, 0.06, 0), color="concrete")
     for x in (-10.8, 10.8):
-        for side in (-0.3, 0.3):
-            yard.stripe(level, x + side, 0, 0.09, 18, color="gunmetal")
+        yard.stripe(level, x, 0, 0.8, 18, y=-0.004, color="concrete_dark")
+        yard.stripe(level, x, 0, 0.24, 18, color="gunmetal")
     for name, x in (("A", -13.6), ("B", 0), ("C", 13.6)):
         with level.inside(x):
             yard.circle(level, 4.0, gap=1)
@@ -204,23 +206,18 @@ def middle(level):
             yard.barrier(level, 2.2)
 
 
-def container_in_the_air(level):
-    m = level.view
-    m.box((2.5, 2.5, 6), (0, 1.25, 0), bevel=0.06, color="cream")
-    for side in (-1, 1):
-        for k in range(8):
-            m.box((0.08, 2.1, 0.3), (side * 1.26, 1.25, -2.45 + 0.7 * k), color="cream")
-        yard.text(level, "CROSSFRAY", 0.8, (side * 1.31, 0.9, 0), turn(yaw=-90 * side, pitch=-90), "gunmetal")
-
-
 def build(path):
     level = Level()
-    yard.sheet(level, WEST, EAST, SOUTH, -SOUTH, 0, 1.7, "floor")
+    # Where the points lie, the ground is darker, so that their paint can be read.
+    for near, far, color in ((SOUTH, -MIDDLE, "floor"), (-MIDDLE, MIDDLE, "paving"), (MIDDLE, -SOUTH, "floor")):
+        yard.sheet(level, WEST, EAST, near, far, 0, 1.875, color, 2.5)
     level.solid("Ground", (46, 1, 61), (0, -0.5, 0))
-    for x in (-18.75, -11.25, -3.75, 3.75, 11.25, 18.75):
-        yard.stripe(level, x, 0, 0.04, 60, y=-0.006, color="joint")
-    for z in (-22.5, -15, -7.5, 7.5, 15, 22.5):
-        yard.stripe(level, 0, z, 0.04, 45, yaw=90, y=-0.006, color="joint")
+    for side in (-1, 1):
+        for x in (-18.75, -11.25, -3.75, 3.75, 11.25, 18.75):
+            yard.joint(level, x, side * (MIDDLE - SOUTH) / 2, -SOUTH - MIDDLE)
+        for z in (11.25, 18.75, 26.25):
+            yard.joint(level, 0, side * z, 45, yaw=90)
+        yard.stripe(level, 0, side * MIDDLE, 0.3, 45, yaw=90)
     # Outside the ground may be coarse.
     for left, right, near, far in ((-160, WEST, -160, 160), (EAST, 160, -160, 160), (WEST, EAST, -160, SOUTH), (WEST, EAST, -SOUTH, 160)):
         yard.sheet(level, left, right, near, far, -0.02, 60, "concrete_dark", 40)

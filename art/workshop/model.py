@@ -17,6 +17,7 @@ from workshop.turns import NONE, rotate
 
 SMOOTH = np.cos(np.radians(50))     # faces that meet at less share their light
 BURIED = 0.35                       # shade of a corner inside another shape
+LARGE = 1.4                         # metres from its middle to a corner that make a face large
 EDGE_LIGHT = 1.35                   # how much brighter a bevel is than its shape
 
 
@@ -201,9 +202,9 @@ class Model:
             if normal[1] < -0.99 and corners[:, 1].max() < 0.03:
                 continue
             middle = corners.mean(0)
-            # A strip or paint may cover one place, not all.
+            # A strip may cover one place, not all; from beyond paint, which hides nothing.
             for spot in [corner * share + middle * (1 - share) for share in (0.37, 0.71, 0.94) for corner in corners]:
-                if not is_inside(tree, spot + normal * 0.004, normal):
+                if not is_inside(tree, spot + normal * 0.018, normal):
                     kept.append(face)
                     break
         self.faces = kept
@@ -281,14 +282,17 @@ def open_sky(points, faces, normals, reach):
     tree = BVHTree.FromPolygons([tuple(p) for p in points], [corners for corners, *_ in faces])
     known, out = {}, []
     for (corners, *_), row in zip(faces, normals):
-        values = []
+        values, middle = [], points[corners].mean(0)
         for corner, normal in zip(corners, row):
-            key = (corner, *np.round(normal, 2))
+            # What shades the very corner of a large face would darken all of it, so its light is measured half-way in.
+            inward = (middle - points[corner]) / 2
+            inward *= np.linalg.norm(inward) > LARGE / 2
+            key = (corner, *np.round(normal, 2), *np.round(inward, 2))
             if key not in known:
                 x = np.cross(normal, (0, 0, 1) if abs(normal[2]) < 0.9 else (1, 0, 0))
                 x /= np.linalg.norm(x)
                 directions = RAYS @ np.array([x, np.cross(normal, x), normal])
-                start = points[corner] + normal * reach * 0.01
+                start = points[corner] + inward + normal * reach * 0.01
                 shade = 0.0
                 for direction in directions:
                     _, facing, _, distance = tree.ray_cast(start, direction, reach)
