@@ -171,9 +171,10 @@ def container_view(level, color, length=6.0, y=0.0, words=None, ink="paint", let
         m.box((w * 2 - 0.3, h - 0.2, 0.06), (0, h / 2, -length / 2 + 0.1), color=color)
         for x in (-0.84, -0.42, 0, 0.42, 0.84):
             m.box((0.2, h - 0.36, 0.07), (x, h / 2, -length / 2 + 0.065), color=color, top=(0.96, 1))
-        for x in (-0.56, 0.56):
-            m.box((1.07, h - 0.28, 0.07), (x, h / 2, length / 2 - 0.08), color=color)
+        for x in (-0.55, 0.55):
+            m.box((1.1, h - 0.28, 0.07), (x, h / 2, length / 2 - 0.08), color=color)
             m.box((0.08, h - 0.3, 0.05), (x * 0.55, h / 2, length / 2 - 0.03), color="steel")
+        patch(level, -0.04, 0.04, 0.2, h - 0.2, length / 2 - 0.045, tuple(c * 0.6 for c in linear(color)))
         if words:
             for side in (1, -1):
                 # On a flat plate: on the ribs the letters would cast shadows.
@@ -216,7 +217,7 @@ def ramp(level, width, length, height):
     """Rises along Z from its middle's foot at z = 0 to `length`; solid below, with a door in its high end."""
     m = level.view
     outline = [(0, 0), (length, 0), (length, height)]
-    m.prism(outline, width, color="concrete")
+    m.prism([(0.3, 0), (length, 0), (length, height - 0.1)], width, color="concrete")
     slope = np.degrees(np.arctan2(height, length))
     along = np.hypot(length, height)
     # Painted as walls are, as far as there is room below the slope.
@@ -245,7 +246,7 @@ def parapet(level, length, y=0.0, high=1.02):
     m = level.view
     with m.inside((0, y, 0)):
         count = max(1, round(length / 1.7))
-        m.box((length, high - 0.16, 0.07), (0, high / 2 - 0.02, 0), color="sage")
+        m.box((length, high, 0.07), (0, high / 2, 0), color="sage")
         for k in range(count + 1):
             m.box((0.09, high - 0.02, 0.13), (np.clip(-length / 2 + length * k / count, -length / 2 + 0.045, length / 2 - 0.045), high / 2, 0), color="gunmetal")
         m.box((length + 0.02, 0.09, 0.16), (0, high, 0), bevel=0.025, color="signal")
@@ -260,8 +261,8 @@ def crate(level, size=(1.6, 1.2, 1.2), color="timber", y=0.0):
         for sx in (-1, 1):
             for sz in (-1, 1):
                 post(m, sx * (x / 2 - 0.07), sz * (z / 2 - 0.07), h, 0.14, 0.14, color, 0.02)
-            m.box((0.1, 0.14, z - 0.2), (sx * (x / 2 - 0.05), h - 0.07, 0), color=color)
-            m.box((x - 0.2, 0.14, 0.1), (0, h - 0.07, sx * (z / 2 - 0.05)), color=color)
+            m.box((0.1, 0.14, z - 0.2), (sx * (x / 2 - 0.05), h - 0.085, 0), color=color)
+            m.box((x - 0.2, 0.14, 0.1), (0, h - 0.085, sx * (z / 2 - 0.05)), color=color)
     level.solid("Crate", size, (0, y + h / 2, 0))
 
 

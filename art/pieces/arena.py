@@ -6,6 +6,7 @@ crane, east through the shed. Each half's high floor looks down on the middle an
 """
 from kit import yard
 from workshop.level import Level
+from workshop.palette import linear
 from workshop.turns import turn
 
 NAME = "levels/SceneGame_level_1"
@@ -32,8 +33,8 @@ def base(level, color, number):
         m.box((8.4, 5.0, 0.3), (x, 2.5, SOUTH + 0.05), bevel=0.06, color="concrete_dark")
         m.box((7.4, 4.5, 0.16), (x, 2.25, SOUTH + 0.22), color=color)
         for k in range(5):
-            m.box((7.4, 0.1, 0.08), (x, 0.75 + 0.8 * k, SOUTH + 0.33), color=color)
-        yard.text(level, str(number), 2.2, (x, 1.25, SOUTH + 0.39), turn(yaw=180, pitch=-90), "paint")
+            yard.patch(level, x - 3.7, x + 3.7, 0.75 + 0.8 * k, 0.87 + 0.8 * k, SOUTH + 0.3, tuple(c * 0.7 for c in linear(color)))
+        yard.text(level, str(number), 2.2, (x, 1.25, SOUTH + 0.33), turn(yaw=180, pitch=-90), "paint")
     for x in (-9.2, 9.2):
         yard.stripe(level, x, -25.5, 0.3, 7, color=color)
     yard.stripe(level, 0, -24.4, 0.3, 18.1, yaw=90, color=color)
@@ -88,6 +89,9 @@ def shed(level):
         yard.box(level, "Roof", (width, 0.3, far - near + 1.0), (x, height + 0.2, (near + far) / 2), color="brick")
     for z in (-16.4, -12.5, -8.6):
         m.box((1.4, 0.2, 0.24), (17.35, height + 0.2, z), color="gunmetal")
+    for x in (14.6, 20.0):
+        for z in (-14.9, -10.1):
+            m.box((0.24, 0.08, 2.0), (x, height + 0.02, z), color="paint", material="glow")
     with level.inside(16.6, -12.6):
         yard.crate(level, (2.4, 1.2, 1.3))
         yard.crate(level, (1.1, 1.0, 1.1), "brick", 1.2)

@@ -17,7 +17,7 @@ from workshop.turns import NONE, rotate
 
 SMOOTH = np.cos(np.radians(50))     # faces that meet at less share their light
 BURIED = 0.35                       # shade of a corner inside another shape
-LARGE = 1.4                         # metres from its middle to a corner that make a face large
+LONG = 2.4                          # metres that make a face long, or wide
 EDGE_LIGHT = 1.35                   # how much brighter a bevel is than its shape
 
 
@@ -283,10 +283,13 @@ def open_sky(points, faces, normals, reach):
     known, out = {}, []
     for (corners, *_), row in zip(faces, normals):
         values, middle = [], points[corners].mean(0)
+        along = max(np.roll(points[corners], -1, axis=0) - points[corners], key=np.linalg.norm)
+        along = along / np.linalg.norm(along)
         for corner, normal in zip(corners, row):
-            # What shades the very corner of a large face would darken all of it, so its light is measured half-way in.
+            # What shades the very corner of a long face would darken all of it, so its light is measured half-way in.
             inward = (middle - points[corner]) / 2
-            inward *= np.linalg.norm(inward) > LARGE / 2
+            lengthwise = along * np.dot(inward, along)
+            inward = sum((way for way in (lengthwise, inward - lengthwise) if np.linalg.norm(way) > LONG / 4), np.zeros(3))
             key = (corner, *np.round(normal, 2), *np.round(inward, 2))
             if key not in known:
                 x = np.cross(normal, (0, 0, 1) if abs(normal[2]) < 0.9 else (1, 0, 0))
