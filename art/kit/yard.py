@@ -100,6 +100,14 @@ def patch(level, left, right, low, high, z, color, facing=1):
                    turn(yaw=180 if facing > 0 else 0, pitch=-90), color=color)
 
 
+def arrow(level, x, y, z, way, color, size=0.5):
+    """An arrow head painted on a wall that faces -Z; way: 1 if it points towards X, or -1."""
+    points = [(x - way * size / 2, y - size, z), (x + way * size / 2, y, z), (x - way * size / 2, y + size, z),
+              (x - way * size, y + size, z), (x, y, z), (x - way * size, y - size, z)]
+    faces = [[0, 1, 4, 5], [1, 2, 3, 4]]
+    level.view.add(points, faces if way < 0 else [face[::-1] for face in faces], color=color)
+
+
 def post(m, x, z, height, width, deep, color, bevel=0.04):
     """An upright that is bevelled along its edges only."""
     w, d = width / 2, deep / 2
@@ -127,7 +135,12 @@ def wall(level, length, height=3.2, thick=0.5, color="concrete", fields=3.0, tri
     for k in range(count + 1):
         x = np.clip(-length / 2 + step * k, -length / 2 + 0.16, length / 2 - 0.16)
         post(m, x, 0, height, 0.32, thick + 0.14, color)
-    m.box((length, 0.36, thick + 0.1), (0, 0.18, 0), bevel=0.04, color=trim)
+    for facing in sides:
+        # Its ends lie inside the outer posts.
+        with m.inside(turned=turn(yaw=0 if facing > 0 else 180)):
+            end, edge = length / 2 - 0.05, thick / 2
+            points = [(x, y, edge + out) for x in (-end, end) for y, out in ((0, 0.05), (0.32, 0.05), (0.36, 0.01), (0.36, 0))]
+            m.add(points, [[k + 4, k + 5, k + 1, k] for k in range(3)], color=trim)
     m.box((length + 0.06, 0.16, thick + 0.2), (0, height, 0), bevel=0.04, color=trim)
     level.solid("Wall", (length, height + 0.08, thick + 0.1), (0, height / 2 + 0.04, 0))
 

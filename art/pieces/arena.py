@@ -22,9 +22,14 @@ MATERIALS = {
 
 def base(level, color, number):
     """Where a team starts: shut off by walls, open in four places."""
-    for x in (-11.25, 11.25):
+    left, right = "AC" if number == 1 else "CA"
+    for x, points in ((-11.25, left + "B"), (11.25, "B" + right)):
         with level.inside(x, -21.75):
             yard.wall(level, 7.5)
+            # The way to the points
+            for side, point in zip((-1, 1), points):
+                yard.text(level, point, 1.2, (side * 1.5, 1.6, -0.275), turn(pitch=-90), color)
+                yard.arrow(level, side * 2.75, 2.2, -0.275, side, color)
     with level.inside(0, -21.6, yaw=90):
         yard.container(level, "cream", words="XF 40", ink="gunmetal")
     # The house at its back, with gates in the team's colour.
