@@ -154,7 +154,7 @@ def container(level, color="sage", length=6.0, y=0.0, words=None, ink="paint"):
 def container_view(level, color, length=6.0, y=0.0, words=None, ink="paint", letters=0.62):
     m, w, h = level.view, 1.25, 2.5
     with m.inside((0, y, 0)):
-        ribs = round(length / 0.62)
+        ribs = round(length / 0.86)
         step = (length - 0.36) / ribs
         for side in (1, -1):
             outline, z = [], -length / 2 + 0.18
@@ -171,7 +171,10 @@ def container_view(level, color, length=6.0, y=0.0, words=None, ink="paint", let
                 face = [k, k + 1, count + k + 1, count + k]
                 faces.append(face if side < 0 else face[::-1])
             m.add(points, faces, color=color)
-        m.box((w * 2 - 0.2, 0.06, length - 0.2), (0, h - 0.08, 0), color=color)
+        # Roof and floor: with them it is closed, and what looks inward is left out.
+        x, z = w - 0.1, length / 2 - 0.1
+        for yy, corners in ((h - 0.05, [0, 1, 2, 3]), (0.02, [3, 2, 1, 0])):
+            m.add([(-x, yy, -z), (-x, yy, z), (x, yy, z), (x, yy, -z)], [corners], color=color)
         for x in (-w + 0.09, w - 0.09):
             for z in (-length / 2 + 0.09, length / 2 - 0.09):
                 post(m, x, z, h, 0.18, 0.18, color, 0.03)

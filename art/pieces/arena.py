@@ -198,7 +198,6 @@ def middle(level):
         load = yard.gantry(level, 21.6, 8.6, 5.2)
         with level.inside(yaw=90, y=load - 2.6):
             yard.container_view(level, "cream", words="CROSSFRAY", ink="gunmetal", letters=0.8)
-            level.view.box((2.3, 0.1, 5.8), (0, 0.06, 0), color="concrete")
     for x in (-10.8, 10.8):
         yard.stripe(level, x, 0, 0.8, 18, y=-0.004, color="concrete_dark")
         yard.stripe(level, x, 0, 0.24, 18, color="gunmetal")

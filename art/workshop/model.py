@@ -3,6 +3,7 @@
 Set the pen (colour, material, bone), then add shapes; each takes its place by `at` and `turned`. Edges get a bevel that
 catches the light. `parts()` finishes the model: normals, occlusion in the colours, weights.
 """
+from collections import Counter
 from contextlib import contextmanager
 
 import bmesh
@@ -281,6 +282,8 @@ def open_sky(points, faces, normals, reach):
     """How much light comes to each corner of each face, 0..1."""
     tree = BVHTree.FromPolygons([tuple(p) for p in points], [corners for corners, *_ in faces])
     known, out = {}, []
+    # Ground that goes on in the next face must be lit alike in both.
+    ground = Counter(tuple(np.round(points[corner], 3)) for (corners, *_), row in zip(faces, normals) for corner, normal in zip(corners, row) if normal[1] > 0.99)
     for (corners, *_), row in zip(faces, normals):
         values, middle = [], points[corners].mean(0)
         along = max(np.roll(points[corners], -1, axis=0) - points[corners], key=np.linalg.norm)
@@ -290,6 +293,8 @@ def open_sky(points, faces, normals, reach):
             inward = (middle - points[corner]) / 2
             lengthwise = along * np.dot(inward, along)
             inward = sum((way for way in (lengthwise, inward - lengthwise) if np.linalg.norm(way) > LONG / 4), np.zeros(3))
+            if normal[1] > 0.99 and ground[tuple(np.round(points[corner], 3))] > 1:
+                inward *= 0
             key = (corner, *np.round(normal, 2), *np.round(inward, 2))
             if key not in known:
                 x = np.cross(normal, (0, 0, 1) if abs(normal[2]) < 0.9 else (1, 0, 0))
