@@ -274,6 +274,12 @@ def crate(level, size=(1.6, 1.2, 1.2), color="timber", y=0.0):
     x, h, z = size
     with m.inside((0, y, 0)):
         m.box((x - 0.08, h - 0.06, z - 0.08), (0, h / 2, 0), color=color)
+        # Gaps between the boards
+        for yaw, wide, deep in ((0, x, z), (90, z, x)):
+            with m.inside(turned=turn(yaw=yaw)):
+                for facing in (-1, 1):
+                    for yy in (0.3, 0.6):
+                        patch(level, 0.14 - wide / 2, wide / 2 - 0.14, h * yy, h * yy + 0.05, facing * (deep / 2 - 0.04), tuple(c * 0.62 for c in linear(color)), facing)
         for sx in (-1, 1):
             for sz in (-1, 1):
                 post(m, sx * (x / 2 - 0.07), sz * (z / 2 - 0.07), h, 0.14, 0.14, color, 0.02)
@@ -354,6 +360,24 @@ def sign(level, words, height=0.42, color="signal", ink="gunmetal"):
     width = height * (0.75 * len(words) + 0.6)
     level.view.box((width, height * 1.8, 0.08), (0, 2.0, 0.02), color=color)
     text(level, words, height, (0, 2.0 - height / 2, 0.075), turn(yaw=180, pitch=-90), ink)
+
+
+def flag(level, color, height=3.4):
+    """On its pole, in a light wind."""
+    m = level.view
+    m.box((0.14, height, 0.14), (0, height / 2, 0), color="paint")
+    wave = [(0.07, 0), (0.75, 0.16), (1.4, -0.1), (2.1, 0.08)]
+    points = [(x, height - 0.1 - drop - 0.12 * x, z) for drop in (0, 1.3) for x, z in wave]
+    faces = [[k, k + 1, k + 5, k + 4] for k in range(3)]
+    m.add(points, faces, color=color)
+    m.add(points, [face[::-1] for face in faces], color=color)
+
+
+def drain(level):
+    """A grating in the ground, along X."""
+    stripe(level, 0, 0, 1.5, 0.56, y=-0.002, color="concrete_dark")
+    for k in range(5):
+        stripe(level, 0.26 * (k - 2), 0, 0.15, 0.4, color="gunmetal")
 
 
 def lamp(level, height=4.6):

@@ -46,6 +46,9 @@ def base(level, color, number):
     for k in (-1, 0, 1):
         for side in (-1, 1):
             yard.stripe(level, 4 * k + side * 0.42, -23.6, 0.34, 1.5, yaw=-side * 45, color=color)
+    for x in (-7.5, 7.5):
+        with level.inside(x, SOUTH - 0.25, y=6.4):
+            yard.flag(level, color)
     with level.inside(-12.4, -24.8):
         yard.barrier(level)
     with level.inside(12.6, -25.2):
@@ -136,6 +139,11 @@ def lanes(level):
         yard.crate(level)
 
 
+    for x, z, yaw in ((-5.6, -18.7, 0), (5.9, -13.2, 90), (-13.2, -11.2, 90), (10.2, -7.2, 0)):
+        with level.inside(x, z, yaw):
+            yard.drain(level)
+
+
 def edge(level):
     """What shuts the yard off, and what stands beyond."""
     for z in (-22.5, -7.5):
@@ -165,7 +173,7 @@ def edge(level):
     for x, z, color, high in ((-27.5, -24, "brick", 2), (-27.6, -15, "sage", 2), (-27.4, -6, "cream", 1), (27.5, -18, "sage", 2), (27.6, -9, "brick", 2)):
         for y in range(high):
             level.view.box((2.5, 2.5, 6), (x, 1.25 + 2.5 * y, z), bevel=0.05, color=color)
-    for x, z, size in ((31, -27, 1.3), (33, -2, 1.1), (-32, -28, 1.2), (-33, -1, 1.4), (-36, -14, 1.2), (36, -15, 1.3)):
+    for x, z, size in ((31, -27, 1.3), (33, -2, 1.1), (-32, -28, 1.2), (-33, -1, 1.4), (-36, -14, 1.2), (36, -15, 1.3), (-26.4, -19.6, 1.25), (26.2, -13.4, 1.3), (26.6, -25.0, 1.15), (-26.2, -10.6, 1.1)):
         with level.inside(x, z):
             yard.tree(level, size)
     with level.inside(-6, -42):
