@@ -190,8 +190,16 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
     {
         while (true)
         {
-            if (_isInHand)
-                Tick();
+            try
+            {
+                if (_isInHand)
+                    Tick();
+            }
+            catch (Exception exception)
+            {
+                // What a hit set off has failed, not the weapon.
+                _errorHandler.Process(exception);
+            }
             yield return null;
         }
     }
