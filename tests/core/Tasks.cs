@@ -106,14 +106,16 @@ public class Tasks
         Assert.Equal(["owner hears InvalidOperationException: refused", "all done: refused"], _story.Where(line => line.Contains("refused")));
     }
 
-    [Fact]
-    public void RemovingTheRunningTaskOfASequenceStartsTheNext()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void RemovingTheRunningTaskOfASequenceStartsTheNext(bool exitFails)
     {
         var manager = Manager(TaskPerformingMode.Sequence);
-        manager.AddTasks([new Job("long", _story, steps: 9), new Job("short", _story)]);
+        manager.AddTasks([new Job("long", _story, steps: 9, exit: exitFails ? () => throw new IOException() : null), new Job("short", _story)]);
         manager.Run();
         Ticks(1);
-        Assert.True(manager.RemoveTask(0));
+        Assert.Equal(exitFails, Record.Exception(() => manager.RemoveTask(0)) is IOException);
         Ticks(1);
         Assert.Equal(
         [
@@ -121,6 +123,20 @@ public class Tasks
             "long: Canceled, 2 left", "long ends",
             "tick 2", "short begins", "short works", "short ends", "short: Finished, 0 left", "all done",
         ], _story);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void RemovingTheLastParallelTaskIsTheEnd(bool exitFails)
+    {
+        var manager = Manager(TaskPerformingMode.Parallel);
+        manager.AddTask(new Job("long", _story, steps: 9, exit: exitFails ? () => throw new IOException() : null));
+        manager.Run();
+        Ticks(1);
+        Assert.Equal(exitFails, Record.Exception(() => manager.RemoveTask(0)) is IOException);
+        Assert.Equal("all done", _story[^1]);
+        Assert.Equal(TaskManagerState.NotWorking, manager.CurrentState);
     }
 
     [Fact]

@@ -37,8 +37,14 @@ public class ParallelTaskManager : AbstractTaskManager
     protected override void UnregisterTask(BaseTask task)
     {
         var wasRunning = task.Status == BaseTask.PerformingStatus.RUNNING;
-        base.UnregisterTask(task);
-        if (wasRunning && _allTasks.Count == 0 && CurrentState == TaskManagerState.Working)
-            CompleteAll();
+        try
+        {
+            base.UnregisterTask(task);
+        }
+        finally
+        {
+            if (wasRunning && _allTasks.Count == 0 && CurrentState == TaskManagerState.Working)
+                CompleteAll();
+        }
     }
 }

@@ -41,8 +41,20 @@ public class SequenceTaskManager : AbstractTaskManager
     protected override void UnregisterTask(BaseTask task)
     {
         var wasRunning = task == CurrentTask && task.Status == BaseTask.PerformingStatus.RUNNING;
-        base.UnregisterTask(task);
-        if (!wasRunning || CurrentState != TaskManagerState.Working)
+        try
+        {
+            base.UnregisterTask(task);
+        }
+        finally
+        {
+            if (wasRunning)
+                GoOn();
+        }
+    }
+
+    void GoOn()
+    {
+        if (CurrentState != TaskManagerState.Working)
             return;
         if (_allTasks.Count == 0)
         {
