@@ -92,6 +92,33 @@ public class Tasks
     }
 
     [Fact]
+    public void ATaskFailsWithTheOneInsideIt()
+    {
+        var broken = false;
+        var call = new Job("call", _story, steps: 1, work: () =>
+        {
+            if (broken)
+                throw new IOException("no line");
+        });
+        var manager = Manager(TaskPerformingMode.Sequence);
+        manager.AddTask(new Errand(call));
+        manager.Run();
+        Ticks(3);
+        broken = true;
+        manager.Run();
+        Ticks(2);
+        Assert.Equal(
+        [
+            "tick 1", "call begins", "call works",
+            "tick 2", "call works", "call ends", "Errand: Finished, 0 left", "all done",
+            "tick 3",
+            "tick 4", "call begins", "call works",
+            "Errand: Exception, 1 left", "owner hears TaskException: In task: Errand msg: no line", "all done: no line",
+            "tick 5",
+        ], _story);
+    }
+
+    [Fact]
     public void ATaskThatCannotBeStartedIsAFailureToo()
     {
         var manager = Manager(TaskPerformingMode.Sequence);
@@ -263,6 +290,14 @@ public class Tasks
         {
             _story.Add($"tick {++_tick}");
             _time.Update();
+        }
+    }
+
+    class Errand(BaseTask call) : NestedTaskBase
+    {
+        protected override IEnumerator Execute()
+        {
+            yield return NestedTask(call).Run();
         }
     }
 
