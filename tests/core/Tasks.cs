@@ -153,16 +153,36 @@ public class Tasks
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void RemovingTheLastParallelTaskIsTheEnd(bool exitFails)
+    [InlineData(TaskPerformingMode.Sequence, 0)]
+    [InlineData(TaskPerformingMode.Sequence, 1)]
+    [InlineData(TaskPerformingMode.Parallel, 0)]
+    [InlineData(TaskPerformingMode.Parallel, 1)]
+    public void AManagerThatLosesItsLastTaskIsDone(TaskPerformingMode mode, int tick)
     {
-        var manager = Manager(TaskPerformingMode.Parallel);
-        manager.AddTask(new Job("long", _story, steps: 9, exit: exitFails ? () => throw new IOException() : null));
+        var manager = Manager(mode);
+        manager.AddTasks([new Job("a", _story, steps: 9, exit: () => throw new IOException()), new Job("b", _story, steps: 9)]);
+        manager.Run();
+        Ticks(tick);
+        Assert.Equal(tick > 0, Record.Exception(() => manager.RemoveTask(0)) is IOException);
+        manager.RemoveTask(0);
+        Assert.Equal("all done", _story[^1]);
+        Assert.Equal(TaskManagerState.NotWorking, manager.CurrentState);
+    }
+
+    [Fact]
+    public void AStoppedManagerStaysStoppedThoughAnExitRunsIt()
+    {
+        var manager = Manager(TaskPerformingMode.Sequence);
+        manager.AddTask(new Job("stubborn", _story, steps: 9, exit: () =>
+        {
+            manager.AddTask(new Job("successor", _story));
+            manager.Run();
+        }));
         manager.Run();
         Ticks(1);
-        Assert.Equal(exitFails, Record.Exception(() => manager.RemoveTask(0)) is IOException);
-        Assert.Equal("all done", _story[^1]);
+        manager.Stop();
+        Ticks(1);
+        Assert.Equal(["tick 1", "stubborn begins", "stubborn works", "stubborn ends", "tick 2"], _story);
         Assert.Equal(TaskManagerState.NotWorking, manager.CurrentState);
     }
 

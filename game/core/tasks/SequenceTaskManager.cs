@@ -38,29 +38,9 @@ public class SequenceTaskManager : AbstractTaskManager
         base.RegisterTask(task, insertIndex);
     }
 
-    protected override void UnregisterTask(BaseTask task)
+    protected override void GoOn()
     {
-        var wasRunning = task == CurrentTask && task.Status == BaseTask.PerformingStatus.RUNNING;
-        try
-        {
-            base.UnregisterTask(task);
-        }
-        finally
-        {
-            if (wasRunning)
-                GoOn();
-        }
-    }
-
-    void GoOn()
-    {
-        if (CurrentState != TaskManagerState.Working)
-            return;
-        if (_allTasks.Count == 0)
-        {
-            CompleteAll();
-            return;
-        }
+        base.GoOn();
         try
         {
             StartCurrentTask();
