@@ -170,6 +170,16 @@ public class Tasks
     }
 
     [Fact]
+    public void ATaskStoppedWhileItBeginsExitsWithoutWork()
+    {
+        var manager = Manager(TaskPerformingMode.Parallel);
+        manager.AddTask(new Job("hasty", _story, enter: manager.Stop));
+        manager.Run();
+        Ticks(2);
+        Assert.Equal(["tick 1", "hasty begins", "hasty ends", "tick 2"], _story);
+    }
+
+    [Fact]
     public void AStoppedManagerStaysStoppedThoughAnExitRunsIt()
     {
         var manager = Manager(TaskPerformingMode.Sequence);
