@@ -16,14 +16,16 @@ public class ManagerControllerCharacters : ManagerControllersMapObjectsBase<Mode
     {
         ValidateCreateCharacterData(initializeData);
         var character = (ControllerCharacter)CreateNetworkController(initializeData.DefinitionID);
-        character.CharacterSceneObjectsSettings.CharacterCollider.Object.Layer = PhysicsLayers.ServerMovement;
-        character.CharacterSceneObjectsSettings.HitboxModelRoot.Object.SetLayerBelow(PhysicsLayers.ServerHitBoxes);
-        character.Move(initializeData.SpawnPosition);
-        character.SetLookDirection(initializeData.Rotation);
-        character.SetTeam(initializeData.Team);
-        character.SetInventory(initializeData.Inventory);
-        character.SetSkin(initializeData.SkinDefinitionID);
-        _globalGameData.CharacterNicks[character.ID] = initializeData.Name;
+        try
+        {
+            Furnish(character, initializeData);
+        }
+        catch
+        {
+            // Nobody stands about unarmed because his player's weapons are unknown here.
+            RemoveController(character.ID);
+            throw;
+        }
         return character;
     }
 
@@ -32,6 +34,18 @@ public class ManagerControllerCharacters : ManagerControllersMapObjectsBase<Mode
     {
         foreach (var (_, controller) in Controllers)
             ((ControllerCharacter)controller).Execute();
+    }
+
+    void Furnish(ControllerCharacter character, CharacterInitializeData initializeData)
+    {
+        character.CharacterSceneObjectsSettings.CharacterCollider.Object.Layer = PhysicsLayers.ServerMovement;
+        character.CharacterSceneObjectsSettings.HitboxModelRoot.Object.SetLayerBelow(PhysicsLayers.ServerHitBoxes);
+        character.Move(initializeData.SpawnPosition);
+        character.SetLookDirection(initializeData.Rotation);
+        character.SetTeam(initializeData.Team);
+        character.SetInventory(initializeData.Inventory);
+        character.SetSkin(initializeData.SkinDefinitionID);
+        _globalGameData.CharacterNicks[character.ID] = initializeData.Name;
     }
 
     static void ValidateCreateCharacterData(CharacterInitializeData initializeData)
