@@ -4,6 +4,9 @@ namespace Game.Match;
 
 public class ManagerControllerCharacters : ManagerControllersMapObjectsBase<ModelCharacter>
 {
+    /// <summary>The master takes any name, and a state with one that does not fit reaches no client at all.</summary>
+    const int LongestNick = 100;
+
     [Inject]
     readonly ManagerNetworkModelsCharacters _managerModels = null!;
 
@@ -45,7 +48,7 @@ public class ManagerControllerCharacters : ManagerControllersMapObjectsBase<Mode
         character.SetTeam(initializeData.Team);
         character.SetInventory(initializeData.Inventory);
         character.SetSkin(initializeData.SkinDefinitionID);
-        _globalGameData.CharacterNicks[character.ID] = initializeData.Name;
+        _globalGameData.CharacterNicks[character.ID] = initializeData.Name[..Math.Min(initializeData.Name.Length, LongestNick)];
     }
 
     static void ValidateCreateCharacterData(CharacterInitializeData initializeData)
