@@ -178,8 +178,9 @@ def container_view(level, color, length=6.0, y=0.0, words=None, ink="paint", let
         for x in (-w + 0.09, w - 0.09):
             for z in (-length / 2 + 0.09, length / 2 - 0.09):
                 post(m, x, z, h, 0.18, 0.18, color, 0.03)
-            for yy in (0.08, h - 0.07):
-                m.box((0.14, 0.14, length - 0.3), (x, yy, 0), color=color)
+            # Slanting towards the ribs, or light would lie in each of their hollows.
+            m.box((0.14, 0.14, length - 0.3), (x, 0.08, 0), top=(0.3, 1), color=color)
+            m.box((0.042, 0.14, length - 0.3), (x, h - 0.07, 0), top=(1 / 0.3, 1), color=color)
         for z in (-length / 2 + 0.09, length / 2 - 0.09):
             for yy in (0.08, h - 0.07):
                 m.box((w * 2 - 0.3, 0.14, 0.14), (0, yy, z), color=color)
@@ -188,9 +189,9 @@ def container_view(level, color, length=6.0, y=0.0, words=None, ink="paint", let
         for x in (-0.84, -0.42, 0, 0.42, 0.84):
             m.box((0.2, h - 0.36, 0.07), (x, h / 2, -length / 2 + 0.065), color=color, top=(0.96, 1))
         for x in (-0.55, 0.55):
-            m.box((1.1, h - 0.28, 0.07), (x, h / 2, length / 2 - 0.08), color=color)
-            m.box((0.08, h - 0.3, 0.05), (x * 0.55, h / 2, length / 2 - 0.03), color="steel")
-        patch(level, -0.04, 0.04, 0.2, h - 0.2, length / 2 - 0.045, tuple(c * 0.6 for c in linear(color)))
+            m.box((1.1, h - 0.28, 0.07), (x, h / 2, length / 2 - 0.06), color=color)
+            m.box((0.08, h - 0.3, 0.05), (x * 0.55, h / 2, length / 2 - 0.01), color="steel")
+        patch(level, -0.04, 0.04, 0.2, h - 0.2, length / 2 - 0.025, tuple(c * 0.6 for c in linear(color)))
         if words:
             for side in (1, -1):
                 # On a flat plate: on the ribs the letters would cast shadows.
