@@ -95,6 +95,8 @@ def shed(level):
     # A roof with a strip of light
     for x, width in ((left + 2.35, 5.3), (right - 2.25, 4.5)):
         yard.box(level, "Roof", (width, 0.3, far - near + 1.0), (x, height + 0.2, (near + far) / 2), color="brick")
+        for k in range(1, 4):
+            yard.stripe(level, x + width * (k / 4 - 0.5), (near + far) / 2, 0.14, far - near + 0.8, y=height + 0.35, color=tuple(c * 0.75 for c in linear("brick")))
     for z in (-16.4, -12.5, -8.6):
         m.box((1.4, 0.2, 0.24), (17.35, height + 0.2, z), color="gunmetal")
     for x in (14.6, 20.0):
@@ -236,7 +238,7 @@ def build(path):
         yard.stripe(level, 0, side * MIDDLE, 0.3, 45, yaw=90)
     # Outside the ground may be coarse.
     for left, right, near, far in ((-160, WEST, -160, 160), (EAST, 160, -160, 160), (WEST, EAST, -160, SOUTH), (WEST, EAST, -SOUTH, 160)):
-        yard.sheet(level, left, right, near, far, -0.02, 60, "concrete_dark", 40)
+        yard.sheet(level, left, right, near, far, -0.02, 60, "grass", 40)
     covers, snipers = level.mark("covers", "Covers", 0, 0), level.mark("snipers", "Snipers", 0, 0)
     for team, yaw, color, number in (("First", 0, "first", 1), ("Second", 180, "second", 2)):
         with level.inside(yaw=yaw):
