@@ -4,7 +4,7 @@ import numpy as np
 from typeface import latin, signs
 from typeface.pen import Size, area, flat
 from workshop.model import EDGE_LIGHT, face_normal
-from workshop.palette import linear
+from workshop.palette import darker, linear
 from workshop.turns import turn
 
 EDGE = 0.05
@@ -67,10 +67,10 @@ def stripe(level, x, z, width, length, yaw=0.0, y=0.0, color="paint"):
     level.view.add([(-w, 0, -l), (-w, 0, l), (w, 0, l), (w, 0, -l)], [[0, 1, 2, 3]], (x, y + 0.012, z), turn(yaw=yaw), color=color)
 
 
-def joint(level, x, z, length, yaw=0.0, color="joint", soft="floor_edge"):
+def joint(level, x, z, length, yaw=0.0):
     """A groove in the ground. From afar only its soft edges are left of it: a thin line alone would break into dashes."""
-    stripe(level, x, z, 0.36, length, yaw, -0.006, soft)
-    stripe(level, x, z, 0.08, length, yaw, -0.002, color)
+    stripe(level, x, z, 0.36, length, yaw, -0.006, "floor_edge")
+    stripe(level, x, z, 0.08, length, yaw, -0.002, "joint")
 
 
 def hatch(level, width, z=0.0, length=0.6):
@@ -100,10 +100,9 @@ def patch(level, left, right, low, high, z, color, facing=1):
                    turn(yaw=180 if facing > 0 else 0, pitch=-90), color=color)
 
 
-def arrow(level, x, y, z, way, color, size=0.5):
-    """An arrow head painted on a wall that faces -Z; way: 1 if it points towards X, or -1."""
-    points = [(x - way * size / 2, y - size, z), (x + way * size / 2, y, z), (x - way * size / 2, y + size, z),
-              (x - way * size, y + size, z), (x, y, z), (x - way * size, y - size, z)]
+def arrow(level, x, y, z, way, color):
+    """An arrow head, 1 m high, painted on a wall that faces -Z; way: 1 if it points towards X, or -1."""
+    points = [(x + way * along, y + up, z) for along, up in ((-0.25, -0.5), (0.25, 0), (-0.25, 0.5), (-0.5, 0.5), (0, 0), (-0.5, -0.5))]
     faces = [[0, 1, 4, 5], [1, 2, 3, 4]]
     level.view.add(points, faces if way < 0 else [face[::-1] for face in faces], color=color)
 
@@ -171,7 +170,7 @@ def container_view(level, color, length=6.0, y=0.0, words=None, ink="paint", let
                 face = [k, k + 1, count + k + 1, count + k]
                 faces.append(face if side < 0 else face[::-1])
             m.add(points, faces, color=color)
-        # Roof and floor: with them it is closed, and what looks inward is left out.
+        # Roof and floor
         x, z = w - 0.1, length / 2 - 0.1
         for yy, corners in ((h - 0.05, [0, 1, 2, 3]), (0.02, [3, 2, 1, 0])):
             m.add([(-x, yy, -z), (-x, yy, z), (x, yy, z), (x, yy, -z)], [corners], color=color)
@@ -191,7 +190,7 @@ def container_view(level, color, length=6.0, y=0.0, words=None, ink="paint", let
         for x in (-0.55, 0.55):
             m.box((1.1, h - 0.28, 0.07), (x, h / 2, length / 2 - 0.06), color=color)
             m.box((0.08, h - 0.3, 0.05), (x * 0.55, h / 2, length / 2 - 0.01), color="steel")
-        patch(level, -0.04, 0.04, 0.2, h - 0.2, length / 2 - 0.025, tuple(c * 0.6 for c in linear(color)))
+        patch(level, -0.04, 0.04, 0.2, h - 0.2, length / 2 - 0.025, darker(color, 0.6))
         if words:
             for side in (1, -1):
                 # On a flat plate: on the ribs the letters would cast shadows.
@@ -280,7 +279,7 @@ def crate(level, size=(1.6, 1.2, 1.2), color="timber", y=0.0):
             with m.inside(turned=turn(yaw=yaw)):
                 for facing in (-1, 1):
                     for yy in (0.3, 0.6):
-                        patch(level, 0.14 - wide / 2, wide / 2 - 0.14, h * yy, h * yy + 0.05, facing * (deep / 2 - 0.04), tuple(c * 0.62 for c in linear(color)), facing)
+                        patch(level, 0.14 - wide / 2, wide / 2 - 0.14, h * yy, h * yy + 0.05, facing * (deep / 2 - 0.04), darker(color, 0.62), facing)
         for sx in (-1, 1):
             for sz in (-1, 1):
                 post(m, sx * (x / 2 - 0.07), sz * (z / 2 - 0.07), h, 0.14, 0.14, color, 0.02)

@@ -6,7 +6,7 @@ crane, east through the shed. Each half's high floor looks down on the middle an
 """
 from kit import yard
 from workshop.level import Level
-from workshop.palette import linear
+from workshop.palette import darker
 from workshop.turns import turn
 
 NAME = "levels/SceneGame_level_1"
@@ -38,7 +38,7 @@ def base(level, color, number):
         m.box((8.4, 5.0, 0.3), (x, 2.5, SOUTH + 0.05), bevel=0.06, color="concrete_dark")
         m.box((7.4, 4.5, 0.16), (x, 2.25, SOUTH + 0.22), color=color)
         for k in range(5):
-            yard.patch(level, x - 3.7, x + 3.7, 0.75 + 0.8 * k, 0.87 + 0.8 * k, SOUTH + 0.3, tuple(c * 0.7 for c in linear(color)))
+            yard.patch(level, x - 3.7, x + 3.7, 0.75 + 0.8 * k, 0.87 + 0.8 * k, SOUTH + 0.3, darker(color, 0.7))
         yard.text(level, str(number), 2.2, (x, 1.25, SOUTH + 0.33), turn(yaw=180, pitch=-90), "paint")
     for x in (-9.2, 9.2):
         yard.stripe(level, x, -25.5, 0.3, 7, color=color)
@@ -96,7 +96,7 @@ def shed(level):
     for x, width in ((left + 2.35, 5.3), (right - 2.25, 4.5)):
         yard.box(level, "Roof", (width, 0.3, far - near + 1.0), (x, height + 0.2, (near + far) / 2), color="brick")
         for k in range(1, 4):
-            yard.stripe(level, x + width * (k / 4 - 0.5), (near + far) / 2, 0.14, far - near + 0.8, y=height + 0.35, color=tuple(c * 0.75 for c in linear("brick")))
+            yard.stripe(level, x + width * (k / 4 - 0.5), (near + far) / 2, 0.14, far - near + 0.8, y=height + 0.35, color=darker("brick", 0.75))
     for z in (-16.4, -12.5, -8.6):
         m.box((1.4, 0.2, 0.24), (17.35, height + 0.2, z), color="gunmetal")
     for x in (14.6, 20.0):
@@ -139,8 +139,6 @@ def lanes(level):
         yard.big_pipe(level)
     with level.inside(10.9, -4.7, yaw=-14):
         yard.crate(level)
-
-
     for x, z, yaw in ((-5.6, -18.7, 0), (5.9, -13.2, 90), (-13.2, -11.2, 90), (10.2, -7.2, 0)):
         with level.inside(x, z, yaw):
             yard.drain(level)

@@ -294,7 +294,7 @@ def open_sky(points, faces, normals, reach):
             lengthwise = along * np.dot(inward, along)
             inward = sum((way for way in (lengthwise, inward - lengthwise) if np.linalg.norm(way) > LONG / 4), np.zeros(3))
             if normal[1] > 0.99 and ground[tuple(np.round(points[corner], 3))] > 1:
-                inward *= 0
+                inward = np.zeros(3)
             key = (corner, *np.round(normal, 2), *np.round(inward, 2))
             if key not in known:
                 x = np.cross(normal, (0, 0, 1) if abs(normal[2]) < 0.9 else (1, 0, 0))

@@ -17,6 +17,11 @@ COLORS = {
 }
 
 
+def darker(color, share):
+    """A colour of the palette with a share of its light."""
+    return tuple(c * share for c in linear(color))
+
+
 def linear(color):
     """A name of the palette, "rrggbb" or three numbers (already linear)."""
     if not isinstance(color, str):
