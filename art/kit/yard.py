@@ -188,14 +188,14 @@ def container_view(level, color, length=6.0, y=0.0, words=None, ink="paint", let
         for x in (-0.84, -0.42, 0, 0.42, 0.84):
             m.box((0.2, h - 0.36, 0.07), (x, h / 2, -length / 2 + 0.065), color=color, top=(0.96, 1))
         for x in (-0.55, 0.55):
-            m.box((1.1, h - 0.28, 0.07), (x, h / 2, length / 2 - 0.06), color=color)
+            m.box((1.1, h - 0.29, 0.07), (x, h / 2 + 0.005, length / 2 - 0.055), color=color)
             m.box((0.08, h - 0.3, 0.05), (x * 0.55, h / 2, length / 2 - 0.01), color="steel")
-        patch(level, -0.04, 0.04, 0.2, h - 0.2, length / 2 - 0.025, darker(color, 0.6))
+        patch(level, -0.04, 0.04, 0.2, h - 0.2, length / 2 - 0.02, darker(color, 0.6))
         if words:
             for side in (1, -1):
                 # On a flat plate: on the ribs the letters would cast shadows.
-                width = text(level, words, letters, (side * (w - 0.026), h * 0.52, 0), turn(yaw=-90 * side, pitch=-90), ink)
-                m.box((0.06, letters + 0.28, width + 0.3), (side * (w - 0.07), h * 0.52 + letters / 2, 0), color=color)
+                width = text(level, words, letters, (side * (w - 0.002), h * 0.52, 0), turn(yaw=-90 * side, pitch=-90), ink)
+                m.box((0.06, letters + 0.28, width + 0.3), (side * (w - 0.042), h * 0.52 + letters / 2, 0), color=color)
 
 
 def floor_plate(level, left, right, near, far, y, thick=0.32):
