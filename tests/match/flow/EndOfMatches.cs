@@ -79,6 +79,26 @@ public class EndOfMatches
     }
 
     [Fact]
+    public void NobodyComesOrRisesOnceTheResultIsKnown()
+    {
+        using var battle = Match.TeamFight(seconds: 6, lives: 20).Play();
+        var (dead, waiting) = (battle.Join(1, TeamNumber.First), battle.Add(battle.Server.Announce(2, TeamNumber.First)));
+        var killer = battle.Server.CreateCharacter(TeamNumber.Second, default);
+        battle.Server.Kill(battle.Find(dead), killer);
+        battle.Run(6);
+        var newcomer = battle.Add(battle.Server.Announce(3, TeamNumber.First));
+        battle.Run(1);
+        Assert.True(newcomer.Get<ManagerNetworkModelMatchResult>().MatchIsCompleted.Value);
+
+        dead.Input.SendRespawnRequest();
+        waiting.Input.SendStartBattle();
+        newcomer.Input.SendStartBattle();
+        battle.Run(1);
+        Assert.Equal(StateCharacter.Die, battle.Find(dead).Model.State.Value);
+        Assert.Equal((2, 2), (battle.Server.Get<ManagerNetworkModelsCharacters>().Models.Count, battle.Server.Get<ManagerNetworkModelsRoles>().Models.Count));
+    }
+
+    [Fact]
     public void EachPlayerCanLikeOneOfTheBest()
     {
         using var battle = Match.TeamFight(seconds: 1, lives: 20).Begin();
