@@ -17,7 +17,8 @@ public class PlayersOfMatches
         player.Move(Vector2.UnitX);
         battle.Run(0.5);
         battle.Close(player);
-        battle.Run(1);
+        // It does not run on without him.
+        battle.Run(0.3);
         var place = character.Model.Position.Value;
         battle.Run(1);
         Assert.Equal((place, 40), (character.Model.Position.Value, character.Health()));
