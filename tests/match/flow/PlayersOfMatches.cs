@@ -61,7 +61,8 @@ public class PlayersOfMatches
                 shown.Add(timers[character.ID]);
         }
         Assert.Equal([5, 4, 3, 2, 1], shown);
-        Assert.Equal(StateCharacter.Die, character.Model.State.Value);
+        var role = battle.Get<ManagerControllerRoles>().GetRoleByCharacter(character.ID)!.Model;
+        Assert.Equal((StateCharacter.Die, RoleStates.Disable), (character.Model.State.Value, role.State.Value));
 
         // What he wears may have changed meanwhile.
         battle.MatchMembers[1].PlayerState.presets[0].slots.Add(new() { type = ApplicationSystems.DataModels.TypeItem.Skin, content = { Value = "defSkin2" } });
@@ -69,8 +70,8 @@ public class PlayersOfMatches
         Ask();
         var spawns = battle.World.Scene.Roots.SelectMany(root => root.Children).Where(mark => mark.Object.Name.EndsWith("_First")).Select(mark => mark.Position);
         Assert.Contains(character.Model.Position.Value, spawns);
-        Assert.Equal((StateCharacter.Live, 100, 30, "defSkin2"),
-            (character.Model.State.Value, character.Health(), character.CurrentActiveWeapon!.Model.Bullets.Value, character.Model.DefinitionSkinID.Value));
+        Assert.Equal((StateCharacter.Live, RoleStates.ControlledCharacter, 100, 30, "defSkin2"),
+            (character.Model.State.Value, role.State.Value, character.Health(), character.CurrentActiveWeapon!.Model.Bullets.Value, character.Model.DefinitionSkinID.Value));
         Assert.False(battle.Get<ManagerRespawnCharacters>().CanRespawn(character.ID));
     }
 
