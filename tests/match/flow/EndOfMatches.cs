@@ -79,6 +79,23 @@ public class EndOfMatches
     }
 
     [Fact]
+    public void AClosedBattleTakesNoFurtherStep()
+    {
+        using var battle = Match.TeamFight(seconds: 1, lives: 20).Begin();
+        var (ticks, last) = (battle.Get<ManagerServerGameTicks>(), 0);
+        battle.Battle.RoomCompleted.OnValueChanged.AddSubscription((_, _) =>
+        {
+            battle.EndBattle();
+            last = ticks.Tick + 1;
+        });
+        battle.Step();
+        // A slow machine has many steps to make up for.
+        battle.Clock.Advance(60);
+        battle.Step();
+        Assert.Equal(last, ticks.Tick);
+    }
+
+    [Fact]
     public void NobodyComesOrRisesOnceTheResultIsKnown()
     {
         using var battle = Match.TeamFight(seconds: 6, lives: 20).Play();
