@@ -50,6 +50,8 @@ public class PlayersOfMatches
         var timers = battle.Get<ManagerNetworkModelsRespawn>().ModelRespawn.CharactersRespawnTimer;
         void Ask() => input.OnReceiveRequestRespawn.Dispatch(this, new(new()));
 
+        var role = battle.Get<ManagerControllerRoles>().GetRoleByPlayerID(1)!.Model;
+        Assert.Equal(RoleStates.ControlledCharacter, role.State.Value);
         character.CurrentActiveWeapon!.Model.Bullets.Value = 3;
         battle.Kill(character, enemy);
         var shown = new List<int>();
@@ -61,7 +63,6 @@ public class PlayersOfMatches
                 shown.Add(timers[character.ID]);
         }
         Assert.Equal([5, 4, 3, 2, 1], shown);
-        var role = battle.Get<ManagerControllerRoles>().GetRoleByCharacter(character.ID)!.Model;
         Assert.Equal((StateCharacter.Die, RoleStates.Disable), (character.Model.State.Value, role.State.Value));
 
         // What he wears may have changed meanwhile.
