@@ -26,8 +26,6 @@ public interface IViewComponentElems
 /// <summary>Shows a list: each element as a copy of the template that its model names.</summary>
 public abstract class GuiViewComponentElems : GuiViewComponentBase<ModelComponentDictionary>
 {
-    readonly SubscribeAggregator _subscriber = new();
-
     protected GuiViewComponentElems() => Views = new ElementViews(CreateView, view => SelfView.RemoveInnerView(view));
 
     /// <summary>The view that the elements stand in.</summary>
@@ -37,13 +35,9 @@ public abstract class GuiViewComponentElems : GuiViewComponentBase<ModelComponen
 
     private protected ElementViews Views { get; }
 
-    protected override void CustomInit() => Views.Follow(Model.Elems, _subscriber);
+    protected override void CustomInit() => Views.Follow(Model.Elems, Subscriber);
 
-    protected override void CustomUninit()
-    {
-        _subscriber.Unsubscribe();
-        Views.RemoveAll();
-    }
+    protected override void CustomUninit() => Views.RemoveAll();
 
     /// <summary>Where the view of a new element goes.</summary>
     protected abstract EngineObject FindPlace();
@@ -103,7 +97,6 @@ public class GuiViewComponentDictionaryTwoLinesGridElemShifter : GuiViewComponen
 /// <summary>One view of the same kind for each model of a dictionary.</summary>
 public class GuiViewComponentContainingInnerView : GuiViewComponentBase<ModelComponentDictionaryComponentsContainer>
 {
-    readonly SubscribeAggregator _subscriber = new();
     readonly ElementViews _views;
     ViewDescription _viewDescription = null!;
 
@@ -121,14 +114,10 @@ public class GuiViewComponentContainingInnerView : GuiViewComponentBase<ModelCom
     protected override void CustomInit()
     {
         _viewDescription = new ViewDescription(ViewName);
-        _views.Follow(Model.Model, _subscriber);
+        _views.Follow(Model.Model, Subscriber);
     }
 
-    protected override void CustomUninit()
-    {
-        _subscriber.Unsubscribe();
-        _views.RemoveAll();
-    }
+    protected override void CustomUninit() => _views.RemoveAll();
 }
 
 /// <summary>Lets a list element adopt a view that stands in its template, with a model that the controller holds.</summary>
