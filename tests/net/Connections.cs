@@ -112,6 +112,19 @@ public class Connections
     }
 
     [Fact]
+    public void Whoever_waits_for_the_connection_may_end_it_at_once()
+    {
+        var client = _rig.AddClient();
+        client.Connect().OnCompleted += _ => client.Disconnect();
+        _rig.Run(0.5);
+        Assert.False(client.Connected.Value);
+
+        client.Connect();
+        _rig.RunUntil(() => client.Connected.Value);
+        Assert.Empty(_rig.Errors);
+    }
+
+    [Fact]
     public void Either_side_can_end_a_connection_and_begin_another()
     {
         var client = _rig.Connect(1)[0];
