@@ -130,22 +130,26 @@ public sealed class TcpLinks : IDisposable
         Assert.True(honest.IsConnected);
     }
 
-    [Fact]
-    public async Task A_closed_link_still_delivers_what_was_sent_before()
+    [Theory]
+    // The system takes the few at once, but the peer has not got them yet.
+    [InlineData(5)]
+    [InlineData(300)]
+    public async Task A_closed_link_still_delivers_what_was_sent_before(int frames)
     {
         INetPeer? peer = null;
         _server.OnPeerConnected.AddSubscription((_, connected) => peer = connected);
         var raw = Connect();
 
-        for (var i = 0; i < 300; i++)
+        for (var i = 0; i < frames; i++)
             _server.SendToAll(Code, new Bytes { Value = [.. Enumerable.Repeat((byte)i, 60_000)] });
         peer!.Disconnect("");
         _rig.Tick();
         Assert.Equal(0, _server.ConnectedCount);
 
+        raw.Send(_ping);
         var reading = Task.Run(() =>
         {
-            for (var i = 0; i < 300; i++)
+            for (var i = 0; i < frames; i++)
             {
                 Assert.Equal(Frame(Code, [.. Enumerable.Repeat((byte)i, 60_000)]), Receive(raw, 60_004));
                 // What a peer says to a link that is closing must not reset it.
