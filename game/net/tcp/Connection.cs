@@ -268,13 +268,6 @@ public class Connection(int id, Socket socket, SNetworkWriter writer, NetworkTra
     void ChangeState(ConnectionStates state)
     {
         State = state;
-        try
-        {
-            OnChangeState?.Invoke(state);
-        }
-        catch (Exception exception)
-        {
-            settings.ErrorHandler.Process(new HandleException($"Handle exception in connection id: {ID}. State: {state}", exception));
-        }
+        settings.ErrorHandler.Raise(OnChangeState, state, $"Handle exception in connection id: {ID}. State: {state}");
     }
 }
