@@ -133,6 +133,23 @@ public class ReliableChannel
     }
 
     [Fact]
+    public void What_has_arrived_makes_room_for_more()
+    {
+        // Never finished: leaves room for one other message and its number.
+        Fragment(1, 0, 3018);
+        for (uint number = 2; number < 800; number += 2)
+        {
+            Fragment(number + 1, 0, 2);
+            Fragment(number + 1, 1, 2);
+            Fragment(number, 0, 1);
+            _rig.Step();
+        }
+
+        Assert.Equal(798, _received.Count);
+        Assert.Single(_rig.Server.Connections);
+    }
+
+    [Fact]
     public void What_can_not_be_sent_whole_is_reported_and_holds_up_nothing()
     {
         _rig.Server.SendMessageToClientByChannel(Message, 1, Channels.Reliable, new LongText(40_000));
