@@ -62,6 +62,19 @@ public class Connections
     }
 
     [Fact]
+    public void Who_never_confirms_an_id_is_offered_it_for_eight_seconds()
+    {
+        var mute = RawPeer.Client(_rig.Network, NetworkRig.Port);
+        Exchange(mute, "01");
+        _rig.Run(7.9);
+        Assert.All(mute.Receive(), offer => Assert.Equal("020100", offer));
+        _rig.Run(0.2);
+        Assert.NotEmpty(mute.Receive());
+        _rig.Run(1);
+        Assert.Empty(mute.Receive());
+    }
+
+    [Fact]
     public void A_quiet_connection_lives_and_a_silent_one_ends_on_both_sides()
     {
         var client = _rig.Connect(1)[0];
