@@ -32,6 +32,8 @@ public class Connections
         var server = RawPeer.Server(_rig.Network, 9000);
         var client = _rig.AddClient();
         client.CreateClient("127.0.0.1", 9000);
+        var heard = 0;
+        client.RegisterNetworkHandler(20, _ => heard++);
         var process = client.Connect();
 
         Assert.Equal(["01"], Exchange(server));
@@ -42,8 +44,59 @@ public class Connections
         Assert.True(client.Connected.Value);
         Assert.Equal(ConnectionProcessState.Completed, process.State);
 
+        Exchange(server, "14090005", "14070005");
+        Assert.Equal(1, heard);
         Exchange(server, "06");
         Assert.False(client.Connected.Value);
+
+        // A server that was started anew gives the same ids again.
+        client.Connect();
+        Exchange(server);
+        Exchange(server, "020700", "040700");
+        Assert.True(client.Connected.Value);
+    }
+
+    [Fact]
+    public void Nobody_speaks_for_another_player()
+    {
+        _rig.Connect(2);
+        var speakers = new List<ushort>();
+        _rig.Server.RegisterNetworkHandler(20, message => speakers.Add(message.ConnectionID));
+        var player = RawPeer.Client(_rig.Network, NetworkRig.Port);
+        Exchange(player, "01", "030300");
+
+        Exchange(player, "14010005", "14030005", "14020005");
+        Assert.Equal([3], speakers);
+        Exchange(player, "060100");
+        Assert.Equal([1, 2], _rig.Server.Connections);
+    }
+
+    [Fact]
+    public void An_id_in_use_is_given_to_nobody_else()
+    {
+        _rig.Connect(1);
+        var others = Enumerable.Range(0, 100).Select(_ => RawPeer.Client(_rig.Network, NetworkRig.Port)).ToArray();
+        var ids = new List<string>();
+        while (ids.Count <= ushort.MaxValue)
+        {
+            foreach (var other in others)
+                other.Send("01");
+            _rig.Step();
+            foreach (var other in others)
+            {
+                ids.Add(other.Receive()[0][2..]);
+                other.Send("03" + ids[^1]);
+                other.Send("06");
+            }
+
+            _rig.Step();
+            foreach (var other in others)
+                other.Receive();
+        }
+
+        Assert.Equal(ushort.MaxValue - 1, ids.Distinct().Count());
+        Assert.DoesNotContain("0100", ids);
+        Assert.DoesNotContain("0000", ids);
     }
 
     [Theory]
@@ -248,6 +301,26 @@ public class Connections
         Assert.True(client.Connected.Value);
         client.StopClient();
         server.StopServer();
+    }
+
+    [Fact]
+    public void Nothing_of_an_earlier_connection_is_heard_in_the_next()
+    {
+        var (server, client) = (new LightSocketLowLevel(), new LightSocketLowLevel());
+        server.Listen(0);
+        var target = new IPEndPoint(IPAddress.Loopback, ((IPEndPoint)server.LocalEndPoint!).Port);
+        client.Connect(target);
+        client.Send([1]);
+        LowReceivedPacket request;
+        while (!server.Receive(out request))
+            Thread.Sleep(1);
+        server.SendTo(request.Sender!, [2]);
+
+        client.Connect(target);
+        Thread.Sleep(10);
+        Assert.False(client.Receive(out _));
+        client.Close();
+        server.Close();
     }
 
     [Fact]
