@@ -70,6 +70,21 @@ public class ReliableChannel
     }
 
     [Fact]
+    public void Only_who_repeats_a_fragment_is_told_again_what_arrived()
+    {
+        Fragment(1, 0, 2);
+        _rig.Step();
+        var acknowledgement = _peer.Receive();
+        Assert.Equal(["070100" + "03" + "01000000" + "0100" + "01"], acknowledgement);
+
+        Fragment(1, 0, 2);
+        _rig.Run(0.3);
+        Assert.Equal(acknowledgement, _peer.Receive());
+        _rig.Run(0.3);
+        Assert.Empty(_peer.Receive());
+    }
+
+    [Fact]
     public void A_broken_fragment_does_not_spoil_its_message()
     {
         // One line for each direction, however much of it comes.

@@ -66,7 +66,7 @@ class IncomingMessages(ChannelReliable channel, ushort connectionID) : Fragmente
     public void Tick(long now)
     {
         for (var i = 0; i < Count; i++)
-            if (now - this[i].AckSendTime > Channel.Settings.AckResendTimeout && !SendAck(this[i]))
+            if (this[i].IsAckOwed && now - this[i].AckSendTime > Channel.Settings.AckResendTimeout && !SendAck(this[i]))
                 return;
     }
 
@@ -83,6 +83,8 @@ class IncomingMessages(ChannelReliable channel, ushort connectionID) : Fragmente
 
     void Store(FragmentedMessage message, int index, ReadOnlySpan<byte> payload)
     {
+        // A repeated one too: the peer has not got the last acknowledgement. Who repeats nothing gets no more of them.
+        message.IsAckOwed = true;
         if (message.HasArrived(index))
             return;
 
@@ -120,6 +122,7 @@ class IncomingMessages(ChannelReliable channel, ushort connectionID) : Fragmente
     bool SendAck(FragmentedMessage message)
     {
         message.AckSendTime = Environment.Timer.TickCount;
+        message.IsAckOwed = false;
         return SendAck(message.UniqueMessageID, message.Arrived);
     }
 
