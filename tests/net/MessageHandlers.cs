@@ -44,6 +44,21 @@ public class MessageHandlers
     }
 
     [Fact]
+    public void A_client_whose_message_is_too_short_is_thrown_out()
+    {
+        _rig.Server.RegisterNetworkHandler(Message, message => message.Reader.ReadInt32());
+        _rig.Server.RegisterNetworkHandler(Message, _ => _calls.Add("second"));
+
+        foreach (var channel in new[] { Channels.Unreliable, Channels.Reliable })
+            _rig.Clients[0].SendMessageToServerByChannel(Message, new EmptyMessage(), channel);
+        _rig.Run(0.1);
+
+        Assert.Single(_rig.Errors);
+        Assert.Equal(["second"], _calls);
+        Assert.Empty(_rig.Server.Connections);
+    }
+
+    [Fact]
     public void A_battle_that_has_left_is_not_kept_in_memory()
     {
         var battle = Play();
