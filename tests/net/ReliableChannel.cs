@@ -70,18 +70,14 @@ public class ReliableChannel
     }
 
     [Fact]
-    public void Only_who_repeats_a_fragment_is_told_again_what_arrived()
+    public void Who_repeats_no_fragment_is_soon_told_no_more_what_arrived()
     {
-        Fragment(1, 0, 2);
-        _rig.Step();
-        var acknowledgement = _peer.Receive();
-        Assert.Equal(["070100" + "03" + "01000000" + "0100" + "01"], acknowledgement);
-
-        Fragment(1, 0, 2);
-        _rig.Run(0.3);
-        Assert.Equal(acknowledgement, _peer.Receive());
-        _rig.Run(0.3);
-        Assert.Empty(_peer.Receive());
+        for (var round = 0; round < 2; round++)
+        {
+            Fragment(1, 0, 2);
+            _rig.Run(0.7);
+            Assert.Equal(Enumerable.Repeat("070100" + "03" + "01000000" + "0100" + "01", 3), _peer.Receive());
+        }
     }
 
     [Fact]

@@ -9,7 +9,7 @@ sealed class FragmentedMessage
     public long ResendTime;
 
     public long AckSendTime;
-    public bool IsAckOwed;
+    public int AcksOwed;
 
     /// <summary>Outgoing: the datagrams one behind the other. Incoming: the body.</summary>
     public byte[] Buffer = [];
@@ -31,7 +31,7 @@ sealed class FragmentedMessage
         UniqueMessageID = uniqueMessageID;
         TimeCreated = ResendTime = now;
         AckSendTime = 0;
-        IsAckOwed = false;
+        AcksOwed = 0;
         FragmentsCount = FragmentsLeft = fragmentsCount;
         if (_arrived.Length < ArrivedLength)
             _arrived = new byte[ArrivedLength];

@@ -10,6 +10,9 @@ class IncomingMessages(ChannelReliable channel, ushort connectionID) : Fragmente
     const int CostOfMessage = 256;
     const int CostOfNumber = 16;
 
+    // Enough until an honest peer repeats what is missing. Without an end, thousands of unfinished messages would be a weapon.
+    const int AcksForFragment = 3;
+
     readonly int _payloadLength = channel.Environment.Config.FragmentSize - BodyOffset;
 
     protected UniqueIDChecker Seen { get; } = new();
@@ -66,7 +69,7 @@ class IncomingMessages(ChannelReliable channel, ushort connectionID) : Fragmente
     public void Tick(long now)
     {
         for (var i = 0; i < Count; i++)
-            if (this[i].IsAckOwed && now - this[i].AckSendTime > Channel.Settings.AckResendTimeout && !SendAck(this[i]))
+            if (this[i].AcksOwed > 0 && now - this[i].AckSendTime > Channel.Settings.AckResendTimeout && !SendAck(this[i]))
                 return;
     }
 
@@ -83,8 +86,7 @@ class IncomingMessages(ChannelReliable channel, ushort connectionID) : Fragmente
 
     void Store(FragmentedMessage message, int index, ReadOnlySpan<byte> payload)
     {
-        // A repeated one too: the peer has not got the last acknowledgement. Who repeats nothing gets no more of them.
-        message.IsAckOwed = true;
+        message.AcksOwed = AcksForFragment;
         if (message.HasArrived(index))
             return;
 
@@ -122,7 +124,7 @@ class IncomingMessages(ChannelReliable channel, ushort connectionID) : Fragmente
     bool SendAck(FragmentedMessage message)
     {
         message.AckSendTime = Environment.Timer.TickCount;
-        message.IsAckOwed = false;
+        message.AcksOwed--;
         return SendAck(message.UniqueMessageID, message.Arrived);
     }
 
