@@ -87,10 +87,11 @@ public sealed class DefinitionFilesTests : IDisposable
             .With("content/definitions/a.json", """{ "x": { "$type": "DefinitionChest", "luckModifier": "high", "modifier": 1 } }""")
             .With("content/definitions/b.json", """{ "x": { "$type": "DefinitionChest" } }""")
             .With("content/definitions/c.json", "")
-            .With("content/definitions/d.json", "{ \"y\": ");
+            .With("content/definitions/d.json", "{ \"y\": ")
+            .With("content/definitions/e.json", """{ "z": null }""");
 
         Assert.Equal(
-            ["a.json:1: x.luckModifier", "b.json: x stands", "c.json:1: The file is empty.", "d.json:1: Unexpected end", "a.json:1: x.modifier is unknown"],
+            ["a.json:1: x.luckModifier", "b.json: x stands", "c.json:1: The file is empty.", "d.json:1: Unexpected end", "e.json: z is null", "a.json:1: x.modifier is unknown"],
             Assert.Throws<SetupException>(Load).Message.Split('\n').Select(line => line["content/definitions/".Length..]),
             (expected, line) => line.StartsWith(expected));
     }

@@ -38,6 +38,7 @@ public sealed class SettingsFiles : IDisposable
     [InlineData("""{ "port": "web" }""", "port must be a whole number from 1 to 65535, but is \"web\".")]
     [InlineData("""{ "dbPassword": null }""", "dbPassword must be text, but is null.")]
     [InlineData("[]", "The file must be an object, but is [].")]
+    [InlineData("null", "The file must be an object, but is null.")]
     [InlineData("""{ "port": 1 } }""", "Additional text encountered after finished reading JSON content: }.")]
     public void AWrongValueIsToldInOneLineAndTheFileIsLeftAlone(string text, string complaint)
     {

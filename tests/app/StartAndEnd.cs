@@ -77,6 +77,20 @@ public sealed class StartAndEnd : IDisposable
     }
 
     [Fact]
+    public void WhatDoesNotEndWellIsReportedAndHoldsUpNobody()
+    {
+        var initializer = Run(world => new TestApplication(world, _story, isBroken: false));
+        var controller = (Controller)initializer.managerApplication.Container.Resolve<ILogicControllerApplication>();
+        controller.ControllerAggregator.AddInnerController(controller, _ => throw new IOException("still writing"));
+        _story.Clear();
+
+        initializer.End();
+        Assert.Equal(["application ends", "last ends", "first ends"], _story);
+        Assert.Equal("still writing", initializer.managerApplication.Failure!.Message);
+        Assert.Contains("still writing", _game.Console.ToString());
+    }
+
+    [Fact]
     public void AServerThatLacksAServiceEnds()
     {
         var initializer = Run(world => new TestApplication(world, _story, isBroken: true));

@@ -88,9 +88,13 @@ public sealed class Texts : IErrorHandler, IDisposable
         _bundles.SetRemoteManifest(new() { Bundles = { ["japanese"] = new() { CRC = 1 }, ["thai"] = new() { CRC = 1 } } });
         List<Language> come = [];
         _fonts.OnNewSupportedLanguage += come.Add;
-        _fonts.LoadingFonts([Language.Japanese]);
-        for (var frame = 0; frame < 5; frame++)
-            _world.Step(0.1);
+        _fonts.OnNewSupportedLanguage += _ => throw new IOException("A listener's own trouble ends only this attempt.");
+        for (var attempt = 0; attempt < 2; attempt++)
+        {
+            _fonts.LoadingFonts([Language.Japanese]);
+            for (var frame = 0; frame < 5; frame++)
+                _world.Step(0.1);
+        }
 
         Assert.Equal([Language.Japanese], come);
         Assert.Single(_world.Resources.Load<FontsConfig>("Fonts/FontsConfig")!.StaticMainFont.Fallbacks);

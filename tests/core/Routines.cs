@@ -74,20 +74,26 @@ public class Routines
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ARoutineEndedOrPausedByWhatItCallsTakesNoFurtherStep(bool nested)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    public void ARoutineEndedOrPausedByWhatItCallsTakesNoFurtherStep(bool nested, bool deeper)
     {
         ICoroutineProcessorPausable processor = null!;
         IEnumerator Stops()
         {
+            yield return null;
             processor.Stop();
-            yield break;
         }
         IEnumerator Pauses()
         {
+            yield return null;
             processor.Pause();
-            yield break;
+        }
+        IEnumerator Calls(IEnumerator routine)
+        {
+            yield return routine;
         }
         IEnumerator Outer()
         {
@@ -105,7 +111,7 @@ public class Routines
             Tell("never");
         }
 
-        processor = _manager.StartCoroutine(Outer());
+        processor = _manager.StartCoroutine(deeper ? Calls(Outer()) : Outer());
         Ticks(3);
         Assert.Empty(_story);
 

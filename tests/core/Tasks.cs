@@ -92,6 +92,33 @@ public class Tasks
     }
 
     [Fact]
+    public void ATaskFailsWithTheOneInsideIt()
+    {
+        var broken = false;
+        var call = new Job("call", _story, steps: 1, work: () =>
+        {
+            if (broken)
+                throw new IOException("no line");
+        });
+        var manager = Manager(TaskPerformingMode.Sequence);
+        manager.AddTask(new Errand(call));
+        manager.Run();
+        Ticks(3);
+        broken = true;
+        manager.Run();
+        Ticks(2);
+        Assert.Equal(
+        [
+            "tick 1", "call begins", "call works",
+            "tick 2", "call works", "call ends", "Errand: Finished, 0 left", "all done",
+            "tick 3",
+            "tick 4", "call begins", "call works",
+            "Errand: Exception, 1 left", "owner hears TaskException: In task: Errand msg: no line", "all done: no line",
+            "tick 5",
+        ], _story);
+    }
+
+    [Fact]
     public void ATaskThatCannotBeStartedIsAFailureToo()
     {
         var manager = Manager(TaskPerformingMode.Sequence);
@@ -106,14 +133,16 @@ public class Tasks
         Assert.Equal(["owner hears InvalidOperationException: refused", "all done: refused"], _story.Where(line => line.Contains("refused")));
     }
 
-    [Fact]
-    public void RemovingTheRunningTaskOfASequenceStartsTheNext()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void RemovingTheRunningTaskOfASequenceStartsTheNext(bool exitFails)
     {
         var manager = Manager(TaskPerformingMode.Sequence);
-        manager.AddTasks([new Job("long", _story, steps: 9), new Job("short", _story)]);
+        manager.AddTasks([new Job("long", _story, steps: 9, exit: exitFails ? () => throw new IOException() : null), new Job("short", _story)]);
         manager.Run();
         Ticks(1);
-        Assert.True(manager.RemoveTask(0));
+        Assert.Equal(exitFails, Record.Exception(() => manager.RemoveTask(0)) is IOException);
         Ticks(1);
         Assert.Equal(
         [
@@ -121,6 +150,50 @@ public class Tasks
             "long: Canceled, 2 left", "long ends",
             "tick 2", "short begins", "short works", "short ends", "short: Finished, 0 left", "all done",
         ], _story);
+    }
+
+    [Theory]
+    [InlineData(TaskPerformingMode.Sequence, 0)]
+    [InlineData(TaskPerformingMode.Sequence, 1)]
+    [InlineData(TaskPerformingMode.Parallel, 0)]
+    [InlineData(TaskPerformingMode.Parallel, 1)]
+    public void AManagerThatLosesItsLastTaskIsDone(TaskPerformingMode mode, int tick)
+    {
+        var manager = Manager(mode);
+        manager.AddTasks([new Job("a", _story, steps: 9, exit: () => throw new IOException()), new Job("b", _story, steps: 9)]);
+        manager.Run();
+        Ticks(tick);
+        Assert.Equal(tick > 0, Record.Exception(() => manager.RemoveTask(0)) is IOException);
+        manager.RemoveTask(0);
+        Assert.Equal("all done", _story[^1]);
+        Assert.Equal(TaskManagerState.NotWorking, manager.CurrentState);
+    }
+
+    [Fact]
+    public void ATaskStoppedWhileItBeginsExitsWithoutWork()
+    {
+        var manager = Manager(TaskPerformingMode.Parallel);
+        manager.AddTask(new Job("hasty", _story, enter: manager.Stop));
+        manager.Run();
+        Ticks(2);
+        Assert.Equal(["tick 1", "hasty begins", "hasty ends", "tick 2"], _story);
+    }
+
+    [Fact]
+    public void AStoppedManagerStaysStoppedThoughAnExitRunsIt()
+    {
+        var manager = Manager(TaskPerformingMode.Sequence);
+        manager.AddTask(new Job("stubborn", _story, steps: 9, exit: () =>
+        {
+            manager.AddTask(new Job("successor", _story));
+            manager.Run();
+        }));
+        manager.Run();
+        Ticks(1);
+        manager.Stop();
+        Ticks(1);
+        Assert.Equal(["tick 1", "stubborn begins", "stubborn works", "stubborn ends", "tick 2"], _story);
+        Assert.Equal(TaskManagerState.NotWorking, manager.CurrentState);
     }
 
     [Fact]
@@ -247,6 +320,14 @@ public class Tasks
         {
             _story.Add($"tick {++_tick}");
             _time.Update();
+        }
+    }
+
+    class Errand(BaseTask call) : NestedTaskBase
+    {
+        protected override IEnumerator Execute()
+        {
+            yield return NestedTask(call).Run();
         }
     }
 

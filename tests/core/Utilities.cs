@@ -135,6 +135,7 @@ public class Utilities
 
     [Theory]
     [InlineData("/a/b", "/a/b/c/d.txt", "c/d.txt")]
+    [InlineData("/a/b/", "/a/b/c/d.txt", "c/d.txt")]
     [InlineData("/a/b", @"\a\x y", "../x y")]
     [InlineData("/a//b", "c//d", "c/d")]
     public void PathsAreToldFromAFolder(string root, string path, string way) => Assert.Equal(way, PathUtils.MakeRelative(root, path));

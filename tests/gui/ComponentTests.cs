@@ -174,6 +174,45 @@ public class ComponentTests
     }
 
     [Fact]
+    public void NobodyWaitsForAnAnimationThatCantEnd()
+    {
+        var controller = new GuiControllerComponentAnimation();
+        var tween = Show<GuiViewComponentTweenScale, GuiControllerComponentAnimation>(controller, (component, screen) => component.Target = screen.AddChild("Window"));
+        var closed = controller.Animate();
+        _desk.Step(0.06f);
+        _controller.Close();
+        Assert.False(closed.MoveNext());
+        // The next screen may show the same window without an animation.
+        Assert.Equal(Vector3.One, tween.Target.Transform.LocalScale);
+
+        _controller = _desk.Open<PlainController>(_view);
+        _controller.Add("it", controller = new());
+        tween.Type = (EaseType)255;
+        var failed = controller.Animate();
+        _desk.Step();
+        Assert.False(failed.MoveNext());
+    }
+
+    [Fact]
+    public void ALayoutReturnsToItsOwnAlignment()
+    {
+        var layout = Show<GuiViewLayoutGroupAnchor, GuiControllerComponentAnchor>(new(), (component, screen) =>
+        {
+            component.LayoutGroup = screen.AddRow().Get<RowLayout>()!;
+            component.LayoutGroup.ChildAlignment = Alignment.MiddleLeft;
+        }).LayoutGroup;
+        foreach (var alignment in new[] { Alignment.LowerRight, Alignment.MiddleCenter })
+        {
+            Assert.Equal(Alignment.MiddleLeft, layout.ChildAlignment);
+            _controller.ComponentContainer.GetComponent<GuiControllerComponentAnchor>("it")!.Anchor = alignment;
+            Assert.Equal(alignment, layout.ChildAlignment);
+            _controller.Close();
+            _controller = _desk.Open<PlainController>(_view);
+            _controller.Add("it", new GuiControllerComponentAnchor());
+        }
+    }
+
+    [Fact]
     public void AFlickerSettlesAtWhatThePowerAsksFor()
     {
         var power = new GuiControllerFloatComponent();

@@ -114,9 +114,41 @@ public class ListTests
     }
 
     [Fact]
+    public void NothingIsLeftOfAListOrTabsThatOthersReplace()
+    {
+        var (screen, _) = OpenList("ab");
+        var otherList = new GuiControllerComponentDictionaryElems(screen);
+        otherList.AddOrUpdate<Item>("a", "item")!.SetTextComponent("title", "other");
+        screen.ViewModel.ComponentsModels["list"] = otherList.Model;
+        Assert.Equal("other", Shown);
+        screen.ViewModel.ComponentsModels.Remove("list");
+        Assert.Equal("", Shown);
+        screen.Close();
+        Assert.Equal(2, CountFree());
+
+        screen = _desk.Open<PlainController>(_tabs);
+        screen.ComponentContainer.AddTabs("tabs", screen, _ => { }).AddTab("a", "a");
+        var otherTabs = new GuiControllerComponentTabs(screen);
+        otherTabs.Init();
+        otherTabs.Tabs.AddTab("b", "b");
+        screen.ViewModel.ComponentsModels["tabs"] = otherTabs.Model;
+        List<GUIViewTab> shown = [];
+        _desk.World.FindAll(shown);
+        Assert.Single(shown);
+    }
+
+    sealed class Misfit : GuiControllerElem
+    {
+        protected override void CustomInit() => ComponentContainer.AddFlag("title");
+    }
+
+    [Fact]
     public void PlacesAreTakenAndFreed()
     {
-        var (_, list) = OpenList("abc", "places");
+        var (_, list) = OpenList("ab", "places");
+        Assert.ThrowsAny<Exception>(() => list.AddOrUpdate<Misfit>("misfit", "item"));
+        list.Remove("misfit");
+        list.AddOrUpdate<Item>("c", "item");
         Assert.Equal("Can't add elem in container:List. No free pivots! ", Assert.Throws<ArgumentException>(() => list.AddOrUpdate<Item>("d", "item")).Message);
         list.Remove("d");
         list.Remove("b");

@@ -150,6 +150,14 @@ public class ScreenTests
         var inner = controller.CreateInnerController<StoryPart, StoryModel>(model);
         inner.Close();
         Assert.Single(_desk.GuiManager.History);
+        var isEnding = false;
+        controller.OnUninit += () =>
+        {
+            Assert.False(isEnding, "It ends a second time.");
+            isEnding = true;
+            _desk.GuiManager.CloseAll();
+            _desk.GuiManager.CloseCurrentDialog();
+        };
         controller.Close();
         controller.Close();
         Assert.Single(model.Story, "controller goes");

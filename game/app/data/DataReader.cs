@@ -60,6 +60,8 @@ public sealed partial class DataReader
             Problems.Add($"{file}:{Math.Max(1, error.LineNumber)}: {(text.IsBlank() ? "The file is empty." : Position.Replace(error.Message, ""))}");
             return null;
         }
+        if (_root.Type == JTokenType.Null)
+            Problems.Add($"{PlaceOf(_root)} must be {DataRules.Allowed(_rootType, null)}, but is null.");
         using (_reader = new JTokenReader(_root))
             return _serializer.Deserialize<T>(_reader);
     }

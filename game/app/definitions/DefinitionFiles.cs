@@ -28,8 +28,13 @@ public static class DefinitionFiles
         foreach (var path in paths)
         {
             var file = $"content/{path}.json";
-            foreach (var (id, definition) in reader.Read<Dictionary<string, DefinitionBase>>(file, resources.Library.Load<string>(path) ?? "") ?? [])
+            foreach (var (id, definition) in reader.Read<Dictionary<string, DefinitionBase?>>(file, resources.Library.Load<string>(path) ?? "") ?? [])
             {
+                if (definition is null)
+                {
+                    reader.Problems.Add($"{file}: {id} is null.");
+                    continue;
+                }
                 definition.definitionId = id;
                 if (!files.TryAdd(id, file))
                     reader.Problems.Add($"{file}: {id} stands in {files[id]} already.");

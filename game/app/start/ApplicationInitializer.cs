@@ -2,7 +2,6 @@ using System.Collections;
 using Core.EventSystem;
 using Engine;
 using EngineCore.CoroutineSystem;
-using EngineCore.TaskSystem;
 using Game.Core;
 
 namespace App;
@@ -29,10 +28,15 @@ public class ApplicationInitializer : Component
     /// <summary>Ends the application controller, then the services, the last first.</summary>
     public void End()
     {
-        var release = new Release();
-        release.Try(initializer => initializer._logicControllerApplication?.Dispose(), this);
-        release.Try(initializer => initializer.managerApplication.Dispose(), this);
-        release.RaiseFirstError();
+        try
+        {
+            _logicControllerApplication?.Dispose();
+        }
+        catch (Exception exception)
+        {
+            managerApplication.Fail(exception);
+        }
+        managerApplication.Dispose();
     }
 
     IEnumerator Start()

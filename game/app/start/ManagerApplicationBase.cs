@@ -24,7 +24,7 @@ public abstract class ManagerApplicationBase(World world) : IInitializable, IDis
 
     public Global Global { get; } = new();
 
-    /// <summary>What kept the application from starting, or ended it.</summary>
+    /// <summary>What kept the application from starting, or from ending well, or ended it.</summary>
     public Exception? Failure { get; protected set; }
 
     public virtual void Initialize()
@@ -43,7 +43,7 @@ public abstract class ManagerApplicationBase(World world) : IInitializable, IDis
         }
         catch (Exception exception)
         {
-            _errorHandler.Process(exception);
+            Fail(exception);
         }
         Container.UnbindAll();
         World.Error -= HandleWorldError;

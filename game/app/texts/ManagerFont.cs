@@ -53,7 +53,8 @@ public class ManagerFont(World world, IAssetsStorage assetsStorage, ICrashReport
         foreach (var lang in priorityList.Concat(_downloadedLangs))
             if (_downloadedLangs.Contains(lang) && !_supportedLanguages.Contains(lang) && !_loadingQueue.Contains(lang))
                 _loadingQueue.Enqueue(lang);
-        _loadingProcess ??= processAggregator.RegisterIEnumerateProcessor(Loading());
+        if (_loadingProcess is null or { IsCompleted: true })
+            _loadingProcess = processAggregator.RegisterIEnumerateProcessor(Loading());
     }
 
     /// <summary>Gives the main font the letters of every bundle that is stored here.</summary>
@@ -105,7 +106,6 @@ public class ManagerFont(World world, IAssetsStorage assetsStorage, ICrashReport
             }
             yield return delay;
         }
-        _loadingProcess = null;
     }
 
     /// <summary>Null if there is no such bundle to be had.</summary>

@@ -28,8 +28,9 @@ public interface ICoroutineProcessorPausable : ICoroutineProcessor
     void Resume();
 }
 
-/// <summary>One running routine, and what it waits for.</summary>
-public sealed class EnumeratorCoroutineProcessor(ITimeProvider? timeProvider, IEnumerator routine) : ICoroutineProcessorPausable
+/// <summary>One running routine, and what it waits for. Its outer routine, if any, waits for it.</summary>
+public sealed class EnumeratorCoroutineProcessor(ITimeProvider? timeProvider, IEnumerator routine, EnumeratorCoroutineProcessor? outer = null)
+    : ICoroutineProcessorPausable
 {
     double _secondsLeft;
     object? _waitsFor;
@@ -39,6 +40,8 @@ public sealed class EnumeratorCoroutineProcessor(ITimeProvider? timeProvider, IE
 
     public CoroutineState State { get; private set; }
     public bool IsCompleted => State >= CoroutineState.Stopped;
+
+    bool IsInProgress => State == CoroutineState.InProgress && outer is null or { IsInProgress: true };
 
     public void Update()
     {
@@ -58,7 +61,7 @@ public sealed class EnumeratorCoroutineProcessor(ITimeProvider? timeProvider, IE
 
         // A wait counts the tick in which it begins; the routine itself goes on in a later one.
         WaitFor(routine.Current);
-        if (State == CoroutineState.InProgress)
+        if (IsInProgress)
             IsWaitOver();
     }
 
@@ -89,7 +92,7 @@ public sealed class EnumeratorCoroutineProcessor(ITimeProvider? timeProvider, IE
                 _waitsFor = value;
                 break;
             case IEnumerator nested:
-                _waitsFor = new EnumeratorCoroutineProcessor(timeProvider, nested);
+                _waitsFor = new EnumeratorCoroutineProcessor(timeProvider, nested, this);
                 break;
             case ICoroutineProcessor:
                 throw new UsingCoroutineProcessorInYieldingException();
@@ -120,8 +123,8 @@ public sealed class EnumeratorCoroutineProcessor(ITimeProvider? timeProvider, IE
                 isOver = load.IsDone;
                 break;
         }
-        // Either may have stopped or paused this very routine.
-        if (!isOver || State != CoroutineState.InProgress)
+        // Either may have stopped or paused this very routine, or the one that waits for it.
+        if (!isOver || !IsInProgress)
             return false;
         _waitsFor = null;
         return true;

@@ -75,7 +75,14 @@ public abstract class AbstractTaskManager : ITaskManager, IPoolable
             return false;
         var task = _allTasks[taskIndex];
         OnTaskCompleted?.Invoke(this, new(TaskCompleteReason.Canceled, task));
-        UnregisterTask(task);
+        try
+        {
+            UnregisterTask(task);
+        }
+        finally
+        {
+            GoOn();
+        }
         return true;
     }
 
@@ -112,7 +119,11 @@ public abstract class AbstractTaskManager : ITaskManager, IPoolable
         CurrentState = TaskManagerState.NotWorking;
         var release = new Release();
         while (_allTasks.Count > 0)
+        {
             release.Try(UnregisterTask, _allTasks[0]);
+            // The task's exit may have run the manager again.
+            CurrentState = TaskManagerState.NotWorking;
+        }
         release.RaiseFirstError();
     }
 
@@ -160,16 +171,26 @@ public abstract class AbstractTaskManager : ITaskManager, IPoolable
         UpdateProgress();
     }
 
-    protected virtual void UnregisterTask(BaseTask task)
+    protected void UnregisterTask(BaseTask task)
     {
+        var wasRunning = task.Status == BaseTask.PerformingStatus.RUNNING;
         if (_processors.Remove(task, out var processor))
             processor.Stop();
         _allTasks.Remove(task);
         task.OnProgress -= HandleTaskProgress;
         task.OnComplete -= HandleTaskComplete;
-        if (task.Status == BaseTask.PerformingStatus.RUNNING)
+        if (wasRunning)
             task.Stop();
         UpdateProgress();
+        if (wasRunning)
+            GoOn();
+    }
+
+    /// <summary>After a task has left: a manager at work always has something to do, or is done.</summary>
+    protected virtual void GoOn()
+    {
+        if (_allTasks.Count == 0 && CurrentState == TaskManagerState.Working)
+            CompleteAll();
     }
 
     protected void FireTaskStartedEvent(BaseTask task)

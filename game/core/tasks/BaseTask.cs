@@ -49,18 +49,20 @@ public abstract class BaseTask : IProgressTracker
     {
         _isTerminated = false;
         FireOnStart(TaskSystemEventArgs.Empty);
+        // Before it enters: whoever stops it from there makes it exit too.
+        Status = PerformingStatus.RUNNING;
         try
         {
             Enter();
         }
         catch (Exception exception)
         {
+            Status = PerformingStatus.WAITING;
             FireOnComplete(new(exception));
             yield break;
         }
 
         var work = Execute();
-        Status = PerformingStatus.RUNNING;
         while (true)
         {
             if (_isTerminated)

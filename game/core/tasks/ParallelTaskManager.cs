@@ -21,8 +21,7 @@ public class ParallelTaskManager : AbstractTaskManager
         }
         finally
         {
-            if (_allTasks.Count == 0 && CurrentState == TaskManagerState.Working)
-                CompleteAll();
+            GoOn();
         }
     }
 
@@ -32,13 +31,5 @@ public class ParallelTaskManager : AbstractTaskManager
         base.RegisterTask(task, insertIndex);
         if (CurrentState == TaskManagerState.Working)
             StartTask(task, before);
-    }
-
-    protected override void UnregisterTask(BaseTask task)
-    {
-        var wasRunning = task.Status == BaseTask.PerformingStatus.RUNNING;
-        base.UnregisterTask(task);
-        if (wasRunning && _allTasks.Count == 0 && CurrentState == TaskManagerState.Working)
-            CompleteAll();
     }
 }

@@ -38,17 +38,9 @@ public class SequenceTaskManager : AbstractTaskManager
         base.RegisterTask(task, insertIndex);
     }
 
-    protected override void UnregisterTask(BaseTask task)
+    protected override void GoOn()
     {
-        var wasRunning = task == CurrentTask && task.Status == BaseTask.PerformingStatus.RUNNING;
-        base.UnregisterTask(task);
-        if (!wasRunning || CurrentState != TaskManagerState.Working)
-            return;
-        if (_allTasks.Count == 0)
-        {
-            CompleteAll();
-            return;
-        }
+        base.GoOn();
         try
         {
             StartCurrentTask();

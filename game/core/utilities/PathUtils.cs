@@ -21,7 +21,7 @@ public static class PathUtils
         path = Normalize(path);
         if (!Path.IsPathRooted(path))
             return path;
-        var way = new Uri(Normalize(root) + "/fake").MakeRelativeUri(new Uri(path));
+        var way = new Uri(Normalize(root + "/fake")).MakeRelativeUri(new Uri(path));
         return Uri.UnescapeDataString(way.OriginalString);
     }
 

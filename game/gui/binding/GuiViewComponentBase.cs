@@ -23,13 +23,14 @@ public interface IGuiViewComponent
 /// </summary>
 public abstract class GuiViewComponentBase<TModelComponent> : Component, IGuiViewComponent where TModelComponent : ModelComponentBase
 {
-    readonly SubscribeAggregator _subscriber = new();
     readonly List<ICoroutineProcessor> _routines = [];
     TModelComponent? _model;
     string? _otherModel;
 
     /// <summary>The key.</summary>
     public string ID { get; set; } = "";
+
+    private protected SubscribeAggregator Subscriber { get; } = new();
 
     protected bool IsBound => _model is not null;
 
@@ -62,7 +63,7 @@ public abstract class GuiViewComponentBase<TModelComponent> : Component, IGuiVie
         }
         finally
         {
-            _subscriber.Unsubscribe();
+            Subscriber.Unsubscribe();
             foreach (var routine in _routines)
                 ProcessAggregator.UnregisterIEnumerateProcessor(routine);
             _routines.Clear();
@@ -74,7 +75,7 @@ public abstract class GuiViewComponentBase<TModelComponent> : Component, IGuiVie
 
     protected virtual void CustomUninit() { }
 
-    protected void Listen<T>(IGameEvent<T> gameEvent, MessageHandler<T> handler) => _subscriber.ListenEvent(gameEvent, handler);
+    protected void Listen<T>(IGameEvent<T> gameEvent, MessageHandler<T> handler) => Subscriber.ListenEvent(gameEvent, handler);
 
     /// <summary>Steps a routine each frame, at most until the component is no longer bound.</summary>
     protected ICoroutineProcessor Run(IEnumerator routine)
@@ -88,7 +89,7 @@ public abstract class GuiViewComponentBase<TModelComponent> : Component, IGuiVie
     /// <summary>Shows the value now and whenever it changes.</summary>
     protected void Follow<T>(INotifierProperty<T> property, Action<T> show)
     {
-        _subscriber.ListenEvent(property.OnValueChanged, (_, args) => show(args.Value));
+        Subscriber.ListenEvent(property.OnValueChanged, (_, args) => show(args.Value));
         show(property.Value);
     }
 }

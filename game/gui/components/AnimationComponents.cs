@@ -72,6 +72,13 @@ public class GuiViewComponentTweenScale : GuiViewComponentAnimation
 
     public SceneObject Target { get; set; } = null!;
 
+    protected override void CustomUninit()
+    {
+        // The next screen that uses the view may not ask for an animation.
+        if (IsPlaying)
+            SetProgress(1);
+    }
+
     protected override IEnumerator Play(AnimateArgs request)
     {
         var ease = Ease.GetFunc(Type);

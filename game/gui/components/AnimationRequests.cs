@@ -70,33 +70,20 @@ public class GuiControllerComponentAnimation : GuiControllerComponentBase<ModelC
 public abstract class GuiViewComponentAnimation : GuiViewComponentBase<ModelComponentAnimation>
 {
     ICoroutineProcessor? _playing;
-    AnimateArgs? _request;
+
+    protected bool IsPlaying => _playing is { IsCompleted: false };
 
     protected override void CustomInit() => Listen(Model.OnEvent, (_, request) =>
     {
-        End();
-        _request = request;
+        if (IsPlaying)
+            _playing!.Stop();
         request.Handle();
-        _playing = Run(PlayToEnd(request));
+        _playing = Run(Play(request));
+        // Whoever waits goes on too if the animation was cut short or has failed.
+        _playing.OnComplete += _ => request.Done();
     });
 
-    protected override void CustomUninit() => End();
-
     protected abstract IEnumerator Play(AnimateArgs request);
-
-    IEnumerator PlayToEnd(AnimateArgs request)
-    {
-        yield return Play(request);
-        request.Done();
-    }
-
-    // Whoever waits for a request that was cut short goes on too.
-    void End()
-    {
-        _playing?.Stop();
-        _request?.Done();
-        (_playing, _request) = (null, null);
-    }
 }
 
 /// <summary>Names a parameter of an animator.</summary>

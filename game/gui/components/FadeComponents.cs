@@ -23,7 +23,8 @@ public class GuiViewComponentCanvasGroupVisible : GuiViewComponentBoolBase
 
     protected override void CustomInit()
     {
-        CanvasGroup.Alpha = Default ?? CanvasGroup.Alpha;
+        if (Default is { } alpha)
+            CanvasGroup.Alpha = alpha;
         Run(Fading());
     }
 

@@ -10,6 +10,9 @@ public class DialogHistoryContainer(ViewDescription viewDescription, IGuiViewCon
     public ShowDialogOptions ShowOptions { get; } = showOptions;
 
     public ViewDescription ViewDescription { get; } = viewDescription;
+
+    /// <summary>It stays in the history until all of it is gone.</summary>
+    internal bool IsClosing { get; set; }
 }
 
 public class ControllersHistory

@@ -99,15 +99,15 @@ public partial class GuiFactory
             CloseGuiController(newest.Value.Controller);
     }
 
-    /// <summary>Does nothing to a controller that is no open screen, such as an inner one.</summary>
+    /// <summary>Does nothing to a controller that is no open screen, such as an inner one, or whose screen is closing already.</summary>
     public void CloseGuiController(IGuiViewController controller)
     {
         var node = GetHistory().History.First;
         while (node is not null && node.Value.Controller != controller)
             node = node.Next;
-        if (node is null)
+        if (node is not { Value: { IsClosing: false } entry })
             return;
-        var entry = node.Value;
+        entry.IsClosing = true;
         controller.OnClose -= _handleClose;
         var release = new Release();
         release.Try(static controller => controller.Uninit(), controller);

@@ -1,6 +1,7 @@
 using Engine;
 using EngineCore.Aggregators;
 using EngineCore.NotifierTypes;
+using EngineCore.TaskSystem;
 using Game.Core;
 
 namespace EngineCore.GuiSystem;
@@ -9,7 +10,7 @@ namespace EngineCore.GuiSystem;
 public record ContentElems(string Name, GuiViewElem View);
 
 /// <summary>Keeps one view for each element model, as elements come and go.</summary>
-sealed class ElementViews(Func<string, ModelsComponentContainer, GuiComponentedView> create, Action<string, GuiComponentedView> remove)
+sealed class ElementViews(Func<ModelsComponentContainer, GuiComponentedView> create, Action<GuiComponentedView> remove)
 {
     readonly Dictionary<string, GuiComponentedView> _views = [];
 
@@ -47,13 +48,12 @@ sealed class ElementViews(Func<string, ModelsComponentContainer, GuiComponentedV
         AddAll(elements);
     }
 
-    /// <summary>They end with the view that they stand in.</summary>
-    public void Forget() => _views.Clear();
-
     public void RemoveAll()
     {
+        var release = new Release();
         while (_views.Count > 0)
-            Remove(_views.Keys.First());
+            release.Try(Remove, _views.Keys.First());
+        release.RaiseFirstError();
     }
 
     /// <summary>Puts the views into an order, from where the first of them stands on; those it leaves out stay behind.</summary>
@@ -80,11 +80,11 @@ sealed class ElementViews(Func<string, ModelsComponentContainer, GuiComponentedV
         OnAdd?.Invoke();
     }
 
-    void Add(string key, ModelsComponentContainer element) => _views.Add(key, create(key, element));
+    void Add(string key, ModelsComponentContainer element) => _views.Add(key, create(element));
 
     void Remove(string key)
     {
         if (_views.Remove(key, out var view))
-            remove(key, view);
+            remove(view);
     }
 }

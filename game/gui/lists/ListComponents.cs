@@ -26,9 +26,7 @@ public interface IViewComponentElems
 /// <summary>Shows a list: each element as a copy of the template that its model names.</summary>
 public abstract class GuiViewComponentElems : GuiViewComponentBase<ModelComponentDictionary>
 {
-    readonly SubscribeAggregator _subscriber = new();
-
-    protected GuiViewComponentElems() => Views = new ElementViews(CreateView, RemoveView);
+    protected GuiViewComponentElems() => Views = new ElementViews(CreateView, view => SelfView.RemoveInnerView(view));
 
     /// <summary>The view that the elements stand in.</summary>
     public GuiViewElem SelfView { get; set; } = null!;
@@ -37,27 +35,15 @@ public abstract class GuiViewComponentElems : GuiViewComponentBase<ModelComponen
 
     private protected ElementViews Views { get; }
 
-    protected override void CustomInit() => Views.Follow(Model.Elems, _subscriber);
+    protected override void CustomInit() => Views.Follow(Model.Elems, Subscriber);
 
-    protected override void CustomUninit()
-    {
-        _subscriber.Unsubscribe();
-        Views.Forget();
-    }
+    protected override void CustomUninit() => Views.RemoveAll();
 
-    /// <summary>Where the view of an element goes.</summary>
-    protected abstract EngineObject TakePlace(string key);
+    /// <summary>Where the view of a new element goes.</summary>
+    protected abstract EngineObject FindPlace();
 
-    protected virtual void FreePlace(string key) { }
-
-    GuiComponentedView CreateView(string key, ModelsComponentContainer element) =>
-        SelfView.CreateInnerView(ElementViews.FindTemplate(ContentElems, element, Object), element, TakePlace(key));
-
-    void RemoveView(string key, GuiComponentedView view)
-    {
-        SelfView.RemoveInnerView(view);
-        FreePlace(key);
-    }
+    GuiComponentedView CreateView(ModelsComponentContainer element) =>
+        SelfView.CreateInnerView(ElementViews.FindTemplate(ContentElems, element, Object), element, FindPlace());
 }
 
 /// <summary>Elements in a row, a column or a grid, in the order that the controller gives.</summary>
@@ -79,7 +65,7 @@ public class GuiViewComponentDictionaryElems : GuiViewComponentElems, IViewCompo
         Listen(Model.ElemsOrder.OnValueChanged, (_, _) => Arrange());
     }
 
-    protected override EngineObject TakePlace(string key) => Container;
+    protected override EngineObject FindPlace() => Container;
 
     void Arrange() => Views.Arrange(Model.ElemsOrder.Value);
 }
@@ -87,30 +73,11 @@ public class GuiViewComponentDictionaryElems : GuiViewComponentElems, IViewCompo
 /// <summary>Elements on fixed places, the first free one first.</summary>
 public class GuiViewComponentDictionaryPivotElems : GuiViewComponentElems
 {
-    readonly Dictionary<SceneObject, string> _busyPivots = [];
-
     public IReadOnlyList<SceneObject> Pivots { get; set; } = [];
 
-    protected override void CustomUninit()
-    {
-        base.CustomUninit();
-        _busyPivots.Clear();
-    }
-
-    protected override EngineObject TakePlace(string key)
-    {
-        foreach (var pivot in Pivots)
-            if (_busyPivots.TryAdd(pivot, key))
-                return pivot;
-        throw new ArgumentException($"Can't add elem in container:{Object.Name}. No free pivots! ");
-    }
-
-    protected override void FreePlace(string key)
-    {
-        foreach (var pivot in Pivots)
-            if (_busyPivots.GetValueOrDefault(pivot) == key)
-                _busyPivots.Remove(pivot);
-    }
+    protected override EngineObject FindPlace() =>
+        Pivots.FirstOrDefault(pivot => Views.Views.Values.All(view => view.Transform.Parent != pivot.Transform))
+            ?? throw new ArgumentException($"Can't add elem in container:{Object.Name}. No free pivots! ");
 }
 
 /// <summary>In a grid of two rows, tells the elements of the first half to stand a little to the right.</summary>
@@ -130,13 +97,12 @@ public class GuiViewComponentDictionaryTwoLinesGridElemShifter : GuiViewComponen
 /// <summary>One view of the same kind for each model of a dictionary.</summary>
 public class GuiViewComponentContainingInnerView : GuiViewComponentBase<ModelComponentDictionaryComponentsContainer>
 {
-    readonly SubscribeAggregator _subscriber = new();
     readonly ElementViews _views;
     ViewDescription _viewDescription = null!;
 
     public GuiViewComponentContainingInnerView() => _views = new ElementViews(
-        (_, model) => ViewFactory.CreateInnerView<GuiComponentedView, ModelsComponentContainer>(_viewDescription, model, Pivot ?? Object),
-        (_, view) => ViewFactory.RemoveInnerView(view));
+        model => ViewFactory.CreateInnerView<GuiComponentedView, ModelsComponentContainer>(_viewDescription, model, Pivot ?? Object),
+        view => ViewFactory.RemoveInnerView(view));
 
     public ViewFactoryForComponents ViewFactory { get; set; } = null!;
 
@@ -148,14 +114,10 @@ public class GuiViewComponentContainingInnerView : GuiViewComponentBase<ModelCom
     protected override void CustomInit()
     {
         _viewDescription = new ViewDescription(ViewName);
-        _views.Follow(Model.Model, _subscriber);
+        _views.Follow(Model.Model, Subscriber);
     }
 
-    protected override void CustomUninit()
-    {
-        _subscriber.Unsubscribe();
-        _views.RemoveAll();
-    }
+    protected override void CustomUninit() => _views.RemoveAll();
 }
 
 /// <summary>Lets a list element adopt a view that stands in its template, with a model that the controller holds.</summary>
@@ -166,6 +128,12 @@ public class GuiComponentViewAdder : GuiViewComponentBase<GuiModelComponentConta
     public GuiViewElem Container { get; set; } = null!;
 
     protected override void CustomInit() => Container.AddInnerView(Target, Model.TargetModel!);
+
+    protected override void CustomUninit()
+    {
+        if (Target.IsInited)
+            Container.RemoveInnerView(Target);
+    }
 }
 
 /// <summary>The view of a screen that is a list and nothing else.</summary>
@@ -175,7 +143,7 @@ public class GuiViewElemsContainer : GuiViewShooterBase<GuiModelElemsContainer>
 
     public GuiViewElemsContainer()
     {
-        _elems = new ElementViews(CreateView, (_, view) => RemoveInnerView(view));
+        _elems = new ElementViews(CreateView, view => RemoveInnerView(view));
         _elems.OnAdd += Arrange;
     }
 
@@ -193,11 +161,11 @@ public class GuiViewElemsContainer : GuiViewShooterBase<GuiModelElemsContainer>
     protected override void CustomUninit()
     {
         base.CustomUninit();
-        _elems.Forget();
+        _elems.RemoveAll();
     }
 
     void Arrange() => _elems.Arrange(ViewModel.ElemsOrder.Value);
 
-    GuiComponentedView CreateView(string key, ModelsComponentContainer element) =>
+    GuiComponentedView CreateView(ModelsComponentContainer element) =>
         CreateInnerView(ElementViews.FindTemplate(ViewList, element, Object), element, Container);
 }

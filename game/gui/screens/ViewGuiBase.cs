@@ -118,7 +118,7 @@ public abstract class ViewGuiBase<TViewModel> : GUIWidget, IGuiView where TViewM
         where TView : ViewGuiBase<TModel> where TModel : ViewModelGuiBase
     {
         if (!template.Exists())
-            throw new ArgumentException($"View: {Object.Name}, try create inner view with NULL template");
+            throw new ArgumentException($"View: {Object.Name}, try create innver view with NULL prefab");
         return Adopt(_guiFactory.CreateView(template, this, model, Layer, viewInitialParams), pivot);
     }
 

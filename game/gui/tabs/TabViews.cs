@@ -80,5 +80,13 @@ public class GuiViewComponentTabs : GuiViewComponentBase<ModelComponentTabs>
 {
     public GUIViewTabsContainer Tabs { get; set; } = null!;
 
-    protected override void CustomInit() => Object.Get<GuiComponentedView>()!.AddInnerView(Tabs, Model.Tabs!);
+    GuiComponentedView View => Object.Get<GuiComponentedView>()!;
+
+    protected override void CustomInit() => View.AddInnerView(Tabs, Model.Tabs!);
+
+    protected override void CustomUninit()
+    {
+        if (Tabs.IsInited)
+            View.RemoveInnerView(Tabs);
+    }
 }

@@ -81,6 +81,16 @@ public class Connection
     }
 
     [Fact]
+    public void AnEndlessNameKeepsNobodyOut()
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Server.Announce(1, TeamNumber.First);
+        player.nickName.Value = new('x', 40_000);
+        var client = battle.Join(player);
+        Assert.Equal(new('x', 100), client.Get<ManagerNetworkModelGlobalGameData>().CharacterNicks[client.Character!.ID]);
+    }
+
+    [Fact]
     public void AfterTheMatchALostConnectionStaysLost()
     {
         using var battle = new PlayedBattle();

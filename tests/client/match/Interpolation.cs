@@ -58,6 +58,29 @@ public class Interpolation
         Assert.InRange(largestDelay, 0.1f, 0.25f);
     }
 
+    [Fact]
+    public void AViewThatFailsStopsNobodyElse()
+    {
+        using var battle = new PlayedBattle();
+        var (runner, watcher) = (battle.Join(1, TeamNumber.First), battle.Join(2, TeamNumber.Second));
+        InterpolationCharacterData broken = new(watcher.Character!);
+        var calls = 0;
+        broken.OnInterpolatePosition += _ =>
+        {
+            if (calls++ == 0)
+                throw new TimeoutException();
+        };
+        watcher.Get<ManagerInterpolation>().RegisterInterpolationEntity(broken);
+        battle.Run(0.2);
+        Assert.IsType<TimeoutException>(Assert.Single(battle.Server.Errors));
+        battle.Server.Errors.Clear();
+
+        var start = watcher.Others.Single().Position;
+        runner.Move(Vector2.UnitY);
+        battle.Run(1);
+        Assert.NotEqual(start, watcher.Others.Single().Position);
+    }
+
     /// <summary>The target runs to and fro before a sniper who sees it a quarter of a second late.</summary>
     [Fact]
     public void AShotHitsWhatThePlayerSaw()

@@ -1,12 +1,12 @@
 using ApplicationSystems.DataModels;
-using Engine;
+using EngineCore.CoroutineSystem;
 using Game.Match;
 
 namespace Tests.ClientMatch;
 
 public class ServerTime
 {
-    /// <summary>Steps that come up to five milliseconds early or late must not find the same tick twice, and then miss one.</summary>
+    /// <summary>Frames are a little late, and now and then one takes long. Other than that no step may find the same tick twice, and then miss one.</summary>
     [Fact]
     public void EachStepFindsTheNextTick()
     {
@@ -14,13 +14,23 @@ public class ServerTime
         var player = battle.Add(new ModelPlayerState { playerId = 1 });
         var ticks = player.Get<ManagerClientServerTickUpdater>();
         var (clock, random) = (battle.Server.Clock, new Random(1));
-        var start = clock.Now;
-        for (var step = 1; step <= 600; step++)
+        var (last, due, known, isEven) = (clock.Now, clock.Now, 0, false);
+        player.Get<EngineComponentFixedUpdateTimeProvider>().OnUpdate += () =>
         {
-            clock.WaitUntil(start + step * World.FixedStep + (step == 1 ? 0 : random.NextDouble() * 0.01 - 0.005));
-            battle.World.Step(World.FixedStep);
-            Assert.Equal(step - 1, ticks.GetCurrentServerWorldIDWithoutOffset());
+            if (isEven)
+                Assert.Equal(known + 1, ticks.GetCurrentServerWorldIDWithoutOffset());
+            known = ticks.GetCurrentServerWorldIDWithoutOffset();
+        };
+        for (var frame = 0; frame < 6000; frame++)
+        {
+            isEven = frame % 300 > 2;
+            due += 1 / 60.0 + (frame % 300 == 0 ? random.NextDouble() / 2 : 0);
+            clock.WaitUntil(due + random.NextDouble() * 0.005);
+            battle.World.Step(clock.Now - last);
+            last = clock.Now;
         }
+        Assert.Empty(battle.Server.Errors);
+        Assert.InRange(known, 3000, 4000);
     }
 
     /// <summary>A small change is followed tick by tick, a great one at once.</summary>

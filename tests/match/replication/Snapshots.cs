@@ -102,6 +102,18 @@ public class Snapshots
     }
 
     [Fact]
+    public void AListenerThatFailsKeepsNoModelFromTheOthers()
+    {
+        Weapons.Models.OnAddItem.AddSubscription((_, _) => throw new TimeoutException());
+        Weapons.Models.OnRemoveItem.AddSubscription((_, _) => throw new TimeoutException());
+
+        Assert.Throws<TimeoutException>(() => Weapons.CreateModel("gun", Id(1)));
+        Assert.Single(Weapons.BaseModels);
+        Assert.Throws<TimeoutException>(() => Weapons.RemoveModel(Id(1)));
+        Assert.Empty(Weapons.BaseModels);
+    }
+
+    [Fact]
     public void ABattleHoldsNoMoreModelsThanASnapshotCanCount()
     {
         ManagerNetworkModelsWeapons later = _server.Container.Make<ManagerNetworkModelsWeapons>(), muchLater = _server.Container.Make<ManagerNetworkModelsWeapons>();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using App.Network;
+using Core.EventSystem;
 using Game.Match;
 using NotEngineApplication.Network.UDP;
 using static Tests.Replication.Wire;
@@ -170,6 +171,23 @@ public class Synchronization
             for (var i = 0; i < 200; i++)
                 weapons.CreateModel("gun", Id(from + i));
         }
+    }
+
+    [Fact]
+    public void ABattleGoesOnAfterAStepThatFailedHalfWay()
+    {
+        BattleNetwork network = new();
+        network.Announce(1);
+        var client = network.Join(1);
+        network.Run(1);
+        network.Ticks.OnTick.AddSubscription(Fail);
+        Assert.Throws<TimeoutException>(network.Step);
+        network.Ticks.OnTick.RemoveSubscription(Fail);
+        var before = client.StatesApplied;
+        network.Run(1);
+        Assert.InRange(client.StatesApplied - before, 28, 31);
+
+        static void Fail(object sender, GameEventSimpleArg<ushort> args) => throw new TimeoutException();
     }
 
     [Fact]

@@ -81,11 +81,12 @@ public class CharacterTests
     [Theory]
     [InlineData(TeamNumber.Default, 1, "Can not create character with team: Default")]
     [InlineData(TeamNumber.First, 0, "Can not create character without weapons")]
-    public void NobodyIsCreatedWithoutTeamOrWeapon(TeamNumber team, int weapons, string message)
+    [InlineData(TeamNumber.First, 1, "DefinitionId:gun not find!")]
+    public void NobodyIsCreatedWithoutTeamOrKnownWeapon(TeamNumber team, int weapons, string message)
     {
         using var battle = new ServerBattle();
         var data = new CharacterInitializeData { DefinitionID = "def_character", Team = team, Inventory = [.. Enumerable.Repeat(new InventoryDescription("gun"), weapons)] };
-        var error = Assert.Throws<NotImplementedException>(() => battle.Get<ManagerControllerCharacters>().CreateCharacter(data));
+        var error = Assert.ThrowsAny<Exception>(() => battle.Get<ManagerControllerCharacters>().CreateCharacter(data));
         Assert.Equal(message, error.Message);
         Assert.Empty(battle.Get<ManagerNetworkModelsCharacters>().Models);
     }

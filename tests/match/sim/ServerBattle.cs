@@ -33,8 +33,8 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IBattleBots, IErrorHandl
     readonly UDPNetworkConnectionConfig _networkConfig = new();
     readonly TestApplication _application;
     readonly List<Fighter> _fighters = [];
-    bool _isOver;
     readonly Dictionary<int, PlayerMatchMemberArgs> _matchMembers = [];
+    bool _isOver;
 
     public ServerBattle(int seed = 1, GameInfo? match = null, Action<DefinitionHolderScene>? changeRules = null)
     {
@@ -159,6 +159,15 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IBattleBots, IErrorHandl
         Name = "Somebody",
     });
 
+    /// <summary>One weapon as its owner brings it along: at the first level, three if they are grenades.</summary>
+    public static IInventoryDescription Give(string weapon)
+    {
+        var description = new InventoryDescription(weapon);
+        description.Add(Constants.Components.LEVEL, 1);
+        description.Add(Constants.Components.COUNT, 3);
+        return description;
+    }
+
     /// <summary>One step of the server, then one of each client.</summary>
     public void Step()
     {
@@ -219,14 +228,6 @@ sealed class ServerBattle : IManagerPeerToMasterLinker, IBattleBots, IErrorHandl
         Get<ManagerControllersPlayerInputs>().Inputs[playerID].OnReceiveRequestStartBattle.Dispatch(this, new(new()));
         var character = Get<ManagerControllerRoles>().GetRoleByPlayerID(playerID)!.Character.Value!;
         character.Move(new(playerID * 2 - 10, 0, character.Model.Team.Value == TeamNumber.First ? -27 : 27));
-    }
-
-    static IInventoryDescription Give(string weapon)
-    {
-        var description = new InventoryDescription(weapon);
-        description.Add(Constants.Components.LEVEL, 1);
-        description.Add(Constants.Components.COUNT, 3);
-        return description;
     }
 
     void IErrorHandler.Process(Exception exception) => Errors.Add(exception);

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Game.Core;
 using Game.Match;
 
 namespace Tests.Simulation;
@@ -16,7 +15,7 @@ sealed class Skirmish : IDisposable
     public ServerBattle Battle { get; } = new();
 
     /// <summary>Steps until a weapon that was just taken in hand can fire.</summary>
-    public static int Preparation => 20;
+    public const int Preparation = 20;
 
     /// <summary>Somebody who stands at a place of that ground, x to the right and z ahead.</summary>
     public ControllerCharacter Add(TeamNumber team, float x, float z = 0, params string[] weapons) => Battle.Get<ManagerControllerCharacters>().CreateCharacter(new()
@@ -25,7 +24,7 @@ sealed class Skirmish : IDisposable
         SpawnPosition = new(x, 0, z - 27),
         Rotation = Vector3.UnitZ,
         Team = team,
-        Inventory = [.. (weapons.Length > 0 ? weapons : [Rifle]).Select(Give)],
+        Inventory = [.. (weapons.Length > 0 ? weapons : [Rifle]).Select(ServerBattle.Give)],
     });
 
     public void Run(int steps)
@@ -52,14 +51,6 @@ sealed class Skirmish : IDisposable
     }
 
     public void Dispose() => Battle.Dispose();
-
-    static IInventoryDescription Give(string weapon)
-    {
-        var description = new InventoryDescription(weapon);
-        description.Add(Constants.Components.LEVEL, 1);
-        description.Add(Constants.Components.COUNT, 3);
-        return description;
-    }
 }
 
 static class Characters

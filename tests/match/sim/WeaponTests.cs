@@ -86,6 +86,30 @@ public class WeaponTests : IDisposable
         Assert.Equal(now, target.MovableComponent.Position);
     }
 
+    /// <summary>A hit sets off much that is none of theirs.</summary>
+    [Fact]
+    public void WhatFailsAfterAHitEndsNeitherWeaponNorGrenade()
+    {
+        var shooter = _skirmish.Add(TeamNumber.First, 0);
+        var target = _skirmish.Add(TeamNumber.Second, 10);
+        _skirmish.Run(Preparation);
+        var hits = 0;
+        _skirmish.Battle.Get<ManagerNetworkModelGlobalGameData>().BattleEvents.OnCharacterTakeDamage.AddSubscription((_, _) =>
+        {
+            if (++hits <= 2)
+                throw new NotSupportedException();
+        });
+        _skirmish.Battle.Get<ManagerControllerProjectiles>().CreateGrenade(shooter.ID, default, new(10, 0.1f, -27), TeamNumber.First, 10);
+        _skirmish.Run(200);
+        Assert.Empty(_skirmish.Battle.Get<ManagerNetworkModelsProjectiles>().Models);
+
+        Shoot(shooter, target);
+        _skirmish.Run(15);
+        Assert.InRange(shooter.CurrentActiveWeapon!.Model.Bullets.Value, 24, 28);
+        Assert.Equal(2, _skirmish.Battle.Errors.Count);
+        _skirmish.Battle.Errors.Clear();
+    }
+
     [Theory]
     [InlineData(Rifle, CharacterHitType.Body, 12)]
     [InlineData(Rifle, CharacterHitType.Head, 19)]

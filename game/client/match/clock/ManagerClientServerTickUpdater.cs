@@ -24,21 +24,24 @@ public class ManagerClientServerTickUpdater(
     public void Initialize()
     {
         clientTimeSynchronization.OnTimeSynchronize.AddSubscription(HandleTimeSynchronize);
-        fixedSteps.OnUpdate += HandleFirstStep;
+        fixedSteps.OnUpdate += HandleFixedStep;
         _timeStart = clock.Now;
     }
 
     public void Dispose()
     {
         clientTimeSynchronization.OnTimeSynchronize.RemoveSubscription(HandleTimeSynchronize);
-        fixedSteps.OnUpdate -= HandleFirstStep;
+        fixedSteps.OnUpdate -= HandleFixedStep;
     }
 
-    /// <summary>The count changes half-way between two steps: one that comes a little early or late still finds the next tick.</summary>
-    void HandleFirstStep()
+    /// <summary>
+    /// A step comes with the first frame after it is due. The count changes a little earlier, so that each step finds the next tick.
+    /// </summary>
+    void HandleFixedStep()
     {
-        fixedSteps.OnUpdate -= HandleFirstStep;
-        _timeStart = clock.Now - config.FixedDeltaTime / 2;
+        var due = clock.Now - fixedSteps.World.GameTime % World.FixedStep;
+        var change = due - World.FixedStep / 4 - _timeStart;
+        _timeStart += change - Math.Round(change / World.FixedStep) * World.FixedStep;
     }
 
     void HandleTimeSynchronize(object sender, GenericPairEventArgs<float, ID> args)

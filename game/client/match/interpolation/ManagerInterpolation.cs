@@ -1,5 +1,6 @@
 using System.Collections;
 using ApplicationSystems;
+using Core.ErrorHandling;
 using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
@@ -9,7 +10,9 @@ namespace Game.Match;
 /// <summary>
 /// Shows everything that others move as it was a moment ago, so that it glides from state to state instead of jumping with each.
 /// </summary>
-public class ManagerInterpolation(ClientAggregatorManagersNetworkModels aggregatorManagerModels, GameNetworkConfig networkConfig, IProcessAggregator processAggregator) : IInitializable, IDisposable
+public class ManagerInterpolation(
+    ClientAggregatorManagersNetworkModels aggregatorManagerModels, GameNetworkConfig networkConfig, IProcessAggregator processAggregator, IErrorHandler errorHandler)
+    : IInitializable, IDisposable
 {
     readonly IDGenerator _idGenerator = new();
     readonly Dictionary<ID, IInterpolationEntity> _interpolationEntities = [];
@@ -61,11 +64,22 @@ public class ManagerInterpolation(ClientAggregatorManagersNetworkModels aggregat
         {
             MoveVisibleWorldTime();
             foreach (var (_, entity) in _interpolationEntities)
-            {
-                entity.Interpolate(WorldTimeVisible);
-                entity.ClearOldBuffer(WorldTimeVisible);
-            }
+                Show(entity);
             yield return null;
+        }
+    }
+
+    /// <summary>What fails stops nobody else.</summary>
+    void Show(IInterpolationEntity entity)
+    {
+        try
+        {
+            entity.Interpolate(WorldTimeVisible);
+            entity.ClearOldBuffer(WorldTimeVisible);
+        }
+        catch (Exception exception)
+        {
+            errorHandler.Process(exception);
         }
     }
 

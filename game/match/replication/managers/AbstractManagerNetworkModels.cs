@@ -23,7 +23,7 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
 
     public NotifierDictionary<ID, ModelNetworkBase> BaseModels { get; } = [];
 
-    /// <summary>The same models, typed. They hear of changes first.</summary>
+    /// <summary>The same models, typed, whatever listeners throw. These hear of changes first.</summary>
     public NotifierDictionary<ID, T> Models { get; } = [];
 
     public abstract byte ManagerID { get; }
@@ -47,8 +47,14 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
                 _spareModels.Add(model.DefinitionID, spare = []);
             spare.Push(model);
         }
-        Models.Remove(id);
-        return BaseModels.Remove(id);
+        try
+        {
+            return Models.Remove(id);
+        }
+        finally
+        {
+            BaseModels.Remove(id);
+        }
     }
 
     public void ReuseModels() => _spareModels = [];
@@ -200,8 +206,14 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
 
     void Add(T model)
     {
-        Models.Add(model.ID, model);
-        BaseModels.Add(model.ID, model);
+        try
+        {
+            Models.Add(model.ID, model);
+        }
+        finally
+        {
+            BaseModels.Add(model.ID, model);
+        }
     }
 
     void RemoveAllBut(ICollection<ID> kept)

@@ -90,7 +90,8 @@ public class ManagerNetworkServerSync(
     void StoreSnapshot()
     {
         var tick = models.Tick;
-        if (tick == 0)
+        // After a step that failed half-way the same tick comes again. What clients have heard of it stays true.
+        if (tick == 0 || _stateSnapshots.ContainsKey(tick))
             return;
         _writer.SeekZero();
         models.Serialize(_writer);

@@ -4,6 +4,9 @@ namespace Game.Match;
 
 public class ManagerControllerCharacters : ManagerControllersMapObjectsBase<ModelCharacter>
 {
+    /// <summary>The master takes any name, and a state with one that does not fit reaches no client at all.</summary>
+    const int LongestNick = 100;
+
     [Inject]
     readonly ManagerNetworkModelsCharacters _managerModels = null!;
 
@@ -16,14 +19,16 @@ public class ManagerControllerCharacters : ManagerControllersMapObjectsBase<Mode
     {
         ValidateCreateCharacterData(initializeData);
         var character = (ControllerCharacter)CreateNetworkController(initializeData.DefinitionID);
-        character.CharacterSceneObjectsSettings.CharacterCollider.Object.Layer = PhysicsLayers.ServerMovement;
-        character.CharacterSceneObjectsSettings.HitboxModelRoot.Object.SetLayerBelow(PhysicsLayers.ServerHitBoxes);
-        character.Move(initializeData.SpawnPosition);
-        character.SetLookDirection(initializeData.Rotation);
-        character.SetTeam(initializeData.Team);
-        character.SetInventory(initializeData.Inventory);
-        character.SetSkin(initializeData.SkinDefinitionID);
-        _globalGameData.CharacterNicks[character.ID] = initializeData.Name;
+        try
+        {
+            Furnish(character, initializeData);
+        }
+        catch
+        {
+            // Nobody stands about unarmed because his player's weapons are unknown here.
+            RemoveController(character.ID);
+            throw;
+        }
         return character;
     }
 
@@ -32,6 +37,18 @@ public class ManagerControllerCharacters : ManagerControllersMapObjectsBase<Mode
     {
         foreach (var (_, controller) in Controllers)
             ((ControllerCharacter)controller).Execute();
+    }
+
+    void Furnish(ControllerCharacter character, CharacterInitializeData initializeData)
+    {
+        character.CharacterSceneObjectsSettings.CharacterCollider.Object.Layer = PhysicsLayers.ServerMovement;
+        character.CharacterSceneObjectsSettings.HitboxModelRoot.Object.SetLayerBelow(PhysicsLayers.ServerHitBoxes);
+        character.Move(initializeData.SpawnPosition);
+        character.SetLookDirection(initializeData.Rotation);
+        character.SetTeam(initializeData.Team);
+        character.SetInventory(initializeData.Inventory);
+        character.SetSkin(initializeData.SkinDefinitionID);
+        _globalGameData.CharacterNicks[character.ID] = initializeData.Name[..Math.Min(initializeData.Name.Length, LongestNick)];
     }
 
     static void ValidateCreateCharacterData(CharacterInitializeData initializeData)

@@ -74,7 +74,15 @@ public class ControllerGrenade : ControllerMapObject<ModelGrenadeProjectile, Def
             yield return null;
         }
         Model.State.Value.Value = DestroyableState.Destroyed;
-        Explode();
+        try
+        {
+            Explode();
+        }
+        catch (Exception exception)
+        {
+            // Whatever the blast set off, the grenade goes.
+            _errorHandler.Process(exception);
+        }
         yield return new CoroutineSystemWaitForSeconds(SECONDS_UNTIL_REMOVAL);
         _projectiles.RemoveController(ID);
     }

@@ -51,7 +51,7 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
 
     ushort FullReserve => (ushort)(Definition.HoldersCount * Definition.BulletsInHolder);
 
-    public virtual void Setup(IInventoryDescription description) => Model.Level.Value = (byte)description.Get<int>(Components.LEVEL);
+    public virtual void Setup(IInventoryDescription description) => SetLevel(description.Get<int>(Components.LEVEL));
 
     public void SetLevel(int level)
     {
@@ -190,8 +190,16 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
     {
         while (true)
         {
-            if (_isInHand)
-                Tick();
+            try
+            {
+                if (_isInHand)
+                    Tick();
+            }
+            catch (Exception exception)
+            {
+                // What a hit set off has failed, not the weapon.
+                _errorHandler.Process(exception);
+            }
             yield return null;
         }
     }
