@@ -71,6 +71,22 @@ public class Connections
         Assert.Equal([1, 2], _rig.Server.Connections);
     }
 
+    [Theory]
+    [InlineData("140100", "UDPNetworkServer. Message without channelID. Msg: 20, Connection: 1")]
+    [InlineData("1401000A", "CRC Missmatch. ConnectionID: 1, ChannelID: 10")]
+    public void Who_speaks_on_no_channel_is_thrown_out(string datagram, string error)
+    {
+        var peer = RawPeer.Client(_rig.Network, NetworkRig.Port);
+        Exchange(peer, "01", "030100");
+        Exchange(peer, "05010063");
+        Assert.Single(_rig.Server.Connections);
+
+        Exchange(peer, datagram);
+        Assert.Equal(error, Assert.Single(_rig.Errors).Message);
+        Assert.Empty(_rig.Server.Connections);
+        Assert.Equal(["06"], Exchange(peer, "050100"));
+    }
+
     [Fact]
     public void An_id_in_use_is_given_to_nobody_else()
     {
