@@ -248,6 +248,9 @@ public class Connections
             _rig.Step();
         }
 
+        // A slot must last for as long as an honest answer takes.
+        _rig.Network.Delay = 0.05;
+
         // Nobody is there to hear them, so there must not be many answers.
         Assert.InRange(_rig.Network.FromServers.Datagrams, 1, 300 * 200);
 

@@ -44,6 +44,16 @@ public class MessageHandlers
     }
 
     [Fact]
+    public void Each_handler_reads_from_the_first_byte()
+    {
+        _rig.Server.RegisterNetworkHandler(Message, message => _calls.Add($"first {message.Reader.ReadInt32()}"));
+        _rig.Server.RegisterNetworkHandler(Message, message => _calls.Add($"second {message.Reader.ReadInt32()}"));
+        _rig.Clients[0].SendMessageToServerByChannel(Message, new Load(7, 0), Channels.Unreliable);
+        _rig.Run(0.1);
+        Assert.Equal(["first 7", "second 7"], _calls);
+    }
+
+    [Fact]
     public void A_client_whose_message_is_too_short_is_thrown_out()
     {
         _rig.Server.RegisterNetworkHandler(Message, message => message.Reader.ReadInt32());

@@ -33,7 +33,9 @@ public class ReliableChannel
             fragments.Select(fragment => fragment[..24]));
         Assert.Equal([1400, 1400, 12 + 8], fragments.Select(fragment => fragment.Length / 2));
 
+        _peer.Send("070100" + "03" + "01000000" + "0000");
         Acknowledge("05");
+        Assert.Empty(_rig.Errors);
         _rig.Run(0.3);
         Assert.Equal([fragments[1]], Messages());
 
@@ -116,6 +118,17 @@ public class ReliableChannel
         Fragment(4, 0, 1, channel);
         _rig.Step();
         Assert.Equal(order, string.Join(" ", _received));
+    }
+
+    [Fact]
+    public void A_datagram_cut_short_is_not_read_on_into_an_earlier_one()
+    {
+        _peer.Send("140100" + "02" + "01000000" + "05");
+        _rig.Step();
+        _peer.Send("140100" + "02" + "02");
+        _rig.Step();
+        Assert.Equal([5], _received);
+        Assert.Empty(_rig.Errors);
     }
 
     [Fact]
