@@ -230,6 +230,18 @@ public class Connections
     }
 
     [Fact]
+    public void The_next_battle_of_a_server_knows_nothing_of_the_last()
+    {
+        _rig.Connect(1);
+        _rig.Server.SendMessageToClientByChannel(20, 1, Channels.Reliable, new EmptyMessage());
+        _rig.Server.StopServer();
+        _rig.Server.StartServer(NetworkRig.Port);
+        _rig.Run(0.5);
+        Assert.Empty(_rig.Server.Connections);
+        Assert.Empty(_rig.Warnings);
+    }
+
+    [Fact]
     public void Requests_from_forged_addresses_keep_no_player_out()
     {
         void Forge(int count)
