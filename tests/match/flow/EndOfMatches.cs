@@ -79,6 +79,43 @@ public class EndOfMatches
     }
 
     [Fact]
+    public void AClosedBattleTakesNoFurtherStep()
+    {
+        using var battle = Match.TeamFight(seconds: 1, lives: 20).Begin();
+        var (ticks, last) = (battle.Get<ManagerServerGameTicks>(), 0);
+        battle.Battle.RoomCompleted.OnValueChanged.AddSubscription((_, _) =>
+        {
+            battle.EndBattle();
+            last = ticks.Tick + 1;
+        });
+        battle.Step();
+        // A slow machine has many steps to make up for.
+        battle.Clock.Advance(60);
+        battle.Step();
+        Assert.Equal(last, ticks.Tick);
+    }
+
+    [Fact]
+    public void NobodyComesOrRisesOnceTheResultIsKnown()
+    {
+        using var battle = Match.TeamFight(seconds: 6, lives: 20).Play();
+        var (dead, waiting) = (battle.Join(1, TeamNumber.First), battle.Add(battle.Server.Announce(2, TeamNumber.First)));
+        var killer = battle.Server.CreateCharacter(TeamNumber.Second, default);
+        battle.Server.Kill(battle.Find(dead), killer);
+        battle.Run(6);
+        var newcomer = battle.Add(battle.Server.Announce(3, TeamNumber.First));
+        battle.Run(1);
+        Assert.True(newcomer.Get<ManagerNetworkModelMatchResult>().MatchIsCompleted.Value);
+
+        dead.Input.SendRespawnRequest();
+        waiting.Input.SendStartBattle();
+        newcomer.Input.SendStartBattle();
+        battle.Run(1);
+        Assert.Equal(StateCharacter.Die, battle.Find(dead).Model.State.Value);
+        Assert.Equal((2, 2), (battle.Server.Get<ManagerNetworkModelsCharacters>().Models.Count, battle.Server.Get<ManagerNetworkModelsRoles>().Models.Count));
+    }
+
+    [Fact]
     public void EachPlayerCanLikeOneOfTheBest()
     {
         using var battle = Match.TeamFight(seconds: 1, lives: 20).Begin();

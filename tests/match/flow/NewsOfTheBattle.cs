@@ -29,8 +29,11 @@ public class NewsOfTheBattle
                 $"{own.ID} hurt {enemy.ID} by 55, Body", $"{own.ID} killed {enemy.ID}, 100 %", $"{own.ID} kills 1, True",
             ], told);
 
-        battle.Server.Get<ManagerGameStatistic>().PlayerCharacterUseConsumable(own.ID, Skirmish.Grenades, 2);
-        battle.Run(5);
-        Assert.Equal((100u, 1, 0, 2), (news.DealDamage, news.Frags, news.Deaths, news.ConsumableSpent[Skirmish.Grenades]));
+        foreach (var spent in (int[])[1, 2])
+        {
+            battle.Server.Get<ManagerGameStatistic>().PlayerCharacterUseConsumable(own.ID, Skirmish.Grenades, 1);
+            battle.Run(5);
+            Assert.Equal((100u, 1, 0, spent), (news.DealDamage, news.Frags, news.Deaths, news.ConsumableSpent[Skirmish.Grenades]));
+        }
     }
 }

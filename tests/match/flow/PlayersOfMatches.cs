@@ -17,7 +17,8 @@ public class PlayersOfMatches
         player.Move(Vector2.UnitX);
         battle.Run(0.5);
         battle.Close(player);
-        battle.Run(1);
+        // It does not run on without him.
+        battle.Run(0.3);
         var place = character.Model.Position.Value;
         battle.Run(1);
         Assert.Equal((place, 40), (character.Model.Position.Value, character.Health()));
@@ -49,6 +50,8 @@ public class PlayersOfMatches
         var timers = battle.Get<ManagerNetworkModelsRespawn>().ModelRespawn.CharactersRespawnTimer;
         void Ask() => input.OnReceiveRequestRespawn.Dispatch(this, new(new()));
 
+        var role = battle.Get<ManagerControllerRoles>().GetRoleByPlayerID(1)!.Model;
+        Assert.Equal(RoleStates.ControlledCharacter, role.State.Value);
         character.CurrentActiveWeapon!.Model.Bullets.Value = 3;
         battle.Kill(character, enemy);
         var shown = new List<int>();
@@ -60,7 +63,7 @@ public class PlayersOfMatches
                 shown.Add(timers[character.ID]);
         }
         Assert.Equal([5, 4, 3, 2, 1], shown);
-        Assert.Equal(StateCharacter.Die, character.Model.State.Value);
+        Assert.Equal((StateCharacter.Die, RoleStates.Disable), (character.Model.State.Value, role.State.Value));
 
         // What he wears may have changed meanwhile.
         battle.MatchMembers[1].PlayerState.presets[0].slots.Add(new() { type = ApplicationSystems.DataModels.TypeItem.Skin, content = { Value = "defSkin2" } });
@@ -68,8 +71,8 @@ public class PlayersOfMatches
         Ask();
         var spawns = battle.World.Scene.Roots.SelectMany(root => root.Children).Where(mark => mark.Object.Name.EndsWith("_First")).Select(mark => mark.Position);
         Assert.Contains(character.Model.Position.Value, spawns);
-        Assert.Equal((StateCharacter.Live, 100, 30, "defSkin2"),
-            (character.Model.State.Value, character.Health(), character.CurrentActiveWeapon!.Model.Bullets.Value, character.Model.DefinitionSkinID.Value));
+        Assert.Equal((StateCharacter.Live, RoleStates.ControlledCharacter, 100, 30, "defSkin2"),
+            (character.Model.State.Value, role.State.Value, character.Health(), character.CurrentActiveWeapon!.Model.Bullets.Value, character.Model.DefinitionSkinID.Value));
         Assert.False(battle.Get<ManagerRespawnCharacters>().CanRespawn(character.ID));
     }
 

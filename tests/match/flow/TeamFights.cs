@@ -35,6 +35,18 @@ public class TeamFights
         Assert.Equal(19, model.ComebackTimer.Value);
     }
 
+    [Fact]
+    public void TheLivesCanBeSetWhileTheMatchRuns()
+    {
+        using var battle = Match.TeamFight(seconds: 300, lives: 0).Begin();
+        var model = battle.Get<ManagerNetworkModelsMatchTeamFight>().Model;
+        battle.Run(0.1);
+        Assert.Equal((true, false), (model.BloodBattle.Value, model.LastChance.Value));
+        model.TeamSecondHealth.Value = 3;
+        battle.Get<ManagerControllerMatchTeamFight>().CheckMatchPoints();
+        Assert.True(model.LastChance.Value);
+    }
+
     [Theory]
     [InlineData(3, 3)]
     [InlineData(0, 1)]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Core.EventSystem;
 using Engine;
 using Game.Match;
 using Tests.Simulation;
@@ -31,8 +32,9 @@ public class ZombieEscapes
     [InlineData(false, TeamNumber.Second)]
     public void HumansWinIfOneOfThemLasts(bool oneLasts, TeamNumber winner)
     {
-        using var battle = Match.ZombieEscape(prepareSeconds: 0).Begin();
+        using var battle = Match.ZombieEscape(prepareSeconds: 60).Begin();
         var model = battle.Get<ManagerNetworkModelsMatchZombieEscape>().Model;
+        battle.OnStartMatch.Dispatch(this, GameEventArgs.Empty);
         battle.Run(5.2);
         Assert.Equal(MatchState.Battle, model.State.Value);
         var pair = battle.AddPair();

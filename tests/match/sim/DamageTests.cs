@@ -75,7 +75,11 @@ public class DamageTests : IDisposable
         Kill();
         _skirmish.Run(150);
         Kill();
-        Assert.Equal([1, 2, 3, 1], _told.Where(told => told.Contains(" has ")).Select(told => int.Parse(told.Split(' ')[2].Trim(','))));
+        Kill();
+        // Who dies begins anew.
+        Manager.TakeDamage(_target.ID, _killer.ID, default, 200);
+        Kill();
+        Assert.Equal([1, 2, 3, 1, 2, 1, 1], _told.Where(told => told.Contains(" has ")).Select(told => int.Parse(told.Split(' ')[2].Trim(','))));
     }
 
     void Hit(ControllerCharacter dealer, int damage) => Manager.TakeDamage(dealer.ID, _target.ID, default, damage, CharacterHitType.Body);

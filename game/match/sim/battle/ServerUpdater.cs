@@ -41,7 +41,12 @@ public class ServerUpdater(TimeProviderManual timeProvider) : IInitializable, ID
 
     public void Initialize() => _engineSteps.OnUpdate += Process;
 
-    public void Dispose() => _engineSteps.OnUpdate -= Process;
+    public void Dispose()
+    {
+        _engineSteps.OnUpdate -= Process;
+        // It may end in one of many steps that are due.
+        _committedTicks = long.MaxValue;
+    }
 
     /// <summary>One step of the battle.</summary>
     public void Execute()
