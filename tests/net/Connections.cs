@@ -32,6 +32,8 @@ public class Connections
         var server = RawPeer.Server(_rig.Network, 9000);
         var client = _rig.AddClient();
         client.CreateClient("127.0.0.1", 9000);
+        var heard = 0;
+        client.RegisterNetworkHandler(20, _ => heard++);
         var process = client.Connect();
 
         Assert.Equal(["01"], Exchange(server));
@@ -42,8 +44,75 @@ public class Connections
         Assert.True(client.Connected.Value);
         Assert.Equal(ConnectionProcessState.Completed, process.State);
 
+        Exchange(server, "14090005", "14070005");
+        Assert.Equal(1, heard);
         Exchange(server, "06");
         Assert.False(client.Connected.Value);
+
+        // A server that was started anew gives the same ids again.
+        client.Connect();
+        Exchange(server);
+        Exchange(server, "020700", "040700");
+        Assert.True(client.Connected.Value);
+    }
+
+    [Fact]
+    public void Nobody_speaks_for_another_player()
+    {
+        _rig.Connect(2);
+        var speakers = new List<ushort>();
+        _rig.Server.RegisterNetworkHandler(20, message => speakers.Add(message.ConnectionID));
+        var player = RawPeer.Client(_rig.Network, NetworkRig.Port);
+        Exchange(player, "01", "030300");
+
+        Exchange(player, "14010005", "14030005", "14020005");
+        Assert.Equal([3], speakers);
+        Exchange(player, "060100");
+        Assert.Equal([1, 2], _rig.Server.Connections);
+    }
+
+    [Theory]
+    [InlineData("140100", "UDPNetworkServer. Message without channelID. Msg: 20, Connection: 1")]
+    [InlineData("1401000A", "CRC Missmatch. ConnectionID: 1, ChannelID: 10")]
+    public void Who_speaks_on_no_channel_is_thrown_out(string datagram, string error)
+    {
+        var peer = RawPeer.Client(_rig.Network, NetworkRig.Port);
+        Exchange(peer, "01", "030100");
+        Exchange(peer, "05010063");
+        Assert.Single(_rig.Server.Connections);
+
+        Exchange(peer, datagram);
+        Assert.Equal(error, Assert.Single(_rig.Errors).Message);
+        Assert.Empty(_rig.Server.Connections);
+        Assert.Equal(["06"], Exchange(peer, "050100"));
+    }
+
+    [Fact]
+    public void An_id_in_use_is_given_to_nobody_else()
+    {
+        _rig.Connect(1);
+        var others = Enumerable.Range(0, 100).Select(_ => RawPeer.Client(_rig.Network, NetworkRig.Port)).ToArray();
+        var ids = new List<string>();
+        while (ids.Count <= ushort.MaxValue)
+        {
+            foreach (var other in others)
+                other.Send("01");
+            _rig.Step();
+            foreach (var other in others)
+            {
+                ids.Add(other.Receive()[0][2..]);
+                other.Send("03" + ids[^1]);
+                other.Send("06");
+            }
+
+            _rig.Step();
+            foreach (var other in others)
+                other.Receive();
+        }
+
+        Assert.Equal(ushort.MaxValue - 1, ids.Distinct().Count());
+        Assert.DoesNotContain("0100", ids);
+        Assert.DoesNotContain("0000", ids);
     }
 
     [Theory]
@@ -59,6 +128,19 @@ public class Connections
         var stranger = RawPeer.Client(_rig.Network, NetworkRig.Port);
         Assert.Equal(answer == null ? [] : [answer], Exchange(stranger, datagram));
         Assert.Empty(_rig.Server.Connections);
+    }
+
+    [Fact]
+    public void Who_never_confirms_an_id_is_offered_it_for_eight_seconds()
+    {
+        var mute = RawPeer.Client(_rig.Network, NetworkRig.Port);
+        Exchange(mute, "01");
+        _rig.Run(7.9);
+        Assert.All(mute.Receive(), offer => Assert.Equal("020100", offer));
+        _rig.Run(0.2);
+        Assert.NotEmpty(mute.Receive());
+        _rig.Run(1);
+        Assert.Empty(mute.Receive());
     }
 
     [Fact]
@@ -112,6 +194,19 @@ public class Connections
     }
 
     [Fact]
+    public void Whoever_waits_for_the_connection_may_end_it_at_once()
+    {
+        var client = _rig.AddClient();
+        client.Connect().OnCompleted += _ => client.Disconnect();
+        _rig.Run(0.5);
+        Assert.False(client.Connected.Value);
+
+        client.Connect();
+        _rig.RunUntil(() => client.Connected.Value);
+        Assert.Empty(_rig.Errors);
+    }
+
+    [Fact]
     public void Either_side_can_end_a_connection_and_begin_another()
     {
         var client = _rig.Connect(1)[0];
@@ -135,6 +230,18 @@ public class Connections
     }
 
     [Fact]
+    public void The_next_battle_of_a_server_knows_nothing_of_the_last()
+    {
+        _rig.Connect(1);
+        _rig.Server.SendMessageToClientByChannel(20, 1, Channels.Reliable, new EmptyMessage());
+        _rig.Server.StopServer();
+        _rig.Server.StartServer(NetworkRig.Port);
+        _rig.Run(0.5);
+        Assert.Empty(_rig.Server.Connections);
+        Assert.Empty(_rig.Warnings);
+    }
+
+    [Fact]
     public void Requests_from_forged_addresses_keep_no_player_out()
     {
         void Forge(int count)
@@ -152,6 +259,9 @@ public class Connections
             Forge(50);
             _rig.Step();
         }
+
+        // A slot must last for as long as an honest answer takes.
+        _rig.Network.Delay = 0.05;
 
         // Nobody is there to hear them, so there must not be many answers.
         Assert.InRange(_rig.Network.FromServers.Datagrams, 1, 300 * 200);
@@ -222,6 +332,26 @@ public class Connections
         Assert.True(client.Connected.Value);
         client.StopClient();
         server.StopServer();
+    }
+
+    [Fact]
+    public void Nothing_of_an_earlier_connection_is_heard_in_the_next()
+    {
+        var (server, client) = (new LightSocketLowLevel(), new LightSocketLowLevel());
+        server.Listen(0);
+        var target = new IPEndPoint(IPAddress.Loopback, ((IPEndPoint)server.LocalEndPoint!).Port);
+        client.Connect(target);
+        client.Send([1]);
+        LowReceivedPacket request;
+        while (!server.Receive(out request))
+            Thread.Sleep(1);
+        server.SendTo(request.Sender!, [2]);
+
+        client.Connect(target);
+        Thread.Sleep(10);
+        Assert.False(client.Receive(out _));
+        client.Close();
+        server.Close();
     }
 
     [Fact]

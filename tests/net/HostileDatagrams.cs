@@ -18,10 +18,12 @@ public class HostileDatagrams
         var received = new Dictionary<ushort, int>();
         rig.Server.RegisterNetworkHandler(Message, message =>
         {
+            // To read a forgery would throw its sender out, and the next ones would not get so far.
+            if (!received.TryGetValue(message.ConnectionID, out var last))
+                return;
             var number = message.ReadMessage<Load>().Number;
-            // Forgeries are read too; an honest player's messages come each once, in order on a good link.
-            if (received.TryGetValue(message.ConnectionID, out var last))
-                received[message.ConnectionID] = number == last + 1 ? number : throw new InvalidDataException($"{number} after {last}");
+            // On a good link they come each once, in order.
+            received[message.ConnectionID] = number == last + 1 ? number : throw new InvalidDataException($"{number} after {last}");
         });
         var honest = rig.Connect(3);
         foreach (var id in rig.Server.Connections)

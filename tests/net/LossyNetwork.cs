@@ -105,6 +105,8 @@ public sealed class LossyNetwork(Clock clock, int seed = 1)
         SocketAddress? _peer;
         Datagram? _read;
 
+        SocketAddress Address => _address ?? throw new ObjectDisposedException(nameof(LossySocket));
+
         public void Connect(IPEndPoint remote)
         {
             Close();
@@ -117,13 +119,13 @@ public sealed class LossyNetwork(Clock clock, int seed = 1)
         public void Send(ReadOnlySpan<byte> datagram)
         {
             network.FromClients.Count(datagram.Length);
-            network.Carry(_address!, _peer!, datagram);
+            network.Carry(Address, _peer!, datagram);
         }
 
         public void SendTo(SocketAddress peer, ReadOnlySpan<byte> datagram)
         {
             network.FromServers.Count(datagram.Length);
-            network.Carry(_address!, peer, datagram);
+            network.Carry(Address, peer, datagram);
         }
 
         public bool Receive(out LowReceivedPacket packet)

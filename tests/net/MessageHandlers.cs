@@ -44,6 +44,31 @@ public class MessageHandlers
     }
 
     [Fact]
+    public void Each_handler_reads_from_the_first_byte()
+    {
+        _rig.Server.RegisterNetworkHandler(Message, message => _calls.Add($"first {message.Reader.ReadInt32()}"));
+        _rig.Server.RegisterNetworkHandler(Message, message => _calls.Add($"second {message.Reader.ReadInt32()}"));
+        _rig.Clients[0].SendMessageToServerByChannel(Message, new Load(7, 0), Channels.Unreliable);
+        _rig.Run(0.1);
+        Assert.Equal(["first 7", "second 7"], _calls);
+    }
+
+    [Fact]
+    public void A_client_whose_message_is_too_short_is_thrown_out()
+    {
+        _rig.Server.RegisterNetworkHandler(Message, message => message.Reader.ReadInt32());
+        _rig.Server.RegisterNetworkHandler(Message, _ => _calls.Add("second"));
+
+        foreach (var channel in new[] { Channels.Unreliable, Channels.Reliable })
+            _rig.Clients[0].SendMessageToServerByChannel(Message, new EmptyMessage(), channel);
+        _rig.Run(0.1);
+
+        Assert.Single(_rig.Errors);
+        Assert.Equal(["second"], _calls);
+        Assert.Empty(_rig.Server.Connections);
+    }
+
+    [Fact]
     public void A_battle_that_has_left_is_not_kept_in_memory()
     {
         var battle = Play();

@@ -33,7 +33,9 @@ public class ReliableChannel
             fragments.Select(fragment => fragment[..24]));
         Assert.Equal([1400, 1400, 12 + 8], fragments.Select(fragment => fragment.Length / 2));
 
+        _peer.Send("070100" + "03" + "01000000" + "0000");
         Acknowledge("05");
+        Assert.Empty(_rig.Errors);
         _rig.Run(0.3);
         Assert.Equal([fragments[1]], Messages());
 
@@ -67,6 +69,17 @@ public class ReliableChannel
         _rig.Step();
         Assert.Equal(["080100" + "03" + "01000000"], _peer.Receive());
         Assert.Equal([1], _received);
+    }
+
+    [Fact]
+    public void Who_repeats_no_fragment_is_soon_told_no_more_what_arrived()
+    {
+        for (var round = 0; round < 2; round++)
+        {
+            Fragment(1, 0, 2);
+            _rig.Run(0.7);
+            Assert.Equal(Enumerable.Repeat("070100" + "03" + "01000000" + "0100" + "01", 3), _peer.Receive());
+        }
     }
 
     [Fact]
@@ -108,6 +121,17 @@ public class ReliableChannel
     }
 
     [Fact]
+    public void A_datagram_cut_short_is_not_read_on_into_an_earlier_one()
+    {
+        _peer.Send("140100" + "02" + "01000000" + "05");
+        _rig.Step();
+        _peer.Send("140100" + "02" + "02");
+        _rig.Step();
+        Assert.Equal([5], _received);
+        Assert.Empty(_rig.Errors);
+    }
+
+    [Fact]
     public void A_connection_that_takes_too_long_or_too_much_ends()
     {
         _rig.Server.SendMessageToClientByChannel(Message, 1, Channels.Reliable, new EmptyMessage());
@@ -130,6 +154,23 @@ public class ReliableChannel
         _rig.Step();
         Assert.Empty(_rig.Server.Connections);
         Assert.Single(_rig.Warnings, warning => warning.Contains("unfinished"));
+    }
+
+    [Fact]
+    public void What_has_arrived_makes_room_for_more()
+    {
+        // Never finished: leaves room for one other message and its number.
+        Fragment(1, 0, 3018);
+        for (uint number = 2; number < 800; number += 2)
+        {
+            Fragment(number + 1, 0, 2);
+            Fragment(number + 1, 1, 2);
+            Fragment(number, 0, 1);
+            _rig.Step();
+        }
+
+        Assert.Equal(798, _received.Count);
+        Assert.Single(_rig.Server.Connections);
     }
 
     [Fact]

@@ -131,21 +131,62 @@ public sealed class TcpLinks : IDisposable
     }
 
     [Fact]
-    public async Task A_closed_link_still_delivers_what_was_sent_before()
+    public void A_peer_that_reads_slowly_gets_everything()
+    {
+        var slow = Connect();
+        for (var i = 0; i < 300; i++)
+            _server.SendToAll(Code, new Bytes { Value = new byte[60_000] });
+
+        var (buffer, read) = (new byte[100_000], 0);
+        for (var second = 1; second <= 10; second++)
+        {
+            while (read < second * 1_800_000)
+            {
+                _rig.Until(() => slow.Available > 0);
+                read += slow.Receive(buffer);
+            }
+            slow.Send(_ping);
+            _rig.Run(1);
+        }
+
+        Assert.Equal(1, _server.ConnectedCount);
+    }
+
+    [Fact]
+    public void A_closed_link_waits_only_so_long_for_its_peer()
     {
         INetPeer? peer = null;
         _server.OnPeerConnected.AddSubscription((_, connected) => peer = connected);
         var raw = Connect();
 
-        for (var i = 0; i < 300; i++)
+        peer!.Disconnect("");
+        _rig.Run(2.9);
+        raw.Send(_ping);
+        _rig.Run(0.2);
+
+        _rig.Until(() => Record.Exception(() => raw.Send(_ping)) is SocketException);
+    }
+
+    [Theory]
+    // The system takes the few at once, but the peer has not got them yet.
+    [InlineData(5)]
+    [InlineData(300)]
+    public async Task A_closed_link_still_delivers_what_was_sent_before(int frames)
+    {
+        INetPeer? peer = null;
+        _server.OnPeerConnected.AddSubscription((_, connected) => peer = connected);
+        var raw = Connect();
+
+        for (var i = 0; i < frames; i++)
             _server.SendToAll(Code, new Bytes { Value = [.. Enumerable.Repeat((byte)i, 60_000)] });
         peer!.Disconnect("");
         _rig.Tick();
         Assert.Equal(0, _server.ConnectedCount);
 
+        raw.Send(_ping);
         var reading = Task.Run(() =>
         {
-            for (var i = 0; i < 300; i++)
+            for (var i = 0; i < frames; i++)
             {
                 Assert.Equal(Frame(Code, [.. Enumerable.Repeat((byte)i, 60_000)]), Receive(raw, 60_004));
                 // What a peer says to a link that is closing must not reset it.

@@ -37,6 +37,9 @@ public sealed class SNetworkBuffer
     /// <summary>Nothing is read from here on: the array may hold older packets behind the received one.</summary>
     public uint End => _end;
 
+    /// <summary>Somebody tried to read beyond the end.</summary>
+    public bool IsOverrun { get; private set; }
+
     public void SetOffset(uint offset) => Position = Offset = offset;
 
     public void SeekZero() => Position = Offset;
@@ -48,6 +51,7 @@ public sealed class SNetworkBuffer
         _buffer = buffer;
         _end = (uint)buffer.Length;
         Position = Offset;
+        IsOverrun = false;
     }
 
     public void SetEnd(uint end)
@@ -158,6 +162,9 @@ public sealed class SNetworkBuffer
             ThrowOutOfRange(count, destination);
     }
 
-    void ThrowOutOfRange(uint count, uint destination) => throw new IndexOutOfRangeException(
-        $"NetworkReader:ReadBytes out of range. Buffer: {destination}. Count: {count}, position: {Position}. {this}");
+    void ThrowOutOfRange(uint count, uint destination)
+    {
+        IsOverrun = true;
+        throw new IndexOutOfRangeException($"NetworkReader:ReadBytes out of range. Buffer: {destination}. Count: {count}, position: {Position}. {this}");
+    }
 }

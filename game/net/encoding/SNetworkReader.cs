@@ -21,6 +21,9 @@ public sealed class SNetworkReader
     /// <summary>Bytes not read yet.</summary>
     public uint Remaining => _buffer.End > _buffer.Position ? _buffer.End - _buffer.Position : 0;
 
+    /// <summary>What was to be read is longer than what was received.</summary>
+    public bool IsOverrun => _buffer.IsOverrun;
+
     public void SeekZero() => _buffer.SeekZero();
 
     public void SetOffset(uint offset) => _buffer.SetOffset(offset);

@@ -4,21 +4,17 @@ namespace App.Network.TCP;
 
 /// <summary>
 /// Closes a socket so that the peer still gets what was sent to it. Unread bytes, and those that the peer sends to a closed
-/// socket, reset the link and take the last frames with them; so it reads on until all has gone out, at most for the time-out.
+/// socket, reset the link and take the last frames with them; so it reads on until the peer closes too, at most for the time-out.
 /// </summary>
-class ClosingSocket(Socket socket, SendQueue unsent, NetworkTransportEnvironment settings, Action onClosed)
+class ClosingSocket(Socket socket, SendQueue unsent, NetworkTransportEnvironment settings, Action finish)
 {
     readonly double _deadline = settings.Clock.Now + settings.Config.DisconnectTimeoutMS / 1000.0;
     bool _isEndSent;
 
-    /// <summary>Has closed when it returns, if nothing is unsent.</summary>
     public void Close()
     {
-        var waits = unsent.Length > 0;
-        if (!IsPeerGone() && waits)
-            settings.Updater.OnUpdate += Update;
-        else
-            Finish();
+        settings.Updater.OnUpdate += Update;
+        Update();
     }
 
     void Update()
@@ -26,13 +22,7 @@ class ClosingSocket(Socket socket, SendQueue unsent, NetworkTransportEnvironment
         if (!IsPeerGone() && settings.Clock.Now < _deadline)
             return;
         settings.Updater.OnUpdate -= Update;
-        Finish();
-    }
-
-    void Finish()
-    {
-        socket.Dispose();
-        onClosed();
+        finish();
     }
 
     bool IsPeerGone()

@@ -33,6 +33,7 @@ public class Connection(int id, Socket socket, SNetworkWriter writer, NetworkTra
     double _disconnectTime;
     double _unsentTime;
     double _timePingSend;
+    bool _isBroken;
 
     public int ID => id;
     public ConnectionStates State { get; private set; }
@@ -116,14 +117,24 @@ public class Connection(int id, Socket socket, SNetworkWriter writer, NetworkTra
         {
             _protocol.OnReceiveMessage -= HandleReceiveMessage;
             ChangeState(ConnectionStates.ShuttingDown);
-            new ClosingSocket(socket, _unsent, settings, () => ChangeState(ConnectionStates.Shutdown)).Close();
+            if (_isBroken)
+                Finish();
+            else
+                new ClosingSocket(socket, _unsent, settings, Finish).Close();
         }
     }
 
+    /// <summary>Ends the link at once.</summary>
     void Fail(string reason)
     {
-        _unsent.Clear();
+        _isBroken = true;
         Dispose(reason);
+    }
+
+    void Finish()
+    {
+        socket.Dispose();
+        ChangeState(ConnectionStates.Shutdown);
     }
 
     bool IsUsable()
@@ -257,13 +268,6 @@ public class Connection(int id, Socket socket, SNetworkWriter writer, NetworkTra
     void ChangeState(ConnectionStates state)
     {
         State = state;
-        try
-        {
-            OnChangeState?.Invoke(state);
-        }
-        catch (Exception exception)
-        {
-            settings.ErrorHandler.Process(new HandleException($"Handle exception in connection id: {ID}. State: {state}", exception));
-        }
+        settings.ErrorHandler.Raise(OnChangeState, state, $"Handle exception in connection id: {ID}. State: {state}");
     }
 }

@@ -38,12 +38,6 @@ class SendQueue(Socket socket)
         return Length < before;
     }
 
-    public void Clear()
-    {
-        _frames.Clear();
-        _sentOfFirst = Length = 0;
-    }
-
     int SendNow(ReadOnlySpan<byte> bytes)
     {
         var sent = socket.Send(bytes, SocketFlags.None, out var error);

@@ -139,17 +139,8 @@ public class TcpNetworkTransportClient(NetworkTransportEnvironment settings)
         }
     }
 
-    void Complete(ConnectionProcess process, ConnectionProcessState state)
-    {
-        try
-        {
-            process.State = state;
-        }
-        catch (Exception exception)
-        {
-            settings.ErrorHandler.Process(new HandleException($"Exception in handle changeState connectionProcess. State: {state}", exception));
-        }
-    }
+    void Complete(ConnectionProcess process, ConnectionProcessState state) =>
+        settings.ErrorHandler.Raise(result => process.State = result, state, $"Exception in handle changeState connectionProcess. State: {state}");
 
     void HandleUpdate() => _connection?.Update();
 
@@ -174,14 +165,7 @@ public class TcpNetworkTransportClient(NetworkTransportEnvironment settings)
         connection.Dispose(reason);
         _connection = null;
         ChangeState(ClientNetworkTransportStates.Shutdown);
-        try
-        {
-            OnDisconnect?.Invoke(reason);
-        }
-        catch (Exception exception)
-        {
-            settings.ErrorHandler.Process(new HandleException($"Handle exception event: {nameof(OnDisconnect)}", exception));
-        }
+        settings.ErrorHandler.Raise(OnDisconnect, reason, $"Handle exception event: {nameof(OnDisconnect)}");
     }
 
     void ChangeState(ClientNetworkTransportStates state)
@@ -189,14 +173,7 @@ public class TcpNetworkTransportClient(NetworkTransportEnvironment settings)
         if (State == state)
             return;
         State = state;
-        try
-        {
-            OnChangeState?.Invoke(state);
-        }
-        catch (Exception exception)
-        {
-            settings.ErrorHandler.Process(new HandleException($"Exception in handle event {nameof(OnChangeState)}, state: {state}", exception));
-        }
+        settings.ErrorHandler.Raise(OnChangeState, state, $"Exception in handle event {nameof(OnChangeState)}, state: {state}");
     }
 
     sealed record Attempt(ConnectionProcess Process, Socket Socket, ValueTask Connecting, double Deadline);

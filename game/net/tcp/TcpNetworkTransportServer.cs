@@ -187,38 +187,15 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
         var process = _stopServerProcess;
         _stopServerProcess = null;
         ChangeState(ServerNetworkTransportStates.Shutdown);
-        try
-        {
-            process?.FireCompleted();
-        }
-        catch (Exception exception)
-        {
-            settings.ErrorHandler.Process(new HandleException("FireStopServerProcess. Exception in handler", exception));
-        }
+        settings.ErrorHandler.Raise(stopped => stopped?.FireCompleted(), process, "FireStopServerProcess. Exception in handler");
     }
 
     void ChangeState(ServerNetworkTransportStates state)
     {
         State = state;
-        try
-        {
-            OnChangeState?.Invoke(state);
-        }
-        catch (Exception exception)
-        {
-            settings.ErrorHandler.Process(new HandleException("Exception in handler", exception));
-        }
+        settings.ErrorHandler.Raise(OnChangeState, state, "Exception in handler");
     }
 
-    void Raise(Action<int>? handlers, int connectionID, string name)
-    {
-        try
-        {
-            handlers?.Invoke(connectionID);
-        }
-        catch (Exception exception)
-        {
-            settings.ErrorHandler.Process(new HandleException($"Exception in handle event: {name}, connection id: {connectionID}", exception));
-        }
-    }
+    void Raise(Action<int>? happened, int connectionID, string name) =>
+        settings.ErrorHandler.Raise(happened, connectionID, $"Exception in handle event: {name}, connection id: {connectionID}");
 }

@@ -112,7 +112,8 @@ public sealed class LightSocketClientHighLevel
         _process = null;
         if (process != null)
             _errorHandler.Raise(process.Finish, state);
-        if (state == ConnectionProcessState.Completed)
+        // Whoever heard of the connection may have ended it.
+        if (_fsm.CurrentState is ClientConnectedState)
             _errorHandler.Raise(OnConnect);
     }
 

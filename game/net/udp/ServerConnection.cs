@@ -129,9 +129,7 @@ public sealed class ServerConnection
         {
             _lastReceivedData = Now;
             Connection.Server.ClientConnected(Connection);
-            // Who heard of the client may have turned it away.
-            if (!Connection.Close)
-                SendSystem(ConnectSetup);
+            SendSystem(ConnectSetup);
         }
 
         public override void Execute()

@@ -55,6 +55,10 @@ sealed class ChannelEnvironment(
     {
         _reader.ReplaceBuffer(buffer, (uint)bodyOffset, (uint)end);
         NetworkEvents.Dispatch(messageID, connectionID, _reader);
+
+        // To report one takes as long as forty good messages, and a peer could send nothing else.
+        if (_reader.IsOverrun)
+            NetworkServer?.DisconnectClient(connectionID);
     }
 
     public FragmentedMessage CreateMessage(byte messageID, uint uniqueMessageID, int fragmentsCount, int length)

@@ -68,8 +68,8 @@ sealed class ChannelReliable(byte channelID, ChannelEnvironment environment, Rel
         for (var i = 0; i < _busyConnections.Count; i++)
         {
             var connection = _busyConnections[i];
-            if (connection.Outgoing.Tick(now))
-                connection.Incoming.Tick(now);
+            connection.Outgoing.Tick(now);
+            connection.Incoming.Tick(now);
             if (connection.HasUnfinished)
                 continue;
             connection.IsBusy = false;

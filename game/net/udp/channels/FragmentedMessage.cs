@@ -8,8 +8,8 @@ sealed class FragmentedMessage
     public long TimeCreated;
     public long ResendTime;
 
-    /// <summary>0 while an acknowledgement is owed.</summary>
     public long AckSendTime;
+    public int AcksOwed;
 
     /// <summary>Outgoing: the datagrams one behind the other. Incoming: the body.</summary>
     public byte[] Buffer = [];
@@ -31,6 +31,7 @@ sealed class FragmentedMessage
         UniqueMessageID = uniqueMessageID;
         TimeCreated = ResendTime = now;
         AckSendTime = 0;
+        AcksOwed = 0;
         FragmentsCount = FragmentsLeft = fragmentsCount;
         if (_arrived.Length < ArrivedLength)
             _arrived = new byte[ArrivedLength];

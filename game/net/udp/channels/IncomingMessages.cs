@@ -10,6 +10,9 @@ class IncomingMessages(ChannelReliable channel, ushort connectionID) : Fragmente
     const int CostOfMessage = 256;
     const int CostOfNumber = 16;
 
+    // Enough until an honest peer repeats what is missing. Without an end, thousands of unfinished messages would be a weapon.
+    const int AcksForFragment = 3;
+
     readonly int _payloadLength = channel.Environment.Config.FragmentSize - BodyOffset;
 
     protected UniqueIDChecker Seen { get; } = new();
@@ -66,7 +69,7 @@ class IncomingMessages(ChannelReliable channel, ushort connectionID) : Fragmente
     public void Tick(long now)
     {
         for (var i = 0; i < Count; i++)
-            if (now - this[i].AckSendTime > Channel.Settings.AckResendTimeout && !SendAck(this[i]))
+            if (this[i].AcksOwed > 0 && now - this[i].AckSendTime > Channel.Settings.AckResendTimeout && !SendAck(this[i]))
                 return;
     }
 
@@ -83,6 +86,7 @@ class IncomingMessages(ChannelReliable channel, ushort connectionID) : Fragmente
 
     void Store(FragmentedMessage message, int index, ReadOnlySpan<byte> payload)
     {
+        message.AcksOwed = AcksForFragment;
         if (message.HasArrived(index))
             return;
 
@@ -120,6 +124,7 @@ class IncomingMessages(ChannelReliable channel, ushort connectionID) : Fragmente
     bool SendAck(FragmentedMessage message)
     {
         message.AckSendTime = Environment.Timer.TickCount;
+        message.AcksOwed--;
         return SendAck(message.UniqueMessageID, message.Arrived);
     }
 

@@ -9,22 +9,12 @@ sealed class IncomingSequencedMessages(ChannelReliable channel, ushort connectio
 
     protected override void Complete(FragmentedMessage message)
     {
-        uint? last = null;
-        while (Count > 0 && this[0] is { FragmentsLeft: 0 } first && Follows(last, first.UniqueMessageID))
+        // Behind a gap the rest stays until the gap is filled, which calls this again.
+        var next = uint.MaxValue;
+        while (Count > 0 && this[0] is { FragmentsLeft: 0 } first && first.UniqueMessageID <= next)
         {
-            last = first.UniqueMessageID;
+            next = Math.Max(first.UniqueMessageID, Seen.MinIDReceived) + 1;
             HandOver(first);
         }
-    }
-
-    /// <summary>Whether everything between the two was handed over before.</summary>
-    bool Follows(uint? last, uint next)
-    {
-        if (last == null)
-            return true;
-        for (var number = Math.Max(last.Value, Seen.MinIDReceived) + 1; number < next; number++)
-            if (!Seen.ExistID(number))
-                return false;
-        return true;
     }
 }

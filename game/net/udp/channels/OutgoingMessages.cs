@@ -44,22 +44,19 @@ sealed class OutgoingMessages(ChannelReliable channel, ushort connectionID) : Fr
             Forget(message);
     }
 
-    /// <summary>False when the connection has ended.</summary>
-    public bool Tick(long now)
+    public void Tick(long now)
     {
         for (var i = 0; i < Count; i++)
         {
             if (now - this[i].TimeCreated > Channel.Settings.DeliveryTimeout)
             {
                 Channel.DispatchDisconnect(ConnectionID, DisconnectReason.ChannelTimeout);
-                return false;
+                return;
             }
 
             if (now - this[i].ResendTime > Channel.Settings.ResendTimeout && !Send(this[i], now))
-                return false;
+                return;
         }
-
-        return true;
     }
 
     FragmentedMessage CreateFragments(byte messageID, ReadOnlySpan<byte> body)
