@@ -4,7 +4,7 @@ import numpy as np
 from typeface import latin, signs
 from typeface.pen import Size, area, flat
 from workshop.model import EDGE_LIGHT, face_normal
-from workshop.palette import linear
+from workshop.palette import darker, linear
 from workshop.turns import turn
 
 EDGE = 0.05
@@ -53,7 +53,7 @@ def sheet(level, left, right, near, far, y, step, color, fits=1.0):
     fields = {}
     for x0, x1 in zip(xs, xs[1:]):
         for z0, z1 in zip(zs, zs[1:]):
-            field = int((x0 + x1) / 2 // (3 * fits)), int((z0 + z1) / 2 // (3 * fits))
+            field = round((x0 + x1) / 2 / (3 * fits)), round((z0 + z1) / 2 / (3 * fits))
             fields.setdefault(field, []).append([(x0, y, z0), (x0, y, z1), (x1, y, z1), (x1, y, z0)])
     for (a, b), faces in fields.items():
         places = sorted({corner for face in faces for corner in face})
@@ -65,6 +65,12 @@ def stripe(level, x, z, width, length, yaw=0.0, y=0.0, color="paint"):
     """Paint on the ground."""
     w, l = width / 2, length / 2
     level.view.add([(-w, 0, -l), (-w, 0, l), (w, 0, l), (w, 0, -l)], [[0, 1, 2, 3]], (x, y + 0.012, z), turn(yaw=yaw), color=color)
+
+
+def joint(level, x, z, length, yaw=0.0):
+    """A groove in the ground. From afar only its soft edges are left of it: a thin line alone would break into dashes."""
+    stripe(level, x, z, 0.36, length, yaw, -0.006, "floor_edge")
+    stripe(level, x, z, 0.08, length, yaw, -0.002, "joint")
 
 
 def hatch(level, width, z=0.0, length=0.6):
@@ -94,6 +100,13 @@ def patch(level, left, right, low, high, z, color, facing=1):
                    turn(yaw=180 if facing > 0 else 0, pitch=-90), color=color)
 
 
+def arrow(level, x, y, z, way, color):
+    """An arrow head, 1 m high, painted on a wall that faces -Z; way: 1 if it points towards X, or -1."""
+    points = [(x + way * along, y + up, z) for along, up in ((-0.25, -0.5), (0.25, 0), (-0.25, 0.5), (-0.5, 0.5), (0, 0), (-0.5, -0.5))]
+    faces = [[0, 1, 4, 5], [1, 2, 3, 4]]
+    level.view.add(points, faces if way < 0 else [face[::-1] for face in faces], color=color)
+
+
 def post(m, x, z, height, width, deep, color, bevel=0.04):
     """An upright that is bevelled along its edges only."""
     w, d = width / 2, deep / 2
@@ -115,22 +128,32 @@ def wall(level, length, height=3.2, thick=0.5, color="concrete", fields=3.0, tri
         for facing in sides:
             painted = left + 0.1, left + step - 0.1
             patch(level, *painted, 0.3, 1.2, facing * thick / 2, band, facing)
-            patch(level, *painted, 1.24, 1.3, facing * thick / 2, "paint", facing)
+            patch(level, *painted, 1.24, 1.34, facing * thick / 2, "paint", facing)
             for y in np.arange(2.3, height - 0.4, 1.15):
-                patch(level, *painted, y, y + 0.035, facing * thick / 2, trim, facing)
+                patch(level, *painted, y, y + 0.08, facing * thick / 2, trim, facing)
     for k in range(count + 1):
         x = np.clip(-length / 2 + step * k, -length / 2 + 0.16, length / 2 - 0.16)
         post(m, x, 0, height, 0.32, thick + 0.14, color)
-    m.box((length, 0.36, thick + 0.1), (0, 0.18, 0), bevel=0.04, color=trim)
+    for facing in sides:
+        # Its ends lie inside the outer posts.
+        with m.inside(turned=turn(yaw=0 if facing > 0 else 180)):
+            end, edge = length / 2 - 0.05, thick / 2
+            points = [(x, y, edge + out) for x in (-end, end) for y, out in ((0, 0.05), (0.32, 0.05), (0.36, 0.01), (0.36, 0))]
+            m.add(points, [[k + 4, k + 5, k + 1, k] for k in range(3)], color=trim)
     m.box((length + 0.06, 0.16, thick + 0.2), (0, height, 0), bevel=0.04, color=trim)
     level.solid("Wall", (length, height + 0.08, thick + 0.1), (0, height / 2 + 0.04, 0))
 
 
 def container(level, color="sage", length=6.0, y=0.0, words=None, ink="paint"):
     """Runs along Z, 2.5 m wide and high."""
+    container_view(level, color, length, y, words, ink)
+    level.solid("Container", (2.5, 2.5, length), (0, y + 1.25, 0))
+
+
+def container_view(level, color, length=6.0, y=0.0, words=None, ink="paint", letters=0.62):
     m, w, h = level.view, 1.25, 2.5
     with m.inside((0, y, 0)):
-        ribs = round(length / 0.62)
+        ribs = round(length / 0.86)
         step = (length - 0.36) / ribs
         for side in (1, -1):
             outline, z = [], -length / 2 + 0.18
@@ -147,12 +170,16 @@ def container(level, color="sage", length=6.0, y=0.0, words=None, ink="paint"):
                 face = [k, k + 1, count + k + 1, count + k]
                 faces.append(face if side < 0 else face[::-1])
             m.add(points, faces, color=color)
-        m.box((w * 2 - 0.2, 0.06, length - 0.2), (0, h - 0.08, 0), color=color)
+        # Roof and floor
+        x, z = w - 0.1, length / 2 - 0.1
+        for yy, corners in ((h - 0.05, [0, 1, 2, 3]), (0.02, [3, 2, 1, 0])):
+            m.add([(-x, yy, -z), (-x, yy, z), (x, yy, z), (x, yy, -z)], [corners], color=color)
         for x in (-w + 0.09, w - 0.09):
             for z in (-length / 2 + 0.09, length / 2 - 0.09):
                 post(m, x, z, h, 0.18, 0.18, color, 0.03)
-            for yy in (0.08, h - 0.07):
-                m.box((0.14, 0.14, length - 0.3), (x, yy, 0), color=color)
+            # Slanting towards the ribs, or light would lie in each of their hollows.
+            m.box((0.14, 0.14, length - 0.3), (x, 0.08, 0), top=(0.3, 1), color=color)
+            m.box((0.042, 0.14, length - 0.3), (x, h - 0.07, 0), top=(1 / 0.3, 1), color=color)
         for z in (-length / 2 + 0.09, length / 2 - 0.09):
             for yy in (0.08, h - 0.07):
                 m.box((w * 2 - 0.3, 0.14, 0.14), (0, yy, z), color=color)
@@ -160,26 +187,38 @@ def container(level, color="sage", length=6.0, y=0.0, words=None, ink="paint"):
         m.box((w * 2 - 0.3, h - 0.2, 0.06), (0, h / 2, -length / 2 + 0.1), color=color)
         for x in (-0.84, -0.42, 0, 0.42, 0.84):
             m.box((0.2, h - 0.36, 0.07), (x, h / 2, -length / 2 + 0.065), color=color, top=(0.96, 1))
-        for x in (-0.56, 0.56):
-            m.box((1.07, h - 0.28, 0.07), (x, h / 2, length / 2 - 0.08), color=color)
-            m.box((0.05, h - 0.3, 0.05), (x * 0.55, h / 2, length / 2 - 0.03), color="steel")
+        for x in (-0.55, 0.55):
+            m.box((1.1, h - 0.29, 0.07), (x, h / 2 + 0.005, length / 2 - 0.055), color=color)
+            m.box((0.08, h - 0.3, 0.05), (x * 0.55, h / 2, length / 2 - 0.01), color="steel")
+        patch(level, -0.04, 0.04, 0.2, h - 0.2, length / 2 - 0.02, darker(color, 0.6))
         if words:
             for side in (1, -1):
                 # On a flat plate: on the ribs the letters would cast shadows.
-                width = text(level, words, 0.62, (side * (w - 0.026), h * 0.52, 0), turn(yaw=-90 * side, pitch=-90), ink)
-                m.box((0.06, 0.9, width + 0.3), (side * (w - 0.07), h * 0.52 + 0.31, 0), color=color)
-    level.solid("Container", (w * 2, h, length), (0, y + h / 2, 0))
+                width = text(level, words, letters, (side * (w - 0.002), h * 0.52, 0), turn(yaw=-90 * side, pitch=-90), ink)
+                m.box((0.06, letters + 0.28, width + 0.3), (side * (w - 0.042), h * 0.52 + letters / 2, 0), color=color)
 
 
 def floor_plate(level, left, right, near, far, y, thick=0.32):
-    """An upper floor between four edges; y is where one stands."""
+    """An upper floor of steel plates between four edges; y is where one stands."""
     m = level.view
     x, z, w, l = (left + right) / 2, (near + far) / 2, right - left, far - near
-    m.box((w, thick - 0.02, l), (x, y - 0.02 - (thick - 0.02) / 2, z), color="concrete_dark")
-    sheet(level, left, right, near, far, y, 1.6, "concrete", 0.67)
+    m.box((w, thick - 0.02, l), (x, y - 0.02 - (thick - 0.02) / 2, z), color="concrete")
+    sheet(level, left, right, near, far, y, 1.6, "deck", 0.67)
+    for k in range(1, round(w / 2)):
+        stripe(level, left + w * k / round(w / 2), z, 0.1, l, y=y - 0.006, color="deck_edge")
+    for k in range(1, round(l / 2)):
+        stripe(level, x, near + l * k / round(l / 2), 0.1, w, 90, y - 0.006, "deck_edge")
     for side in (-1, 1):
         m.box((0.12, thick + 0.06, l + 0.24), (x + side * (w / 2 + 0.06), y - thick / 2, z), bevel=0.03, color="gunmetal")
         m.box((w + 0.24, thick + 0.06, 0.12), (x, y - thick / 2, z + side * (l / 2 + 0.06)), bevel=0.03, color="gunmetal")
+    # Beams and lamps below
+    along, across = (l, w) if l > w else (w, l)
+    with m.inside((x, y - thick, z), turn(yaw=0 if l > w else 90)):
+        count = round(along / 2)
+        for k in range(count):
+            m.box((across, 0.14, 0.24), (0, -0.07, along * ((k + 0.5) / count - 0.5)), color="sage")
+        for k in range(1, count, 2):
+            m.box((min(1.6, across / 2), 0.06, 0.2), (0, -0.03, along * (k / count - 0.5)), color="paint", material="glow")
     level.solid("Floor", (w + 0.24, thick, l + 0.24), (x, y - thick / 2, z))
 
 
@@ -191,25 +230,29 @@ def pillar(level, x, z, height, width=0.42):
 
 
 def ramp(level, width, length, height):
-    """Rises along Z from its middle's foot at z = 0 to `length`; solid below."""
+    """Rises along Z from its middle's foot at z = 0 to `length`; solid below, with a door in its high end."""
     m = level.view
     outline = [(0, 0), (length, 0), (length, height)]
-    m.prism(outline, width, color="concrete")
+    m.prism([(0.3, 0), (length, 0), (length, height - 0.1)], width, color="concrete")
     slope = np.degrees(np.arctan2(height, length))
     along = np.hypot(length, height)
-    for facing in (-1, 1):
-        for k in range(1, int(length / 1.9) + 1):
-            z = length - 1.9 * k
-            with m.inside(turned=turn(yaw=90)):
-                patch(level, -z - 0.02, -z + 0.02, 0, height * z / length, facing * width / 2, "concrete_dark", facing)
+    # Painted as walls are, as far as there is room below the slope.
+    for low, high, color in ((0.3, 1.2, "sage"), (1.24, 1.34, "paint")):
+        rise = [(y + 0.4) * length / height for y in (low, high)]
+        for side in (-1, 1):
+            x = side * (width / 2 + 0.012)
+            m.add([(x, low, rise[0]), (x, high, rise[1]), (x, high, length - 0.1), (x, low, length - 0.1)], [[0, 1, 2, 3] if side > 0 else [3, 2, 1, 0]], color=color)
+        patch(level, 0.1 - width / 2, width / 2 - 0.1, low, high, length, color)
+    with m.inside((0, 0, length)):
+        door(level, "mint")
     with m.inside((0, 0, 0), turn(pitch=-slope)):
         m.box((width + 0.07, 0.22, along), (0, -0.125, along / 2), color="gunmetal")
+        m.add([(-width / 2, 0, 0), (-width / 2, 0, along), (width / 2, 0, along), (width / 2, 0, 0)], [[0, 1, 2, 3]], color="deck")
         count = int(along / 0.7)
         for k in range(count):
-            z = along * (k + 0.5) / count
-            m.box((width - 0.7, 0.02, 0.12), (0, 0.006, z), color="concrete_dark")
+            stripe(level, 0, along * (k + 0.5) / count, 0.16, width - 0.7, 90, color="deck_edge")
         for side in (-1, 1):
-            m.add([(-0.07, 0, 0), (-0.07, 0, along), (0.07, 0, along), (0.07, 0, 0)], [[0, 1, 2, 3]], (side * (width / 2 - 0.12), 0.014, 0), color="signal")
+            stripe(level, side * (width / 2 - 0.12), along / 2, 0.14, along, color="signal")
     hatch(level, width, -0.45)
     level.solid_prism("Ramp", outline, width)
 
@@ -219,7 +262,7 @@ def parapet(level, length, y=0.0, high=1.02):
     m = level.view
     with m.inside((0, y, 0)):
         count = max(1, round(length / 1.7))
-        m.box((length, high - 0.16, 0.07), (0, high / 2 - 0.02, 0), color="sage")
+        m.box((length, high, 0.07), (0, high / 2, 0), color="sage")
         for k in range(count + 1):
             m.box((0.09, high - 0.02, 0.13), (np.clip(-length / 2 + length * k / count, -length / 2 + 0.045, length / 2 - 0.045), high / 2, 0), color="gunmetal")
         m.box((length + 0.02, 0.09, 0.16), (0, high, 0), bevel=0.025, color="signal")
@@ -231,11 +274,17 @@ def crate(level, size=(1.6, 1.2, 1.2), color="timber", y=0.0):
     x, h, z = size
     with m.inside((0, y, 0)):
         m.box((x - 0.08, h - 0.06, z - 0.08), (0, h / 2, 0), color=color)
+        # Gaps between the boards
+        for yaw, wide, deep in ((0, x, z), (90, z, x)):
+            with m.inside(turned=turn(yaw=yaw)):
+                for facing in (-1, 1):
+                    for yy in (0.3, 0.6):
+                        patch(level, 0.14 - wide / 2, wide / 2 - 0.14, h * yy, h * yy + 0.05, facing * (deep / 2 - 0.04), darker(color, 0.62), facing)
         for sx in (-1, 1):
             for sz in (-1, 1):
                 post(m, sx * (x / 2 - 0.07), sz * (z / 2 - 0.07), h, 0.14, 0.14, color, 0.02)
-            m.box((0.1, 0.14, z - 0.2), (sx * (x / 2 - 0.05), h - 0.07, 0), color=color)
-            m.box((x - 0.2, 0.14, 0.1), (0, h - 0.07, sx * (z / 2 - 0.05)), color=color)
+            m.box((0.1, 0.14, z - 0.2), (sx * (x / 2 - 0.05), h - 0.085, 0), color=color)
+            m.box((x - 0.2, 0.14, 0.1), (0, h - 0.085, sx * (z / 2 - 0.05)), color=color)
     level.solid("Crate", size, (0, y + h / 2, 0))
 
 
@@ -258,7 +307,8 @@ def barrier(level, length=2.6, color="concrete"):
     m.prism(outline, length, bevel=0.03, color=color)
     for x in (-length / 4, length / 4):
         for side in (-1, 1):
-            m.box((length * 0.22, 0.2, 0.03), (x, 0.78, side * 0.135), turn(pitch=-side * 3), color="signal")
+            w, (low, near), (high, far) = length * 0.11, (0.68, 0.151), (0.88, 0.138)
+            m.add([(x - w, low, side * near), (x - w, high, side * far), (x + w, high, side * far), (x + w, low, side * near)], [[3, 2, 1, 0] if side > 0 else [0, 1, 2, 3]], color="signal")
     level.solid("Barrier", (length, 1.05, 0.5), (0, 0.525, 0))
 
 
@@ -308,8 +358,26 @@ def door(level, color="mint"):
 def sign(level, words, height=0.42, color="signal", ink="gunmetal"):
     """A board for a wall that faces Z; its middle hangs 2 m high."""
     width = height * (0.75 * len(words) + 0.6)
-    level.view.box((width, height * 1.8, 0.08), (0, 2.0, 0.02), bevel=0.02, color=color)
+    level.view.box((width, height * 1.8, 0.08), (0, 2.0, 0.02), color=color)
     text(level, words, height, (0, 2.0 - height / 2, 0.075), turn(yaw=180, pitch=-90), ink)
+
+
+def flag(level, color, height=3.4):
+    """On its pole, in a light wind."""
+    m = level.view
+    m.box((0.14, height, 0.14), (0, height / 2, 0), color="paint")
+    wave = [(0.07, 0), (0.75, 0.16), (1.4, -0.1), (2.1, 0.08)]
+    points = [(x, height - 0.1 - drop - 0.12 * x, z) for drop in (0, 1.3) for x, z in wave]
+    faces = [[k, k + 1, k + 5, k + 4] for k in range(3)]
+    m.add(points, faces, color=color)
+    m.add(points, [face[::-1] for face in faces], color=color)
+
+
+def drain(level):
+    """A grating in the ground, along X."""
+    stripe(level, 0, 0, 1.5, 0.56, y=-0.002, color="concrete_dark")
+    for k in range(5):
+        stripe(level, 0.26 * (k - 2), 0, 0.15, 0.4, color="gunmetal")
 
 
 def lamp(level, height=4.6):
@@ -340,7 +408,7 @@ def gantry(level, span, height, depth):
     load = height - 2.75
     for x in (-0.9, 0.9):
         for z in (-0.45, 0.45):
-            m.box((0.05, height + 1.0 - load, 0.05), (x, (height + 1.0 + load) / 2, z), color="gunmetal")
+            m.box((0.09, height + 1.0 - load, 0.09), (x, (height + 1.0 + load) / 2, z), color="gunmetal")
     m.box((2.4, 0.22, 1.5), (0, load + 0.02, 0), bevel=0.04, color="signal")
     # The driver's cabin
     m.box((1.5, 1.5, 1.5), (span / 2 - 1.6, height - 0.65, -1.7), bevel=0.1, color="cream")

@@ -6,11 +6,13 @@ crane, east through the shed. Each half's high floor looks down on the middle an
 """
 from kit import yard
 from workshop.level import Level
+from workshop.palette import darker
 from workshop.turns import turn
 
 NAME = "levels/SceneGame_level_1"
 HIGH = 3.0                          # the upper floor
 WEST, EAST, SOUTH = -22.5, 22.5, -30
+MIDDLE = 5.625                      # how far the points' ground reaches to both sides
 
 MATERIALS = {
     "palette": {"pbrMetallicRoughness": {"metallicFactor": 0.0, "roughnessFactor": 0.8}},
@@ -20,9 +22,14 @@ MATERIALS = {
 
 def base(level, color, number):
     """Where a team starts: shut off by walls, open in four places."""
-    for x in (-11.25, 11.25):
+    left, right = "AC" if number == 1 else "CA"
+    for x, points in ((-11.25, left + "B"), (11.25, "B" + right)):
         with level.inside(x, -21.75):
             yard.wall(level, 7.5)
+            # The way to the points
+            for side, point in zip((-1, 1), points):
+                yard.text(level, point, 1.2, (side * 1.5, 1.6, -0.275), turn(pitch=-90), color)
+                yard.arrow(level, side * 2.75, 2.2, -0.275, side, color)
     with level.inside(0, -21.6, yaw=90):
         yard.container(level, "cream", words="XF 40", ink="gunmetal")
     # The house at its back, with gates in the team's colour.
@@ -31,14 +38,17 @@ def base(level, color, number):
         m.box((8.4, 5.0, 0.3), (x, 2.5, SOUTH + 0.05), bevel=0.06, color="concrete_dark")
         m.box((7.4, 4.5, 0.16), (x, 2.25, SOUTH + 0.22), color=color)
         for k in range(5):
-            m.box((7.4, 0.1, 0.08), (x, 0.75 + 0.8 * k, SOUTH + 0.33), color=color)
-        yard.text(level, str(number), 2.2, (x, 1.25, SOUTH + 0.39), turn(yaw=180, pitch=-90), "paint")
+            yard.patch(level, x - 3.7, x + 3.7, 0.75 + 0.8 * k, 0.87 + 0.8 * k, SOUTH + 0.3, darker(color, 0.7))
+        yard.text(level, str(number), 2.2, (x, 1.25, SOUTH + 0.33), turn(yaw=180, pitch=-90), "paint")
     for x in (-9.2, 9.2):
         yard.stripe(level, x, -25.5, 0.3, 7, color=color)
     yard.stripe(level, 0, -24.4, 0.3, 18.1, yaw=90, color=color)
     for k in (-1, 0, 1):
         for side in (-1, 1):
             yard.stripe(level, 4 * k + side * 0.42, -23.6, 0.34, 1.5, yaw=-side * 45, color=color)
+    for x in (-7.5, 7.5):
+        with level.inside(x, SOUTH - 0.25, y=6.4):
+            yard.flag(level, color)
     with level.inside(-12.4, -24.8):
         yard.barrier(level)
     with level.inside(12.6, -25.2):
@@ -85,8 +95,13 @@ def shed(level):
     # A roof with a strip of light
     for x, width in ((left + 2.35, 5.3), (right - 2.25, 4.5)):
         yard.box(level, "Roof", (width, 0.3, far - near + 1.0), (x, height + 0.2, (near + far) / 2), color="brick")
+        for k in range(1, 4):
+            yard.stripe(level, x + width * (k / 4 - 0.5), (near + far) / 2, 0.14, far - near + 0.8, y=height + 0.35, color=darker("brick", 0.75))
     for z in (-16.4, -12.5, -8.6):
         m.box((1.4, 0.2, 0.24), (17.35, height + 0.2, z), color="gunmetal")
+    for x in (14.6, 20.0):
+        for z in (-14.9, -10.1):
+            m.box((0.24, 0.08, 2.0), (x, height + 0.02, z), color="paint", material="glow")
     with level.inside(16.6, -12.6):
         yard.crate(level, (2.4, 1.2, 1.3))
         yard.crate(level, (1.1, 1.0, 1.1), "brick", 1.2)
@@ -124,6 +139,9 @@ def lanes(level):
         yard.big_pipe(level)
     with level.inside(10.9, -4.7, yaw=-14):
         yard.crate(level)
+    for x, z, yaw in ((-5.6, -18.7, 0), (5.9, -13.2, 90), (-13.2, -11.2, 90), (10.2, -7.2, 0)):
+        with level.inside(x, z, yaw):
+            yard.drain(level)
 
 
 def edge(level):
@@ -155,7 +173,7 @@ def edge(level):
     for x, z, color, high in ((-27.5, -24, "brick", 2), (-27.6, -15, "sage", 2), (-27.4, -6, "cream", 1), (27.5, -18, "sage", 2), (27.6, -9, "brick", 2)):
         for y in range(high):
             level.view.box((2.5, 2.5, 6), (x, 1.25 + 2.5 * y, z), bevel=0.05, color=color)
-    for x, z, size in ((31, -27, 1.3), (33, -2, 1.1), (-32, -28, 1.2), (-33, -1, 1.4), (-36, -14, 1.2), (36, -15, 1.3)):
+    for x, z, size in ((31, -27, 1.3), (33, -2, 1.1), (-32, -28, 1.2), (-33, -1, 1.4), (-36, -14, 1.2), (36, -15, 1.3), (-26.4, -19.6, 1.25), (26.2, -13.4, 1.3), (26.6, -25.0, 1.15), (-26.2, -10.6, 1.1)):
         with level.inside(x, z):
             yard.tree(level, size)
     with level.inside(-6, -42):
@@ -187,10 +205,10 @@ def middle(level):
     with level.inside():
         load = yard.gantry(level, 21.6, 8.6, 5.2)
         with level.inside(yaw=90, y=load - 2.6):
-            container_in_the_air(level)
+            yard.container_view(level, "cream", words="CROSSFRAY", ink="gunmetal", letters=0.8)
     for x in (-10.8, 10.8):
-        for side in (-0.3, 0.3):
-            yard.stripe(level, x + side, 0, 0.09, 18, color="gunmetal")
+        yard.stripe(level, x, 0, 0.8, 18, y=-0.004, color="concrete_dark")
+        yard.stripe(level, x, 0, 0.24, 18, color="gunmetal")
     for name, x in (("A", -13.6), ("B", 0), ("C", 13.6)):
         with level.inside(x):
             yard.circle(level, 4.0, gap=1)
@@ -204,26 +222,21 @@ def middle(level):
             yard.barrier(level, 2.2)
 
 
-def container_in_the_air(level):
-    m = level.view
-    m.box((2.5, 2.5, 6), (0, 1.25, 0), bevel=0.06, color="cream")
-    for side in (-1, 1):
-        for k in range(8):
-            m.box((0.08, 2.1, 0.3), (side * 1.26, 1.25, -2.45 + 0.7 * k), color="cream")
-        yard.text(level, "CROSSFRAY", 0.8, (side * 1.31, 0.9, 0), turn(yaw=-90 * side, pitch=-90), "gunmetal")
-
-
 def build(path):
     level = Level()
-    yard.sheet(level, WEST, EAST, SOUTH, -SOUTH, 0, 1.7, "floor")
+    # Where the points lie, the ground is darker, so that their paint can be read.
+    for near, far, color in ((SOUTH, -MIDDLE, "floor"), (-MIDDLE, MIDDLE, "paving"), (MIDDLE, -SOUTH, "floor")):
+        yard.sheet(level, WEST, EAST, near, far, 0, 1.875, color, 2.5)
     level.solid("Ground", (46, 1, 61), (0, -0.5, 0))
-    for x in (-18.75, -11.25, -3.75, 3.75, 11.25, 18.75):
-        yard.stripe(level, x, 0, 0.04, 60, y=-0.006, color="joint")
-    for z in (-22.5, -15, -7.5, 7.5, 15, 22.5):
-        yard.stripe(level, 0, z, 0.04, 45, yaw=90, y=-0.006, color="joint")
+    for side in (-1, 1):
+        for x in (-18.75, -11.25, -3.75, 3.75, 11.25, 18.75):
+            yard.joint(level, x, side * (MIDDLE - SOUTH) / 2, -SOUTH - MIDDLE)
+        for z in (11.25, 18.75, 26.25):
+            yard.joint(level, 0, side * z, 45, yaw=90)
+        yard.stripe(level, 0, side * MIDDLE, 0.3, 45, yaw=90)
     # Outside the ground may be coarse.
     for left, right, near, far in ((-160, WEST, -160, 160), (EAST, 160, -160, 160), (WEST, EAST, -160, SOUTH), (WEST, EAST, -SOUTH, 160)):
-        yard.sheet(level, left, right, near, far, -0.02, 60, "concrete_dark", 40)
+        yard.sheet(level, left, right, near, far, -0.02, 60, "grass", 40)
     covers, snipers = level.mark("covers", "Covers", 0, 0), level.mark("snipers", "Snipers", 0, 0)
     for team, yaw, color, number in (("First", 0, "first", 1), ("Second", 180, "second", 2)):
         with level.inside(yaw=yaw):

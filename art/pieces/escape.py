@@ -26,7 +26,7 @@ def side(level, x, near, far, facing):
 
 def street(level, near=-HALF, far=HALF, x=0.0):
     """Ground with a line along its middle, between two walls."""
-    yard.sheet(level, x - SIDE, x + SIDE, near, far, 0, 5, "floor")
+    yard.sheet(level, x - SIDE, x + SIDE, near, far, 0, 5, "paving")
     level.solid("Ground", (2 * SIDE + 1, 1, far - near), (x, -0.5, (near + far) / 2))
     for z in range(int(near) + 3, int(far), 6):
         yard.stripe(level, x, z, 0.16, 2.6)
@@ -129,7 +129,7 @@ def bend(level, shift):
     gate(level, -8, color="brick")
     gate(level, 8, shift, "brick")
     low, high = min(0, shift) - SIDE, max(0, shift) + SIDE
-    yard.sheet(level, low, high, -8, 8, 0, 5, "floor")
+    yard.sheet(level, low, high, -8, 8, 0, 5, "paving")
     level.solid("Ground", (high - low + 1, 1, 16), ((low + high) / 2, -0.5, 0))
     side(level, low, -8, 8, 1)
     side(level, high, -8, 8, -1)

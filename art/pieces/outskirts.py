@@ -9,6 +9,6 @@ NAME = "levels/SceneGame_ZombieEscape"
 
 def build(path):
     level = Level()
-    yard.sheet(level, -400, 400, -300, 1300, -0.05, 100, "concrete_dark", 40)
+    yard.sheet(level, -400, 400, -300, 1300, -0.05, 100, "grass", 40)
     level.mark("sun", "Sun", 0, 0).rotation = turn(pitch=50, yaw=35)
     print(f"outskirts: {level.write(path, MATERIALS)} triangles")

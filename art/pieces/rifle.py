@@ -50,7 +50,11 @@ def body(m, detail):
     for z, y in ((-0.07, 0.08), (0.165, 0.075), (0.08, 0.06)):
         for x, yaw in ((0.026, 90), (-0.026, -90)):
             m.lathe([(0, 0.008), (0.003, 0.0065)], 8, (x, y, z), turn(yaw=yaw), color="steel")
-    m.box((0.054, 0.01, 0.03), (0, 0.108, -0.02), bevel=0.003, color="signal", material="matte")
+    # A light plate with two stripes on the side that the player sees
+    m.pen("ivory", "matte")
+    m.prism([(-0.052, 0.074), (-0.034, 0.113), (0.163, 0.113), (0.145, 0.074)], 0.004, (-0.0275, 0, 0), bevel=0.0015)
+    for z in (-0.012, 0.012):
+        m.prism([(z - 0.018, 0.0765), (z - 0.002, 0.1105), (z + 0.01, 0.1105), (z - 0.006, 0.0765)], 0.001, (-0.03, 0, 0), color="signal")
 
 
 def magazine(m, detail):

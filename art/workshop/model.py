@@ -3,6 +3,7 @@
 Set the pen (colour, material, bone), then add shapes; each takes its place by `at` and `turned`. Edges get a bevel that
 catches the light. `parts()` finishes the model: normals, occlusion in the colours, weights.
 """
+from collections import Counter
 from contextlib import contextmanager
 
 import bmesh
@@ -17,6 +18,7 @@ from workshop.turns import NONE, rotate
 
 SMOOTH = np.cos(np.radians(50))     # faces that meet at less share their light
 BURIED = 0.35                       # shade of a corner inside another shape
+LONG = 2.4                          # metres that make a face long, or wide
 EDGE_LIGHT = 1.35                   # how much brighter a bevel is than its shape
 
 
@@ -201,9 +203,9 @@ class Model:
             if normal[1] < -0.99 and corners[:, 1].max() < 0.03:
                 continue
             middle = corners.mean(0)
-            # A strip or paint may cover one place, not all.
+            # A strip may cover one place, not all; from beyond paint, which hides nothing.
             for spot in [corner * share + middle * (1 - share) for share in (0.37, 0.71, 0.94) for corner in corners]:
-                if not is_inside(tree, spot + normal * 0.004, normal):
+                if not is_inside(tree, spot + normal * 0.018, normal):
                     kept.append(face)
                     break
         self.faces = kept
@@ -280,15 +282,25 @@ def open_sky(points, faces, normals, reach):
     """How much light comes to each corner of each face, 0..1."""
     tree = BVHTree.FromPolygons([tuple(p) for p in points], [corners for corners, *_ in faces])
     known, out = {}, []
+    # Ground that goes on in the next face must be lit alike in both.
+    ground = Counter(tuple(np.round(points[corner], 3)) for (corners, *_), row in zip(faces, normals) for corner, normal in zip(corners, row) if normal[1] > 0.99)
     for (corners, *_), row in zip(faces, normals):
-        values = []
+        values, middle = [], points[corners].mean(0)
+        along = max(np.roll(points[corners], -1, axis=0) - points[corners], key=np.linalg.norm)
+        along = along / np.linalg.norm(along)
         for corner, normal in zip(corners, row):
-            key = (corner, *np.round(normal, 2))
+            # What shades the very corner of a long face would darken all of it, so its light is measured half-way in.
+            inward = (middle - points[corner]) / 2
+            lengthwise = along * np.dot(inward, along)
+            inward = sum((way for way in (lengthwise, inward - lengthwise) if np.linalg.norm(way) > LONG / 4), np.zeros(3))
+            if normal[1] > 0.99 and ground[tuple(np.round(points[corner], 3))] > 1:
+                inward = np.zeros(3)
+            key = (corner, *np.round(normal, 2), *np.round(inward, 2))
             if key not in known:
                 x = np.cross(normal, (0, 0, 1) if abs(normal[2]) < 0.9 else (1, 0, 0))
                 x /= np.linalg.norm(x)
                 directions = RAYS @ np.array([x, np.cross(normal, x), normal])
-                start = points[corner] + normal * reach * 0.01
+                start = points[corner] + inward + normal * reach * 0.01
                 shade = 0.0
                 for direction in directions:
                     _, facing, _, distance = tree.ray_cast(start, direction, reach)

@@ -8,13 +8,18 @@ COLORS = {
     "steel": "9aa3aa", "gunmetal": "4b525b", "black": "24272b", "rubber": "1f2124", "brass": "c79a4b",
     "signal": "f2b31c", "ivory": "d9d3c5", "wood": "a5713f", "red": "c8402f",
     # Buildings and ground
-    "sage": "8fa58f", "cream": "eadcc0", "brick": "a8675a", "timber": "c2aa84", "mint": "6fae98", "paint": "e9e4d8", "leaf": "7f9a58", "bark": "6f5a45",
-    "concrete": "cdc6b9", "concrete_dark": "9c958a", "floor": "bcae98", "joint": "958a79", "asphalt": "6f6a63", "rust": "a8623a",
+    "sage": "8fa58f", "cream": "eadcc0", "brick": "a8675a", "timber": "c2aa84", "mint": "6fae98", "paint": "e9e4d8", "leaf": "7f9a58", "grass": "9da37e", "bark": "6f5a45",
+    "concrete": "c3baab", "concrete_dark": "9c958a", "floor": "bcae98", "floor_edge": "b0a38d", "joint": "a0947f", "paving": "9a9182", "deck": "a3a297", "deck_edge": "7f8079", "asphalt": "6f6a63", "rust": "a8623a",
     # The teams, for nothing else
     "first": "2b78e4", "second": "f0801e",
     # Parts whose colour comes from their material alone
     "white": "ffffff",
 }
+
+
+def darker(color, share):
+    """A colour of the palette with a share of its light."""
+    return tuple(c * share for c in linear(color))
 
 
 def linear(color):

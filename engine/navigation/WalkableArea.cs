@@ -49,7 +49,8 @@ public sealed class WalkableArea : Component
         }
         var walker = new Walker(Radius, Height, StepHeight, SlopeLimit);
         var folder = Path.Combine(World.Host.Folders.User, "navigation");
-        return Task.Run(() => Mesh = Bake([.. level], walker, folder));
+        // On a thread of its own: it takes seconds, and the shared ones may all be waiting for something.
+        return Task.Factory.StartNew(() => Mesh = Bake([.. level], walker, folder), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 
     NavMesh Bake(Obstacle[] level, Walker walker, string folder)

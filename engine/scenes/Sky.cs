@@ -19,7 +19,7 @@ public sealed class Sky : Component
     public Color LightFromAbove { get; set; } = Color.Hex("#9AB0D6");
 
     /// <summary>Soft light on what faces down.</summary>
-    public Color LightFromBelow { get; set; } = Color.Hex("#857668");
+    public Color LightFromBelow { get; set; } = Color.Hex("#A08C76");
 
     /// <summary>Metres at which fog begins.</summary>
     public float FogStart { get; set; } = 40;

@@ -6,7 +6,7 @@ namespace Engine.Desktop;
 sealed unsafe class WorldPainter(Textures textures)
 {
     /// <summary>Figures catch some light of the sky along their edges, so that they stand out.</summary>
-    const float FigureRim = 0.25f;
+    const float FigureRim = 0.35f;
 
     readonly Meshes _meshes = new();
     readonly Shaders _shaders = new();
