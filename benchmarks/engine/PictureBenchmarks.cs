@@ -60,8 +60,17 @@ public class PictureBenchmarks
     Window _window = null!;
     World _world = null!;
 
+    /// <summary>As the window draws where the machine can't keep up.</summary>
+    [Params(false, true)]
+    public bool IsSimpler;
+
     [GlobalSetup]
-    public void Open() => _world = Battlefield.Make(_window = new Window("Benchmark"));
+    public void Open()
+    {
+        _world = Battlefield.Make(_window = new Window("Benchmark"));
+        for (var i = 0; IsSimpler && i < 2; i++)
+            _window.Lighten();
+    }
 
     [GlobalCleanup]
     public void Close() => _window.Dispose();

@@ -73,7 +73,7 @@ public sealed unsafe class Window : IScreen, IDisposable
             slow = now - last > SlowStep ? slow + 1 : Math.Max(0, slow - 1);
             if (slow == 30)
             {
-                _world.Lighten();
+                Lighten();
                 slow = 0;
             }
             last = now;
@@ -81,6 +81,8 @@ public sealed unsafe class Window : IScreen, IDisposable
                 IsFullScreen = !IsFullScreen;
         }
     }
+
+    internal void Lighten() => _world.Lighten();
 
     /// <summary>Takes in what has happened to the window, the keyboard and the mouse. Once before each step; <see cref="Run"/> does it.</summary>
     public void Poll(World world)

@@ -8,6 +8,9 @@ sealed unsafe class WorldPainter(Textures textures)
     /// <summary>Figures catch some light of the sky along their edges, so that they stand out.</summary>
     const float FigureRim = 0.35f;
 
+    /// <summary>A software renderer draws this many triangles on the other cores while it takes in the next.</summary>
+    const int TrianglesAtOnce = 40_000;
+
     readonly Meshes _meshes = new();
     readonly Shaders _shaders = new();
     readonly DrawList _list = new();
@@ -190,6 +193,7 @@ sealed unsafe class WorldPainter(Textures textures)
     {
         (_shader, _material, _hasOutlines) = (null, null, false);
         GpuMesh? bound = null;
+        var triangles = 0;
         foreach (ref readonly var batch in batches)
         {
             Choose(batch, isShadow);
@@ -205,6 +209,11 @@ sealed unsafe class WorldPainter(Textures textures)
             bound = mesh;
             BindPlaces(batch);
             mesh.Draw(batch.FirstIndex, batch.IndexCount, batch.PlaceCount);
+            triangles += batch.IndexCount / 3 * batch.PlaceCount;
+            if (triangles < TrianglesAtOnce)
+                continue;
+            Gl.Flush();
+            triangles = 0;
         }
     }
 
