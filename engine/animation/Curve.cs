@@ -29,18 +29,6 @@ public sealed class Curve
         return new Curve(keys);
     }
 
-    /// <summary>A curve that is level at its ends and bends as little as it can in between.</summary>
-    public static Curve Smooth(params (float Time, float Value)[] points)
-    {
-        var keys = new CurveKey[points.Length];
-        for (var i = 0; i < keys.Length; i++)
-        {
-            var slope = i == 0 || i == keys.Length - 1 ? 0 : (Slope(points, i - 1) + Slope(points, i)) / 2;
-            keys[i] = new CurveKey(points[i].Time, points[i].Value, slope, slope);
-        }
-        return new Curve(keys);
-    }
-
     static float Slope((float Time, float Value)[] points, int from)
     {
         if (from < 0 || from >= points.Length - 1)
