@@ -48,6 +48,42 @@ def sniper():
     yield from handling("sniper", 41, 0.82)
 
 
+def compact():
+    """A small calibre: a short, bright bark, so that fourteen a second stay apart."""
+    near = mix(shot(201, 3400, (280, 110), 1350, 0.6, 0.013), (click(202, 3600, 0.06, 0.005) * 0.3, 0.018))
+    yield "compactShot", outside(near, 0.1, seconds=0.9, half=0.1), SHOT - 1.5
+    yield "compactShotFar", outside(band(shot(203, 1200, (190, 80), 680, 0.7, 0.022), 80, 2100, 1), 0.26, seconds=1.2, half=0.15, bright=2000), FAR - 1
+    yield from handling("compact", 205, 1.18)
+
+
+def heavy():
+    """A deep thud, and the clank of a heavy bolt after it."""
+    near = mix(shot(231, 2000, (190, 54), 620, 1.35, 0.03), (click(232, 1500, 0.12, 0.013) * 0.3, 0.045))
+    yield "heavyShot", outside(near, 0.16, seconds=1.3, half=0.16, bright=3200), SHOT + 0.5
+    yield "heavyShotFar", outside(band(shot(233, 750, (130, 48), 380, 1.3, 0.04), 50, 1400, 1), 0.34, seconds=1.6, half=0.22, bright=1400), FAR + 1
+    yield from handling("heavy", 235, 0.74)
+
+
+def carbine():
+    """A whip crack with a wooden knock and a long answer."""
+    wood = ring(0.2, [(310, 1, 0.02), (540, 0.7, 0.015), (910, 0.4, 0.01)], 262)
+    near = mix(shot(261, 3000, (240, 62), 1050, 1.0, 0.034), wood * 0.25, (click(263, 2300, 0.12, 0.012) * 0.2, 0.07))
+    yield "carbineShot", outside(near, 0.2, seconds=1.7, half=0.22, bright=3600), SHOT + 1
+    yield "carbineShotFar", outside(band(shot(264, 1000, (160, 52), 520, 1.1, 0.045), 55, 1800, 1), 0.4, seconds=1.9, half=0.29, bright=1700), FAR + 1
+    yield from handling("carbine", 266, 0.92)
+
+
+def reaper():
+    """A shot with a falling growl of two detuned tones in it."""
+    s = 0.4
+    sweep = glide(880, 98, s, 0.022)
+    growl = drive(sine(sweep, s) + sine(sweep * 1.06, s) + sine(sweep * 2.97, s) * 0.4, 3) * fall(s, 0.036, 0.001)
+    yield "reaperShot", outside(mix(shot(291, 2900, (200, 60), 780, 1.0, 0.018), growl * 0.5), 0.14, seconds=1.3, half=0.16), SHOT
+    far = mix(shot(293, 900, (140, 52), 440, 1.0, 0.03), growl * 0.6)
+    yield "reaperShotFar", outside(band(far, 60, 1700, 1), 0.32, seconds=1.5, half=0.21, bright=1600), FAR
+    yield from handling("reaper", 295, 1.08)
+
+
 def handling(weapon, seed, pitch):
     """What hands do with a gun, by the moments of their clips."""
     slide = lambda k, s, low, high: hiss(s, seed + k, low, high) * np.sin(np.linspace(0, np.pi, len(time(s)))) ** 2
@@ -92,7 +128,7 @@ def grenade():
     blow = sine(glide(170, 42, s, 0.06), s) * fall(s, 0.15, 0.002) * 0.8
     rubble = hiss(s, 79, 900, 5000) * fall(s, 0.24, 0.12) * (np.random.default_rng(80).random(len(time(s))) > 0.985) * 5
     blast = drive(mix(front, roar, blow, rubble * 0.5), 2.0)
-    yield "explosion", outside(blast, 0.26, seconds=2.4, half=0.36, bright=2400), BLAST
+    yield "explosionGrenade", outside(blast, 0.26, seconds=2.4, half=0.36, bright=2400), BLAST
     yield "explosionFar", outside(band(mix(roar, blow), 30, 900, 1), 0.5, seconds=2.6, half=0.42, bright=1100), FAR + 4
 
 
@@ -153,6 +189,8 @@ def marks():
     yield "captureLost", tones([(523.3, 0), (415.3, 0.12), (311.1, 0.24)], 0.17, soft=True), HIT
     yield "countdown", tones([(880, 0)], 0.05, soft=True, length=0.3), HIT - 2
     yield "battleStart", mix(tones([(880, 0), (1318.5, 0), (1760, 0)], 0.22), low), HIT + 1
+    pop = sine(glide(420, 980, 0.12, 0.025), 0.12) * fall(0.12, 0.02, 0.002)
+    yield "like", mix(pop * 0.6, (tones([(1318.5, 0), (1975.5, 0.06)], 0.07, soft=True, length=0.5), 0.04)), HIT - 3
 
 
 def interface():
@@ -172,7 +210,8 @@ def interface():
     yield "reward", mix(*coins, (tones([(1046.5, 0), (1318.5, 0.07), (1568, 0.14)], 0.14), 0.08)), CLICK + 4
 
 
-GROUPS = {"rifle": rifle, "sniper": sniper, "splitter": splitter, "grenade": grenade, "steps": steps, "character": body, "battle": marks, "ui": interface}
+GROUPS = {"rifle": rifle, "sniper": sniper, "splitter": splitter, "compact": compact, "heavy": heavy, "carbine": carbine, "reaper": reaper,
+          "grenade": grenade, "steps": steps, "character": body, "battle": marks, "ui": interface}
 
 
 def build(path):
