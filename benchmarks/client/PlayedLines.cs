@@ -15,7 +15,7 @@ static class PlayedLines
 
     public static void Run()
     {
-        Console.WriteLine($"{"one way",-32}{"lead",8}{"corrections",18}{"mean",9}{"largest",9}{"wrong for",11}{"largest leap",14}");
+        Console.WriteLine($"{"one way", -32}{"lead", 8}{"corrections", 18}{"mean", 9}{"largest", 9}{"wrong for", 11}{"largest leap", 14}");
         Measure("0 ms", 0, 0, 0);
         Measure("50 ms", 0.05, 0, 0);
         Measure("50 ms, 30 ms jitter, 5 % lost", 0.05, 0.03, 0.05);
@@ -26,13 +26,17 @@ static class PlayedLines
     static void Measure(string line, double delay, double jitter, double loss)
     {
         using var battle = new PlayedBattle();
-        var (runner, watcher) = (battle.Join(1, TeamNumber.First), battle.Join(2, TeamNumber.Second));
-        (battle.Server.Network.Delay, battle.Server.Network.Jitter, battle.Server.Network.Loss) = (delay, jitter, loss);
+        var runner = battle.Join(1, TeamNumber.First);
+        var watcher = battle.Join(2, TeamNumber.Second);
+        battle.Server.Network.Delay = delay;
+        battle.Server.Network.Jitter = jitter;
+        battle.Server.Network.Loss = loss;
         battle.Run(5);
 
         var beliefs = new Beliefs(battle, runner);
         var seen = watcher.Others.Single();
-        var (last, largestLeap) = (seen.Position, 0f);
+        var last = seen.Position;
+        var largestLeap = 0f;
         battle.Framed += () =>
         {
             var way = new Vector2(seen.Position.X - last.X, seen.Position.Z - last.Z).Length();
@@ -48,7 +52,8 @@ static class PlayedLines
         }
         var corrections = beliefs.Corrections;
         Console.WriteLine(
-            $"{line,-32}{runner.Get<ManagerClientTicksServerOvertaking>().OvertakingValue,2} ticks{corrections.Count / Minutes,11:f1} a min" +
-            $"{corrections.DefaultIfEmpty().Average(),7:f2} m{corrections.DefaultIfEmpty().Max(),7:f2} m{beliefs.LongestError,9:f2} s{largestLeap,12:f3} m");
+            $"{line, -32}{runner.Get<ManagerClientTicksServerOvertaking>().OvertakingValue, 2} ticks{corrections.Count / Minutes, 11:f1} a min"
+                + $"{corrections.DefaultIfEmpty().Average(), 7:f2} m{corrections.DefaultIfEmpty().Max(), 7:f2} m{beliefs.LongestError, 9:f2} s{largestLeap, 12:f3} m"
+        );
     }
 }

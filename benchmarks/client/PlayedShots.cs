@@ -15,7 +15,7 @@ static class PlayedShots
 
     public static void Run()
     {
-        Console.WriteLine($"{"one way",-10}{"hit on the screen",20}{"on the server too",20}{"on the server only",20}");
+        Console.WriteLine($"{"one way", -10}{"hit on the screen", 20}{"on the server too", 20}{"on the server only", 20}");
         foreach (var delay in new[] { 0, 0.05, 0.1, 0.15, 0.2 })
             Measure(delay);
     }
@@ -23,14 +23,17 @@ static class PlayedShots
     static void Measure(double delay)
     {
         using var battle = new PlayedBattle();
-        var (sniper, target) = (battle.Join(1, TeamNumber.First), battle.Join(2, TeamNumber.Second));
+        var sniper = battle.Join(1, TeamNumber.First);
+        var target = battle.Join(2, TeamNumber.Second);
         battle.Find(sniper).Move(new(-12, 0, 0));
         battle.Find(target).Move(new(4, 0, 0));
         var rifle = sniper.Get<ManagerNetworkModelsWeapons>().GetWeaponsForOwner(sniper.Character!.ID)[1];
         sniper.Input.SendWeaponChange(rifle.ID);
         // Then it does not spread.
         sniper.Input.SendIsAim(true);
-        (battle.Server.Network.Delay, battle.Server.Network.Jitter, battle.Server.Network.Loss) = (delay, 0.03, 0.1);
+        battle.Server.Network.Delay = delay;
+        battle.Server.Network.Jitter = 0.03;
+        battle.Server.Network.Loss = 0.1;
         var hits = 0;
         battle.Server.Get<ManagerNetworkModelGlobalGameData>().BattleEvents.OnCharacterTakeDamage.AddSubscription((_, _) => hits++);
         var random = new Random(1);
@@ -40,11 +43,13 @@ static class PlayedShots
         var shown = battle.World.Create("Shown");
         SoldierBody.Furnish(shown);
         var found = new RayHit[4];
-        var (onScreen, onBoth, onServer) = (0, 0, 0);
+        var onScreen = 0;
+        var onBoth = 0;
+        var onServer = 0;
         for (var shot = 0; shot < Shots; shot++)
         {
             battle.Server.Get<ManagerNetworkModelsWeapons>().Models[rifle.ID].Bullets.Value = 5;
-            battle.Find(target).Model.Attributes.HealthCurrentAttribute.Value.Value = 100;
+            battle.Find(target).Model.Health = 100;
             hits = 0;
             shown.Transform.Position = seen.Position;
             sniper.Look = Vector3.Normalize(seen.Position + new Vector3(0, 1, random.NextSingle() - 0.5f) - sniper.Eye);
@@ -55,7 +60,7 @@ static class PlayedShots
             onBoth += isShown && hits > 0 ? 1 : 0;
             onServer += !isShown && hits > 0 ? 1 : 0;
         }
-        Console.WriteLine($"{delay * 1000,4} ms{onScreen,20}{(double)onBoth / onScreen,20:p1}{onServer,20}");
+        Console.WriteLine($"{delay * 1000, 4} ms{onScreen, 20}{(double)onBoth / onScreen, 20:p1}{onServer, 20}");
 
         void Strafe(double seconds)
         {

@@ -27,8 +27,12 @@ public class CanvasPaintingBenchmarks
         {
             var panel = canvas.AddChild("Panel");
             panel.Rectangle.Pin(Alignment.LowerLeft, i % columns * 159 + 4, i / columns * 88 + 4, width, height);
-            _bar = panel.Add<Image>(image => (image.Color, image.Corners, image.Shadow) =
-                (Color.Hex("#111A24E6"), new Corners(4, 4, Corner.Cut(12), 4), new Shadow(Color.Black.Fade(0.5f), default, 10)));
+            _bar = panel.Add<Image>(image =>
+            {
+                image.Color = Color.Hex("#111A24E6");
+                image.Corners = new Corners(4, 4, Corner.Cut(12), 4);
+                image.Shadow = new Shadow(Color.Black.Fade(0.5f), default, 10);
+            });
             panel.AddChild("Text").Add<Label>().Text = "Rifle 30 / 120";
         }
         _world.Step(0.02);

@@ -57,7 +57,10 @@ public class PhysicsBenchmarks
         character.Transform.Position = at;
         _movers[i] = character.Add<Mover>();
         _capsules[i] = character.AddChild("Unstuck").Add<CapsuleCollider>();
-        (_capsules[i].Radius, _capsules[i].Height, _capsules[i].Center, _capsules[i].IsEnabled) = (0.35f, 1.8f, new(0, 0.9f, 0), false);
+        _capsules[i].Radius = 0.35f;
+        _capsules[i].Height = 1.8f;
+        _capsules[i].Center = new(0, 0.9f, 0);
+        _capsules[i].IsEnabled = false;
         for (var part = 0; part < 3; part++)
         {
             var box = character.AddChild("HitBox");
@@ -82,10 +85,18 @@ public class PhysicsBenchmarks
     void Move(int i, Vector2 way)
     {
         var mover = _movers[i];
-        var isGrounded = _world.Physics.OverlapSphere(mover.Transform.Position + new Vector3(0, 0.3f, 0), 0.34f, _level, _found, Triggers.Skip) > 0;
+        var isGrounded =
+            _world.Physics.OverlapSphere(mover.Transform.Position + new Vector3(0, 0.3f, 0), 0.34f, _level, _found, Triggers.Skip) > 0;
         mover.Move(new(way.X, isGrounded ? -0.02f : -0.2f, way.Y));
         var feet = _capsules[i].Transform.Position;
-        var count = _world.Physics.OverlapCapsule(feet + new Vector3(0, 0.35f, 0), feet + new Vector3(0, 1.45f, 0), 0.35f, _level, _found, Triggers.Skip);
+        var count = _world.Physics.OverlapCapsule(
+            feet + new Vector3(0, 0.35f, 0),
+            feet + new Vector3(0, 1.45f, 0),
+            0.35f,
+            _level,
+            _found,
+            Triggers.Skip
+        );
         for (var j = 0; j < count; j++)
             if (_capsules[i].Penetrates(_found[j], out var direction, out var distance))
                 mover.Move(direction with { Y = 0 } * distance);

@@ -19,10 +19,15 @@ static class ProvingGround
 
         Hills(level);
         for (var x = -1; x <= 1; x++)
-            for (var z = -1; z <= 1; z++)
-                House(level, new Vector3(x * 34, 0, z * 34), random.Next(4) * 90);
+        for (var z = -1; z <= 1; z++)
+            House(level, new Vector3(x * 34, 0, z * 34), random.Next(4) * 90);
         for (var i = 0; i < 250; i++)
-            Box(level, new(Between(-55, 55), 0.5f, Between(-55, 55)), new(Between(0.5f, 3), Between(0.6f, 2.5f), Between(0.5f, 3)), new(0, Between(0, 90), 0));
+            Box(
+                level,
+                new(Between(-55, 55), 0.5f, Between(-55, 55)),
+                new(Between(0.5f, 3), Between(0.6f, 2.5f), Between(0.5f, 3)),
+                new(0, Between(0, 90), 0)
+            );
         for (var side = 0; side < 4; side++)
             Box(level, Vector3.Transform(new(0, 3, Size / 2), Rotations.FromEuler(0, side * 90)), new(Size, 10, 1), new(0, side * 90, 0));
     }
@@ -53,15 +58,15 @@ static class ProvingGround
         var corners = new Vector3[(Cells + 1) * (Cells + 1)];
         var triangles = new List<int>();
         for (var z = 0; z <= Cells; z++)
-            for (var x = 0; x <= Cells; x++)
-            {
-                var at = new Vector2(x, z) / Cells * Size - new Vector2(Size / 2);
-                corners[z * (Cells + 1) + x] = new(at.X, 0.1f * MathF.Sin(at.X * 0.4f) * MathF.Cos(at.Y * 0.3f), at.Y);
-                if (x == Cells || z == Cells)
-                    continue;
-                var first = z * (Cells + 1) + x;
-                triangles.AddRange([first, first + Cells + 1, first + 1, first + 1, first + Cells + 1, first + Cells + 2]);
-            }
+        for (var x = 0; x <= Cells; x++)
+        {
+            var at = new Vector2(x, z) / Cells * Size - new Vector2(Size / 2);
+            corners[z * (Cells + 1) + x] = new(at.X, 0.1f * MathF.Sin(at.X * 0.4f) * MathF.Cos(at.Y * 0.3f), at.Y);
+            if (x == Cells || z == Cells)
+                continue;
+            var first = z * (Cells + 1) + x;
+            triangles.AddRange([first, first + Cells + 1, first + 1, first + 1, first + Cells + 1, first + Cells + 2]);
+        }
         var ground = level.AddChild("Ground");
         ground.Add<MeshCollider>().Mesh = new CollisionMesh(corners, triangles.ToArray());
     }

@@ -30,7 +30,19 @@ public class SoldierBenchmarks
         _world.Error += (error, _) => throw error;
         var graph = new AnimatorGraph();
         var move = new ClipBlend("x", "y").Add(0, 0, "Idle");
-        foreach (var (way, x, y) in new[] { ("F", 0f, 1f), ("FR", 0.7f, 0.7f), ("R", 1, 0), ("BR", 0.7f, -0.7f), ("B", 0, -1), ("BL", -0.7f, -0.7f), ("L", -1, 0), ("FL", -0.7f, 0.7f) })
+        foreach (
+            var (way, x, y) in new[]
+            {
+                ("F", 0f, 1f),
+                ("FR", 0.7f, 0.7f),
+                ("R", 1, 0),
+                ("BR", 0.7f, -0.7f),
+                ("B", 0, -1),
+                ("BL", -0.7f, -0.7f),
+                ("L", -1, 0),
+                ("FL", -0.7f, 0.7f),
+            }
+        )
             move.Add(x / 2, y / 2, "Walk_" + way).Add(x, y, "Run_" + way);
         graph.AddLayer("Base").AddState("move", move);
         graph.AddLayer("UpperBody", "Spine").AddState("aim", "Idle", loops: true);
@@ -43,7 +55,11 @@ public class SoldierBenchmarks
             model.Furnish(soldier, "SoldierView");
             soldier.Add<Aim>();
             var animator = soldier.Add<Animator>(animator =>
-                (animator.Graph, animator.Clips, animator.IkBones) = (graph, model.Clips, new IkBones("Chest", "Head", "Hand_L", "Hand_R")));
+            {
+                animator.Graph = graph;
+                animator.Clips = model.Clips;
+                animator.IkBones = new IkBones("Chest", "Head", "Hand_L", "Hand_R");
+            });
             animator.SetLayerWeight("UpperBody", 0.8f);
             animator.SetFloat("x", MathF.Sin(i) * 0.7f);
             animator.SetFloat("y", MathF.Cos(i) * 0.7f);

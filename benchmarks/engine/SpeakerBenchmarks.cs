@@ -16,7 +16,11 @@ public class SpeakerBenchmarks
     public void Play()
     {
         var noise = new Random(1);
-        var clip = WaveFile.Make("noise", 48000, [.. Enumerable.Range(0, 48000).Select(_ => (short)noise.Next(short.MinValue, short.MaxValue))]);
+        var clip = WaveFile.Make(
+            "noise",
+            48000,
+            [.. Enumerable.Range(0, 48000).Select(_ => (short)noise.Next(short.MinValue, short.MaxValue))]
+        );
         for (var i = 0; i < 64; i++)
             _speaker.Start(clip, loops: true, 0.5f, i / 32f - 1);
     }

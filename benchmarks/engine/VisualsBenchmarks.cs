@@ -20,8 +20,16 @@ public class VisualsBenchmarks
         var random = new Random(1);
         for (var i = 0; i < 2500; i++)
         {
-            var place = i < 2000 ? new Vector3(random.NextSingle() * 120 - 60, 0, random.NextSingle() * 120 - 60) : new Vector3(0, 100000, 0);
-            _world.Create("Thing").Add<MeshRenderer>(thing => (thing.Mesh, thing.Material) = (meshes[i % 40], materials[i % 10])).Transform.Position = place;
+            var place =
+                i < 2000 ? new Vector3(random.NextSingle() * 120 - 60, 0, random.NextSingle() * 120 - 60) : new Vector3(0, 100000, 0);
+            _world
+                .Create("Thing")
+                .Add<MeshRenderer>(thing =>
+                {
+                    thing.Mesh = meshes[i % 40];
+                    thing.Material = materials[i % 10];
+                })
+                .Transform.Position = place;
         }
     }
 

@@ -59,25 +59,33 @@ public class ScreenBenchmarks
     {
         var library = new Library();
         ManagerApplicationClient.Register(library);
-        library.AddScreen(_dialog, screen =>
-        {
-            var window = screen.AddWindow("Title", 600, "close");
-            window.AddText().Wrapping().Shows("text");
-            window.AddText(TextStyle.Heading).Shows("name");
-            window.AddPicture(200, 100).Shows("picture");
-            window.AddBar().FilledBy("part");
-            window.AddText("New").SeenIf("isNew");
-            window.AddAnswers().AddButton("Yes").Raises("yes");
-        });
+        library.AddScreen(
+            _dialog,
+            screen =>
+            {
+                var window = screen.AddWindow("Title", 600, "close");
+                window.AddText().Wrapping().Shows("text");
+                window.AddText(TextStyle.Heading).Shows("name");
+                window.AddPicture(200, 100).Shows("picture");
+                window.AddBar().FilledBy("part");
+                window.AddText("New").SeenIf("isNew");
+                window.AddAnswers().AddButton("Yes").Raises("yes");
+            }
+        );
         library.AddScreen(_list, screen => screen.AddWindow("List", 700).AddList("rows", 0, 500, ("row", "GUI/Benchmarks/Row")));
-        library.AddElement("GUI/Benchmarks/Row", 0, 64, row =>
-        {
-            row.Paint(HouseStyle.Raised);
-            row.AddText(TextStyle.Small).At(Alignment.MiddleLeft, 16).Shows("place");
-            row.AddText().At(Alignment.MiddleLeft, 96).Shows("name");
-            row.AddText(TextStyle.Heading).At(Alignment.MiddleRight, 24).Shows("score");
-            row.BecomeButton().Raises("choose");
-        });
+        library.AddElement(
+            "GUI/Benchmarks/Row",
+            0,
+            64,
+            row =>
+            {
+                row.Paint(HouseStyle.Raised);
+                row.AddText(TextStyle.Small).At(Alignment.MiddleLeft, 16).Shows("place");
+                row.AddText().At(Alignment.MiddleLeft, 96).Shows("name");
+                row.AddText(TextStyle.Heading).At(Alignment.MiddleRight, 24).Shows("score");
+                row.BecomeButton().Raises("choose");
+            }
+        );
         var world = new World(new Host { Library = library, Clock = new ManualClock() });
         return (world, new GuiStage(world));
     }

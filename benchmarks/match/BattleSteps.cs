@@ -20,21 +20,34 @@ static class BattleSteps
     {
         using var battle = new ServerBattle();
         var random = new Random(1);
-        var fighters = Enumerable.Range(1, Players).Select(id => battle.Join(id, id % 2 == 0 ? TeamNumber.Second : TeamNumber.First)).ToArray();
+        var fighters = Enumerable
+            .Range(1, Players)
+            .Select(id => battle.Join(id, id % 2 == 0 ? TeamNumber.Second : TeamNumber.First))
+            .ToArray();
         // From here on the phases are called one by one.
         battle.Get<ServerUpdater>().Dispose();
         var time = (TimeProviderManual)battle.Get<ICoroutineManager>().TimeProvider!;
-        var (inputs, characters, history) = (battle.Get<ManagerControllersPlayerInputs>(), battle.Get<ManagerControllerCharacters>(), battle.Get<ManagerWorldHistoryStates>());
-        var (sync, ticks) = (battle.Get<ManagerNetworkServerSync>(), battle.Get<ManagerServerGameTicks>());
+        var inputs = battle.Get<ManagerControllersPlayerInputs>();
+        var characters = battle.Get<ManagerControllerCharacters>();
+        var history = battle.Get<ManagerWorldHistoryStates>();
+        var sync = battle.Get<ManagerNetworkServerSync>();
+        var ticks = battle.Get<ManagerServerGameTicks>();
         (string Name, Action Run)[] phases =
         [
-            ("network", battle.Server.Tick), ("input", inputs.Execute), ("routines", time.Update), ("characters", characters.Execute),
-            ("history", history.Execute), ("synchronisation", sync.Execute), ("ticks", ticks.Execute), ("engine", () => battle.World.Step(Engine.World.FixedStep)),
+            ("network", battle.Server.Tick),
+            ("input", inputs.Execute),
+            ("routines", time.Update),
+            ("characters", characters.Execute),
+            ("history", history.Execute),
+            ("synchronisation", sync.Execute),
+            ("ticks", ticks.Execute),
+            ("engine", () => battle.World.Step(Engine.World.FixedStep)),
         ];
         var costs = phases.Select(_ => new List<double>()).ToArray();
         var garbage = new long[phases.Length];
         var whole = new List<double>();
-        var (thrown, deaths) = (0, 0);
+        var thrown = 0;
+        var deaths = 0;
         var traffic = battle.Network.FromServers;
         var sentBefore = 0L;
         battle.Get<ManagerNetworkModelsProjectiles>().Models.OnAddItem.AddSubscription((_, _) => thrown++);
@@ -49,7 +62,8 @@ static class BattleSteps
             var sum = 0.0;
             for (var i = 0; i < phases.Length; i++)
             {
-                var (allocated, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+                var allocated = GC.GetAllocatedBytesForCurrentThread();
+                var start = Stopwatch.GetTimestamp();
                 phases[i].Run();
                 var cost = Stopwatch.GetElapsedTime(start).TotalMicroseconds;
                 if (step < 0)
@@ -61,18 +75,22 @@ static class BattleSteps
             if (step >= 0)
                 whole.Add(sum);
         }
-        Console.WriteLine($"{"",-16}{"median",10}{"99 %",10}{"bytes/step",12}");
+        Console.WriteLine($"{"", -16}{"median", 10}{"99 %", 10}{"bytes/step", 12}");
         for (var i = 0; i < phases.Length; i++)
             Print(phases[i].Name, costs[i], garbage[i]);
         Print("whole step", whole, garbage.Sum());
         Console.WriteLine($"{thrown} grenades, {deaths} deaths");
-        Console.WriteLine($"{(traffic.Bytes - sentBefore) / (Players * Steps * Engine.World.FixedStep):f0} bytes a second to each client, without the headers of UDP");
+        Console.WriteLine(
+            $"{(traffic.Bytes - sentBefore) / (Players * Steps * Engine.World.FixedStep):f0} bytes a second to each client, without the headers of UDP"
+        );
     }
 
     static void Print(string name, List<double> costs, long garbage)
     {
         costs.Sort();
-        Console.WriteLine($"{name,-16}{costs[costs.Count / 2],7:f1} µs{costs[costs.Count * 99 / 100],7:f1} µs{(double)garbage / Steps,12:f1}");
+        Console.WriteLine(
+            $"{name, -16}{costs[costs.Count / 2], 7:f1} µs{costs[costs.Count * 99 / 100], 7:f1} µs{(double)garbage / Steps, 12:f1}"
+        );
     }
 
     static void Act(ServerBattle battle, Fighter fighter, int step, Random random)
@@ -98,7 +116,10 @@ static class BattleSteps
                 fighter.Send(NetMsgType.ClientInputWeaponChange, new MessageWeaponChangeInput { WeaponID = weapons[2].ID });
                 break;
             case 25:
-                fighter.Send(NetMsgType.ClientRequestThrowGrenade, new MessageClientRequestThrowGrenade { Position = eye, Direction = fighter.Look });
+                fighter.Send(
+                    NetMsgType.ClientRequestThrowGrenade,
+                    new MessageClientRequestThrowGrenade { Position = eye, Direction = fighter.Look }
+                );
                 break;
             case 30:
                 fighter.Send(NetMsgType.ClientInputWeaponChange, new MessageWeaponChangeInput { WeaponID = weapons[0].ID });

@@ -14,7 +14,9 @@ static class Fairness
         {
             using var duel = new Duel();
             duel.Run(Shots, delay, loss: 0.1, jitter: 0.03);
-            Console.WriteLine($"{delay * 1000,4} ms {duel.Shown,8} {(double)duel.Confirmed / duel.Shown,11:p1} {(double)duel.Undeserved / Shots,12:p1}");
+            Console.WriteLine(
+                $"{delay * 1000, 4} ms {duel.Shown, 8} {(double)duel.Confirmed / duel.Shown, 11:p1} {(double)duel.Undeserved / Shots, 12:p1}"
+            );
         }
     }
 }

@@ -20,7 +20,8 @@ static class ManyMatches
     public static void Run()
     {
         using var battle = new ServerBattle(1, new() { matchType = Constants.Matches.TEAM_FIGHT });
-        var (watch, kills) = (Stopwatch.StartNew(), 0);
+        var watch = Stopwatch.StartNew();
+        var kills = 0;
         for (var match = 1; match <= Matches; match++)
         {
             battle.EndBattle();
@@ -32,14 +33,20 @@ static class ManyMatches
                 continue;
             GC.Collect();
             GC.WaitForPendingFinalizers();
-            Console.WriteLine($"{match,4} matches {GC.GetTotalMemory(true) / 1024,8} KB {kills,6} kills {watch.Elapsed.TotalSeconds,8:f1} s");
+            Console.WriteLine(
+                $"{match, 4} matches {GC.GetTotalMemory(true) / 1024, 8} KB {kills, 6} kills {watch.Elapsed.TotalSeconds, 8:f1} s"
+            );
         }
     }
 
     static int Play(ServerBattle battle)
     {
-        var (random, input) = (new Random(1), new MessageInputClientState());
-        var characters = Enumerable.Range(1, Players).Select(id => battle.AddPlayer(id, id % 2 == 0 ? TeamNumber.Second : TeamNumber.First)).ToArray();
+        var random = new Random(1);
+        var input = new MessageInputClientState();
+        var characters = Enumerable
+            .Range(1, Players)
+            .Select(id => battle.AddPlayer(id, id % 2 == 0 ? TeamNumber.Second : TeamNumber.First))
+            .ToArray();
         for (var step = 0; !battle.Battle.RoomCompleted.Value; step++)
         {
             for (var i = 0; i < characters.Length; i++)
@@ -53,13 +60,15 @@ static class ManyMatches
     /// <summary>Goes for the nearest enemy, more or less, and fires at him.</summary>
     static void Act(ServerBattle battle, int playerID, ControllerCharacter[] characters, MessageInputClientState input, Random random)
     {
-        var (own, processor) = (characters[playerID - 1], battle.Get<ManagerControllersPlayerInputs>().GetInputProcessor(playerID));
+        var own = characters[playerID - 1];
+        var processor = battle.Get<ManagerControllersPlayerInputs>().GetInputProcessor(playerID);
         if (own.Model.State.Value == StateCharacter.Die)
         {
             processor.ReceiveRequestRespawn(new());
             return;
         }
-        var enemy = characters.Where(other => other.Model.Team.Value != own.Model.Team.Value && other.Model.State.Value == StateCharacter.Live)
+        var enemy = characters
+            .Where(other => other.Model.Team.Value != own.Model.Team.Value && other.Model.IsAlive)
             .MinBy(other => Vector3.DistanceSquared(other.Model.Position.Value, own.Model.Position.Value));
         if (enemy is null)
             return;
@@ -68,9 +77,18 @@ static class ManyMatches
         input.Inputs.Clear();
         for (var tick = 0; tick < 10; tick++)
             input.Inputs.Add(new(new ExactNormalizedVector2(new Vector2(way.X + aside * way.Z, way.Z - aside * way.X)), false));
-        (input.StateID, input.LookDirection) = (new((ushort)(battle.Get<ManagerServerGameTicks>().Tick + 10)), way);
+        input.StateID = new((ushort)(battle.Get<ManagerServerGameTicks>().Tick + 10));
+        input.LookDirection = way;
         processor.ReceiveInput(input);
         processor.ReceiveInputLookAt(way);
-        processor.ReceiveShooting(new() { IsShooting = true, ShootingPosition = own.CharacterSceneObjectsSettings.PivotShoot.Position, Direction = way, VisibleWorldTime = float.MaxValue });
+        processor.ReceiveShooting(
+            new()
+            {
+                IsShooting = true,
+                ShootingPosition = own.CharacterSceneObjectsSettings.PivotShoot.Position,
+                Direction = way,
+                VisibleWorldTime = float.MaxValue,
+            }
+        );
     }
 }

@@ -115,13 +115,9 @@ public class Replication
 
     sealed class NoEvents : IServerSenderGlobalData
     {
-        public void SendMessageToClient(ushort connectionID)
-        {
-        }
+        public void SendMessageToClient(ushort connectionID) { }
 
-        public void Clear()
-        {
-        }
+        public void Clear() { }
     }
 
     /// <summary>Counts what clients would get.</summary>
@@ -136,9 +132,17 @@ public class Replication
 
         public ClientsByCount() => _confirmation = new(new(_confirmed));
 
-        public event Action<ushort>? OnClientConnected { add { } remove { } }
+        public event Action<ushort>? OnClientConnected
+        {
+            add { }
+            remove { }
+        }
 
-        public event Action<ushort>? OnClientDisconnected { add { } remove { } }
+        public event Action<ushort>? OnClientDisconnected
+        {
+            add { }
+            remove { }
+        }
 
         public HashSet<ushort> Connections { get; } = [];
 
@@ -163,20 +167,12 @@ public class Replication
 
         public void UnregisterNetworkHandler(byte msgType, NetworkHandler handler) => _handlers.Remove(msgType);
 
-        public void StartServer(int port)
-        {
-        }
+        public void StartServer(int port) { }
 
-        public void StopServer()
-        {
-        }
+        public void StopServer() { }
 
-        public void DisconnectAll()
-        {
-        }
+        public void DisconnectAll() { }
 
-        public void DisconnectClient(ushort connectionID)
-        {
-        }
+        public void DisconnectClient(ushort connectionID) { }
     }
 }

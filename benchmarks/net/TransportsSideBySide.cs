@@ -42,12 +42,14 @@ public static class TransportsSideBySide
 
     public static void Run()
     {
-        Console.WriteLine($"{"",-18}{"clients",8}  {"transport",-24}{"us/message",11}{"bytes/message",15}{"lost",8}{"flood, messages/s",20}");
+        Console.WriteLine(
+            $"{"", -18}{"clients", 8}  {"transport", -24}{"us/message", 11}{"bytes/message", 15}{"lost", 8}{"flood, messages/s", 20}"
+        );
         var loop = Pace(() => { }, Seconds, Step).Processor.TotalMicroseconds;
         foreach (var (name, messages) in _traffic)
-            foreach (var clients in (int[])[1, 64])
-                foreach (var make in _transports)
-                    Measure(name, messages, clients, make, loop);
+        foreach (var clients in (int[])[1, 64])
+        foreach (var make in _transports)
+            Measure(name, messages, clients, make, loop);
     }
 
     static void Measure(string name, Message[] messages, int clients, Func<int, int, Transports> make, double loop)
@@ -69,8 +71,9 @@ public static class TransportsSideBySide
 
         var sent = after.Sent - before.Sent;
         Console.WriteLine(
-            $"{name,-18}{clients,8}  {pairs[0],-24}{(pace.Processor.TotalMicroseconds - loop) / sent,11:f2}{(double)pace.Garbage / sent,15:f1}" +
-            $"{1 - (double)(after.Received - before.Received) / sent,8:p1}{flooded / flood.Time.TotalSeconds,20:n0}");
+            $"{name, -18}{clients, 8}  {pairs[0], -24}{(pace.Processor.TotalMicroseconds - loop) / sent, 11:f2}{(double)pace.Garbage / sent, 15:f1}"
+                + $"{1 - (double)(after.Received - before.Received) / sent, 8:p1}{flooded / flood.Time.TotalSeconds, 20:n0}"
+        );
         foreach (var pair in pairs)
             pair.Dispose();
 
@@ -90,7 +93,7 @@ public static class TransportsSideBySide
         // Everything arrives that is on its way.
         (long Sent, long Received) Settle()
         {
-            for (long before = -1; before != pairs.Sum(pair => pair.Received);)
+            for (long before = -1; before != pairs.Sum(pair => pair.Received); )
             {
                 before = pairs.Sum(pair => pair.Received);
                 Pace(Tick, 0.5, 0.01);
@@ -163,9 +166,12 @@ public static class TransportsSideBySide
         readonly UDPNetworkClient[] _clients;
         readonly Payload _payload = new();
 
-        public Ours(int clients, int port) : base(clients)
+        public Ours(int clients, int port)
+            : base(clients)
         {
-            var (config, clock, logger) = (new UDPNetworkConnectionConfig(), new MachineClock(), new NetworkLogger());
+            var config = new UDPNetworkConnectionConfig();
+            var clock = new MachineClock();
+            var logger = new NetworkLogger();
             _server = new UDPNetworkServer(config, this, logger, clock);
             _server.StartServer(port);
             _server.RegisterNetworkHandler(ID, message => Receive(message.Reader.ReadByte()));
@@ -230,7 +236,8 @@ public static class TransportsSideBySide
         readonly NetDataWriter _writer = new();
         long _lastTick = Stopwatch.GetTimestamp();
 
-        public Lite(int clients, int port, bool hasThreads) : base(clients)
+        public Lite(int clients, int port, bool hasThreads)
+            : base(clients)
         {
             _hasThreads = hasThreads;
             _server = Create(port);
@@ -280,9 +287,7 @@ public static class TransportsSideBySide
 
         public void OnNetworkError(IPEndPoint endPoint, System.Net.Sockets.SocketError socketError) => Console.WriteLine(socketError);
 
-        public void OnNetworkLatencyUpdate(NetPeer peer, int latency)
-        {
-        }
+        public void OnNetworkLatencyUpdate(NetPeer peer, int latency) { }
 
         protected override void SendToClients(int length, bool isReliable)
         {

@@ -130,7 +130,10 @@ public sealed class Animator : Component, IAnimated
     {
         Bind();
         for (var i = 0; i < _layers.Length; i++)
-            if ((layer is null || _graph!.Layers[i].Name == layer) && _graph!.Layers[i].States.Find(candidate => candidate.Name == state) is { } found)
+            if (
+                (layer is null || _graph!.Layers[i].Name == layer)
+                && _graph!.Layers[i].States.Find(candidate => candidate.Name == state) is { } found
+            )
             {
                 _layers[i].Enter(found, 0, normalizedTime);
                 Advance(0);
@@ -161,7 +164,10 @@ public sealed class Animator : Component, IAnimated
             layer.Advance(time, _values, _used);
         for (var i = 0; i < _used.Length; i++)
             if (_used[i])
-                (_used[i], _values[i]) = (false, 0);
+            {
+                _used[i] = false;
+                _values[i] = 0;
+            }
         return true;
     }
 

@@ -35,7 +35,9 @@ public sealed class AnimatorGraph
             Parameters.Add((name, kind));
         }
         if (Parameters[place].Kind != kind)
-            throw new InvalidOperationException($"The animator's parameter \"{name}\" can't be {kind} here and {Parameters[place].Kind} there.");
+            throw new InvalidOperationException(
+                $"The animator's parameter \"{name}\" can't be {kind} here and {Parameters[place].Kind} there."
+            );
         return place;
     }
 }

@@ -25,7 +25,8 @@ public sealed class AnimatorLayer
     public AnimatorState AddState(string name) => Add(new AnimatorState(this, name, null, false));
 
     /// <summary>A state that plays a clip once and holds its end, or plays it over and over.</summary>
-    public AnimatorState AddState(string name, string clip, bool loops = false) => Add(new AnimatorState(this, name, new ClipBlend().Add(0, clip), loops));
+    public AnimatorState AddState(string name, string clip, bool loops = false) =>
+        Add(new AnimatorState(this, name, new ClipBlend().Add(0, clip), loops));
 
     /// <summary>A state that plays a mixture of clips over and over, in step with each other.</summary>
     public AnimatorState AddState(string name, ClipBlend blend) => Add(new AnimatorState(this, name, blend, true));

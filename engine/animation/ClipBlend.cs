@@ -7,9 +7,7 @@ public sealed class ClipBlend
 {
     readonly List<(Vector2 Place, string Clip)> _clips = [];
 
-    internal ClipBlend()
-    {
-    }
+    internal ClipBlend() { }
 
     /// <summary>A mixture over the floats of these names.</summary>
     public ClipBlend(string x, string? y = null)
@@ -57,6 +55,9 @@ public sealed class ClipBlend
             sum += weights[i];
         }
         for (var i = 0; i < weights.Length; i++)
-            weights[i] = sum > 0 ? weights[i] / sum : i == 0 ? 1 : 0;
+            weights[i] =
+                sum > 0 ? weights[i] / sum
+                : i == 0 ? 1
+                : 0;
     }
 }

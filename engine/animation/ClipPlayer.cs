@@ -30,13 +30,22 @@ public sealed class ClipPlayer : Component, IAnimated
     public void Play() => Start(Clips.Count > 0 ? Clips[0] : null);
 
     /// <summary>Plays a clip from its beginning; fails for a name it does not know.</summary>
-    public void Play(string clip) => Start(Clips.FirstOrDefault(known => known.Name == clip)
-        ?? throw new KeyNotFoundException($"{Object.Name} has no clip \"{clip}\". It has: {string.Join(", ", Clips.Select(known => known.Name))}."));
+    public void Play(string clip) =>
+        Start(
+            Clips.FirstOrDefault(known => known.Name == clip)
+                ?? throw new KeyNotFoundException(
+                    $"{Object.Name} has no clip \"{clip}\". It has: {string.Join(", ", Clips.Select(known => known.Name))}."
+                )
+        );
 
     /// <summary>Stops where it is.</summary>
     public void Stop() => _clip = null;
 
-    void Start(AnimationClip? clip) => (_clip, _time) = (clip, 0);
+    void Start(AnimationClip? clip)
+    {
+        _clip = clip;
+        _time = 0;
+    }
 
     void IAnimated.Step(float seconds)
     {

@@ -13,7 +13,10 @@ public sealed class Curve
     {
         for (var i = 1; i < keys.Length; i++)
             if (!(keys[i].Time >= keys[i - 1].Time))
-                throw new ArgumentException($"The key at {keys[i].Time} comes after the one at {keys[i - 1].Time}; a curve's keys go up in time.", nameof(keys));
+                throw new ArgumentException(
+                    $"The key at {keys[i].Time} comes after the one at {keys[i - 1].Time}; a curve's keys go up in time.",
+                    nameof(keys)
+                );
         _keys = keys.Length > 0 ? keys : [new CurveKey(0, 0, 1, 1), new CurveKey(1, 1, 1, 1)];
     }
 
@@ -51,7 +54,8 @@ public sealed class Curve
         ref readonly var b = ref _keys[next];
         var width = b.Time - a.Time;
         var s = (time - a.Time) / width;
-        var (s2, s3) = (s * s, s * s * s);
+        var s2 = s * s;
+        var s3 = s * s * s;
         return (2 * s3 - 3 * s2 + 1) * a.Value + (s3 - 2 * s2 + s) * width * a.Out + (3 * s2 - 2 * s3) * b.Value + (s3 - s2) * width * b.In;
     }
 }

@@ -5,58 +5,85 @@ public enum EaseType
 {
     /// <summary>At one speed.</summary>
     Linear = 0,
+
     /// <summary>Quadratic, slow start.</summary>
     QuadIn = 1,
+
     /// <summary>Quadratic, slow end.</summary>
     QuadOut = 2,
+
     /// <summary>Quadratic, slow start and end.</summary>
     QuadInOut = 3,
+
     /// <summary>Cubic, slow start.</summary>
     CubicIn = 4,
+
     /// <summary>Cubic, slow end.</summary>
     CubicOut = 5,
+
     /// <summary>Cubic, slow start and end.</summary>
     CubicInOut = 6,
+
     /// <summary>Fourth power, slow start.</summary>
     QuartIn = 7,
+
     /// <summary>Fourth power, slow end.</summary>
     QuartOut = 8,
+
     /// <summary>Fourth power, slow start and end.</summary>
     QuartInOut = 9,
+
     /// <summary>Along a sine, slow start.</summary>
     SineIn = 13,
+
     /// <summary>Along a sine, slow end.</summary>
     SineOut = 14,
+
     /// <summary>Along a sine, slow start and end.</summary>
     SineInOut = 15,
+
     /// <summary>Exponential, slow start.</summary>
     ExpoIn = 16,
+
     /// <summary>Exponential, slow end.</summary>
     ExpoOut = 17,
+
     /// <summary>Exponential, slow start and end.</summary>
     ExpoInOut = 18,
+
     /// <summary>Along a quarter circle, slow start.</summary>
     CircIn = 19,
+
     /// <summary>Along a quarter circle, slow end.</summary>
     CircOut = 20,
+
     /// <summary>Along two quarter circles, slow start and end.</summary>
     CircInOut = 21,
+
     /// <summary>Draws back below the start first.</summary>
     BackIn = 22,
+
     /// <summary>Overshoots the end and returns.</summary>
     BackOut = 23,
+
     /// <summary>Draws back first and overshoots the end.</summary>
     BackInOut = 24,
+
     /// <summary>Swings up before it goes.</summary>
     ElasticIn = 25,
+
     /// <summary>Swings out around the end.</summary>
     ElasticOut = 26,
+
     /// <summary>Swings up before it goes and out around the end.</summary>
     ElasticInOut = 27,
+
     /// <summary>Bounces off the start, ever higher.</summary>
     BounceIn = 28,
+
     /// <summary>Bounces off the end, ever lower.</summary>
     BounceOut = 29,
+
     /// <summary>Bounces off the start, then off the end.</summary>
     BounceInOut = 30,
 }
@@ -71,38 +98,39 @@ public static class Ease
     const float C5 = 2 * MathF.PI / 4.5f;
 
     /// <summary>The curve of a type, always the same object; <see cref="NotSupportedException"/> for a number without a name.</summary>
-    public static Func<float, float> GetFunc(EaseType type) => type switch
-    {
-        EaseType.Linear => Linear,
-        EaseType.QuadIn => QuadIn,
-        EaseType.QuadOut => QuadOut,
-        EaseType.QuadInOut => QuadInOut,
-        EaseType.CubicIn => CubicIn,
-        EaseType.CubicOut => CubicOut,
-        EaseType.CubicInOut => CubicInOut,
-        EaseType.QuartIn => QuartIn,
-        EaseType.QuartOut => QuartOut,
-        EaseType.QuartInOut => QuartInOut,
-        EaseType.SineIn => SineIn,
-        EaseType.SineOut => SineOut,
-        EaseType.SineInOut => SineInOut,
-        EaseType.ExpoIn => ExpoIn,
-        EaseType.ExpoOut => ExpoOut,
-        EaseType.ExpoInOut => ExpoInOut,
-        EaseType.CircIn => CircIn,
-        EaseType.CircOut => CircOut,
-        EaseType.CircInOut => CircInOut,
-        EaseType.BackIn => BackIn,
-        EaseType.BackOut => BackOut,
-        EaseType.BackInOut => BackInOut,
-        EaseType.ElasticIn => ElasticIn,
-        EaseType.ElasticOut => ElasticOut,
-        EaseType.ElasticInOut => ElasticInOut,
-        EaseType.BounceIn => BounceIn,
-        EaseType.BounceOut => BounceOut,
-        EaseType.BounceInOut => BounceInOut,
-        _ => throw new NotSupportedException($"Unsupported {nameof(EaseType)}: [{type}]"),
-    };
+    public static Func<float, float> GetFunc(EaseType type) =>
+        type switch
+        {
+            EaseType.Linear => Linear,
+            EaseType.QuadIn => QuadIn,
+            EaseType.QuadOut => QuadOut,
+            EaseType.QuadInOut => QuadInOut,
+            EaseType.CubicIn => CubicIn,
+            EaseType.CubicOut => CubicOut,
+            EaseType.CubicInOut => CubicInOut,
+            EaseType.QuartIn => QuartIn,
+            EaseType.QuartOut => QuartOut,
+            EaseType.QuartInOut => QuartInOut,
+            EaseType.SineIn => SineIn,
+            EaseType.SineOut => SineOut,
+            EaseType.SineInOut => SineInOut,
+            EaseType.ExpoIn => ExpoIn,
+            EaseType.ExpoOut => ExpoOut,
+            EaseType.ExpoInOut => ExpoInOut,
+            EaseType.CircIn => CircIn,
+            EaseType.CircOut => CircOut,
+            EaseType.CircInOut => CircInOut,
+            EaseType.BackIn => BackIn,
+            EaseType.BackOut => BackOut,
+            EaseType.BackInOut => BackInOut,
+            EaseType.ElasticIn => ElasticIn,
+            EaseType.ElasticOut => ElasticOut,
+            EaseType.ElasticInOut => ElasticInOut,
+            EaseType.BounceIn => BounceIn,
+            EaseType.BounceOut => BounceOut,
+            EaseType.BounceInOut => BounceInOut,
+            _ => throw new NotSupportedException($"Unsupported {nameof(EaseType)}: [{type}]"),
+        };
 
     static float Linear(float x) => x;
 
@@ -134,21 +162,21 @@ public static class Ease
 
     static float ExpoOut(float x) => x == 1 ? 1 : 1 - float.Exp2(-10 * x);
 
-    static float ExpoInOut(float x) => x switch
-    {
-        0 => 0,
-        1 => 1,
-        < 0.5f => float.Exp2(20 * x - 10) * 0.5f,
-        _ => (2 - float.Exp2(10 - 20 * x)) * 0.5f,
-    };
+    static float ExpoInOut(float x) =>
+        x switch
+        {
+            0 => 0,
+            1 => 1,
+            < 0.5f => float.Exp2(20 * x - 10) * 0.5f,
+            _ => (2 - float.Exp2(10 - 20 * x)) * 0.5f,
+        };
 
     static float CircIn(float x) => 1 - MathF.Sqrt(1 - x * x);
 
     static float CircOut(float x) => MathF.Sqrt(1 - MathF.Pow(x - 1, 2));
 
-    static float CircInOut(float x) => x < 0.5f
-        ? (1 - MathF.Sqrt(1 - MathF.Pow(2 * x, 2))) * 0.5f
-        : (MathF.Sqrt(1 - MathF.Pow(2 - 2 * x, 2)) + 1) * 0.5f;
+    static float CircInOut(float x) =>
+        x < 0.5f ? (1 - MathF.Sqrt(1 - MathF.Pow(2 * x, 2))) * 0.5f : (MathF.Sqrt(1 - MathF.Pow(2 - 2 * x, 2)) + 1) * 0.5f;
 
     static float BackIn(float x) => C3 * MathF.Pow(x, 3) - C1 * MathF.Pow(x, 2);
 
@@ -162,19 +190,21 @@ public static class Ease
         return (2 + MathF.Pow(a, 2) * (C2 + (C2 + 1) * a)) * 0.5f;
     }
 
-    static float ElasticIn(float x) => x switch
-    {
-        0 => 0,
-        1 => 1,
-        _ => -float.Exp2(10 * x - 10) * MathF.Sin((10 * x - 10.75f) * C4),
-    };
+    static float ElasticIn(float x) =>
+        x switch
+        {
+            0 => 0,
+            1 => 1,
+            _ => -float.Exp2(10 * x - 10) * MathF.Sin((10 * x - 10.75f) * C4),
+        };
 
-    static float ElasticOut(float x) => x switch
-    {
-        0 => 0,
-        1 => 1,
-        _ => 1 + float.Exp2(-10 * x) * MathF.Sin((10 * x - 0.75f) * C4),
-    };
+    static float ElasticOut(float x) =>
+        x switch
+        {
+            0 => 0,
+            1 => 1,
+            _ => 1 + float.Exp2(-10 * x) * MathF.Sin((10 * x - 0.75f) * C4),
+        };
 
     static float ElasticInOut(float x)
     {
@@ -209,7 +239,5 @@ public static class Ease
         }
     }
 
-    static float BounceInOut(float x) => x < 0.5f
-        ? (1 - BounceOut(1 - 2 * x)) * 0.5f
-        : (BounceOut(2 * x - 1) + 1) * 0.5f;
+    static float BounceInOut(float x) => x < 0.5f ? (1 - BounceOut(1 - 2 * x)) * 0.5f : (BounceOut(2 * x - 1) + 1) * 0.5f;
 }

@@ -36,17 +36,30 @@ sealed class IkSolver
         _head = new Looker(Find(names.Head), root.Forward);
         _hands = [new Hand(Find(names.LeftHand)), new Hand(Find(names.RightHand))];
 
-        Transform Find(string name) => byName.TryGetValue(name, out var bone) ? bone
-            : throw new KeyNotFoundException($"{root.Object.Name} has no \"{name}\" below it for its look-at and hand goals.");
+        Transform Find(string name) =>
+            byName.TryGetValue(name, out var bone)
+                ? bone
+                : throw new KeyNotFoundException($"{root.Object.Name} has no \"{name}\" below it for its look-at and hand goals.");
     }
 
-    public void SetLookAt(Vector3 point, float body, float head) => (_lookAt, _bodyWeight, _headWeight) = (point, body, head);
+    public void SetLookAt(Vector3 point, float body, float head)
+    {
+        _lookAt = point;
+        _bodyWeight = body;
+        _headWeight = head;
+    }
 
-    public void SetPosition(IkGoal goal, Vector3 position, float weight) =>
-        (_hands[(int)goal].Position, _hands[(int)goal].PositionWeight) = (position, weight);
+    public void SetPosition(IkGoal goal, Vector3 position, float weight)
+    {
+        _hands[(int)goal].Position = position;
+        _hands[(int)goal].PositionWeight = weight;
+    }
 
-    public void SetRotation(IkGoal goal, Quaternion rotation, float weight) =>
-        (_hands[(int)goal].Rotation, _hands[(int)goal].RotationWeight) = (rotation, weight);
+    public void SetRotation(IkGoal goal, Quaternion rotation, float weight)
+    {
+        _hands[(int)goal].Rotation = rotation;
+        _hands[(int)goal].RotationWeight = weight;
+    }
 
     /// <summary>The body first: it carries the head, and both hands.</summary>
     public void Solve()
@@ -67,11 +80,18 @@ sealed class IkSolver
     {
         if (hand.Parent is not { Parent: { } upper } lower)
             return;
-        var (shoulder, elbow, wrist) = (upper.Position, lower.Position, hand.Position);
-        var (upperLength, lowerLength) = (Vector3.Distance(shoulder, elbow), Vector3.Distance(elbow, wrist));
+        var shoulder = upper.Position;
+        var elbow = lower.Position;
+        var wrist = hand.Position;
+        var upperLength = Vector3.Distance(shoulder, elbow);
+        var lowerLength = Vector3.Distance(elbow, wrist);
         if (upperLength < 0.0001f || lowerLength < 0.0001f)
             return;
-        var distance = Math.Clamp(Vector3.Distance(shoulder, goal), MathF.Abs(upperLength - lowerLength) + 0.0001f, upperLength + lowerLength - 0.0001f);
+        var distance = Math.Clamp(
+            Vector3.Distance(shoulder, goal),
+            MathF.Abs(upperLength - lowerLength) + 0.0001f,
+            upperLength + lowerLength - 0.0001f
+        );
         var cosine = (upperLength * upperLength + lowerLength * lowerLength - distance * distance) / (2 * upperLength * lowerLength);
         var wanted = MathF.Acos(Math.Clamp(cosine, -1, 1));
         var now = float.DegreesToRadians(Vectors.Angle(shoulder - elbow, wrist - elbow));
@@ -84,11 +104,11 @@ sealed class IkSolver
     }
 
     /// <summary>The shortest turn from one direction to another, at most so many radians of it.</summary>
-    static Quaternion Arc(Vector3 from, Vector3 to, float weight = 1, float most = MathF.PI)
+    static Quaternion Arc(Vector3 from, Vector3 to, float weight = 1, float max = MathF.PI)
     {
         var axis = Vectors.Normalize(Vector3.Cross(from, to));
         var angle = float.DegreesToRadians(Vectors.Angle(from, to));
-        return axis == Vector3.Zero ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(axis, Math.Min(angle, most) * weight);
+        return axis == Vector3.Zero ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(axis, Math.Min(angle, max) * weight);
     }
 
     /// <summary>A bone that turns to look; it remembers which of its own directions was forward when the figure stood at rest.</summary>
@@ -99,7 +119,8 @@ sealed class IkSolver
         public void Look(Vector3 at, float weight)
         {
             if (weight > 0)
-                bone.Rotation = Arc(Vector3.Transform(_forward, bone.Rotation), at - bone.Position, Math.Min(weight, 1), WidestTurn) * bone.Rotation;
+                bone.Rotation =
+                    Arc(Vector3.Transform(_forward, bone.Rotation), at - bone.Position, Math.Min(weight, 1), WidestTurn) * bone.Rotation;
         }
     }
 

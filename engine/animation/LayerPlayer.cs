@@ -3,21 +3,23 @@ namespace Engine;
 /// <summary>One layer of one animator: the state that plays, and those that still fade out below it.</summary>
 sealed class LayerPlayer
 {
-    const int MostFading = 4;
+    const int MaxFading = 4;
 
     readonly Animator _animator;
     readonly AnimatorLayer _layer;
     readonly Skeleton _skeleton;
     readonly bool[]? _mask;
     readonly Dictionary<AnimatorState, PlayableState> _states = [];
-    readonly Playing[] _playing = new Playing[MostFading];
+    readonly Playing[] _playing = new Playing[MaxFading];
     int _count;
 
     struct Playing
     {
         public PlayableState State;
+
         /// <summary>In lengths of the state: 1 is its end.</summary>
         public double Time;
+
         /// <summary>How much it hides of the states below it, 0 to 1.</summary>
         public double Fade;
         public float FadeSeconds;
@@ -46,7 +48,7 @@ sealed class LayerPlayer
             Enter(_layer.States[0], 0);
         if (FindWay(values, atEnd: false) is { } now)
             Take(now, used);
-        for (var most = _layer.States.Count; most > 0 && FindWay(values, atEnd: true) is { } next; most--)
+        for (var max = _layer.States.Count; max > 0 && FindWay(values, atEnd: true) is { } next; max--)
         {
             ref var current = ref _playing[_count - 1];
             current.State.Weigh(values);
@@ -81,12 +83,17 @@ sealed class LayerPlayer
     public void Enter(AnimatorState state, float fadeSeconds, double time = 0)
     {
         var before = Current;
-        if (_count == MostFading)
+        if (_count == MaxFading)
         {
-            Array.Copy(_playing, 1, _playing, 0, MostFading - 1);
+            Array.Copy(_playing, 1, _playing, 0, MaxFading - 1);
             _count--;
         }
-        _playing[_count++] = new Playing { State = _states[state], Time = time, FadeSeconds = fadeSeconds };
+        _playing[_count++] = new Playing
+        {
+            State = _states[state],
+            Time = time,
+            FadeSeconds = fadeSeconds,
+        };
         if (before is not null)
             foreach (var hook in before.Hooks)
                 hook.Exit(_animator);

@@ -12,9 +12,14 @@ public static class ObjectTweens
     /// <summary>Turns the object the shorter way to a local rotation, given as pitch, yaw and roll in degrees.</summary>
     public static Tween TweenRotation(this Transform transform, Vector3 toEuler, float seconds)
     {
-        var (start, end) = (Quaternion.Identity, Rotations.FromEuler(toEuler));
-        return transform.Object.World.Tween(transform, seconds, () => start = transform.LocalRotation,
-            part => transform.LocalRotation = part == 1 ? end : Quaternion.Slerp(start, end, part));
+        var start = Quaternion.Identity;
+        var end = Rotations.FromEuler(toEuler);
+        return transform.Object.World.Tween(
+            transform,
+            seconds,
+            () => start = transform.LocalRotation,
+            part => transform.LocalRotation = part == 1 ? end : Quaternion.Slerp(start, end, part)
+        );
     }
 
     /// <summary>Scales the object.</summary>
@@ -23,7 +28,13 @@ public static class ObjectTweens
 
     /// <summary>Moves an element of a canvas to another place, counted from its anchors.</summary>
     public static Tween TweenAnchoredPosition(this Rectangle rectangle, Vector3 to, float seconds) =>
-        rectangle.Object.World.Tween(rectangle, () => rectangle.AnchoredPosition3, to, seconds, position => rectangle.AnchoredPosition3 = position);
+        rectangle.Object.World.Tween(
+            rectangle,
+            () => rectangle.AnchoredPosition3,
+            to,
+            seconds,
+            position => rectangle.AnchoredPosition3 = position
+        );
 
     /// <summary>Fades a group of elements.</summary>
     public static Tween TweenAlpha(this Group group, float to, float seconds) =>
@@ -38,11 +49,18 @@ public static class ObjectTweens
         var start = Vector3.One;
         var swings = MathF.Max(2, MathF.Round(vibrato * seconds));
         var world = transform.Object.World;
-        var tween = world.Tween(transform, seconds, Begin, part =>
-        {
-            var swing = part == 1 ? 0 : MathF.Sin(part * swings * MathF.PI) * (1 - part);
-            transform.LocalScale = start + punch * (swing < 0 ? swing * elasticity : swing);
-        }).Ease(EaseType.Linear);
+        var tween = world
+            .Tween(
+                transform,
+                seconds,
+                Begin,
+                part =>
+                {
+                    var swing = part == 1 ? 0 : MathF.Sin(part * swings * MathF.PI) * (1 - part);
+                    transform.LocalScale = start + punch * (swing < 0 ? swing * elasticity : swing);
+                }
+            )
+            .Ease(EaseType.Linear);
         tween.IsPunch = true;
         return tween;
 

@@ -17,8 +17,12 @@ sealed class PlayableState
             if (clips.FirstOrDefault(clip => clip.Name == name) is { } clip)
                 found.Add((clip, skeleton.TracksOf(clip)));
             else
-                animator.World.Report(new KeyNotFoundException(
-                    $"{animator.Object.Name} has no clip \"{name}\" for its state \"{state.Name}\" and stands still there. It has: {string.Join(", ", clips.Select(clip => clip.Name))}."), animator);
+                animator.World.Report(
+                    new KeyNotFoundException(
+                        $"{animator.Object.Name} has no clip \"{name}\" for its state \"{state.Name}\" and stands still there. It has: {string.Join(", ", clips.Select(clip => clip.Name))}."
+                    ),
+                    animator
+                );
         }
         // With a clip missing, the places of the others would no longer fit.
         _clips = found.Count == state.Blend?.Clips.Count ? [.. found] : [];

@@ -17,17 +17,22 @@ sealed class Skeleton
         var places = new Dictionary<string, int>();
         var bones = new List<Transform>();
         foreach (var clip in clips)
-            foreach (var track in clip.Tracks)
-                if (!places.ContainsKey(track.Target) && byName.TryGetValue(track.Target, out var bone))
-                {
-                    places.Add(track.Target, bones.Count);
-                    bones.Add(bone);
-                }
+        foreach (var track in clip.Tracks)
+            if (!places.ContainsKey(track.Target) && byName.TryGetValue(track.Target, out var bone))
+            {
+                places.Add(track.Target, bones.Count);
+                bones.Add(bone);
+            }
         _bones = [.. bones];
         _rest = new Pose[bones.Count];
         _pose = new Pose[bones.Count];
         for (var i = 0; i < _rest.Length; i++)
-            _rest[i] = new Pose { Position = _bones[i].LocalPosition, Rotation = _bones[i].LocalRotation, Scale = _bones[i].LocalScale };
+            _rest[i] = new Pose
+            {
+                Position = _bones[i].LocalPosition,
+                Rotation = _bones[i].LocalRotation,
+                Scale = _bones[i].LocalScale,
+            };
         foreach (var clip in clips)
         {
             var tracks = new ClipTrack?[bones.Count];
@@ -53,8 +58,8 @@ sealed class Skeleton
     {
         var below = new bool[_bones.Length];
         for (var i = 0; i < below.Length; i++)
-            for (var at = _bones[i]; at is not null && !below[i]; at = at.Parent)
-                below[i] = at.Object.Name == name;
+        for (var at = _bones[i]; at is not null && !below[i]; at = at.Parent)
+            below[i] = at.Object.Name == name;
         return below;
     }
 

@@ -4,17 +4,11 @@ namespace Engine;
 public abstract class StateHook
 {
     /// <summary>The state begins.</summary>
-    public virtual void Enter(Animator animator)
-    {
-    }
+    public virtual void Enter(Animator animator) { }
 
     /// <summary>The state goes on. The time is 1 at the end of its clip and rises on and on, in loops too.</summary>
-    public virtual void Update(Animator animator, float normalizedTime)
-    {
-    }
+    public virtual void Update(Animator animator, float normalizedTime) { }
 
     /// <summary>The layer goes on to another state, or anew into this one.</summary>
-    public virtual void Exit(Animator animator)
-    {
-    }
+    public virtual void Exit(Animator animator) { }
 }

@@ -24,7 +24,11 @@ public sealed class Tween
     public EngineObject Owner { get; }
 
     /// <summary>True until it has reached its end, was killed, or lost its owner; during its delay too.</summary>
-    public bool IsPlaying { get => field && Owner.Exists(); private set; } = true;
+    public bool IsPlaying
+    {
+        get => field && Owner.Exists();
+        private set;
+    } = true;
 
     /// <summary>Waits some seconds before it begins. Where it starts from is looked up then.</summary>
     public Tween Delay(float seconds)
@@ -36,7 +40,8 @@ public sealed class Tween
     /// <summary>How it moves; slower and slower (quadratic) unless told otherwise.</summary>
     public Tween Ease(EaseType type)
     {
-        (_ease, _curve) = (Engine.Ease.GetFunc(type), null);
+        _ease = Engine.Ease.GetFunc(type);
+        _curve = null;
         return this;
     }
 

@@ -23,7 +23,7 @@ public sealed class AudioSource : Component
     public float FullDistance { get; set; } = 2;
 
     /// <summary>Metres from which on it can't be heard.</summary>
-    public float MostDistance { get; set; } = 60;
+    public float MaxDistance { get; set; } = 60;
 
     /// <summary>True from <see cref="Play(double)"/> on, even while data is still being loaded, to the end or <see cref="Stop"/>.</summary>
     public bool IsPlaying => World.Sounds.IsPlaying(this);
@@ -60,20 +60,10 @@ public sealed class AudioSource : Component
             return (Volume, 0);
         var way = ears.ToLocal(Transform.Position);
         var distance = way.Length();
-        if (distance >= MostDistance)
+        if (distance >= MaxDistance)
             return (0, 0);
         // Half as loud at twice the distance, and nothing left at the end.
-        var loudness = distance <= FullDistance ? 1 : FullDistance / distance * (MostDistance - distance) / (MostDistance - FullDistance);
+        var loudness = distance <= FullDistance ? 1 : FullDistance / distance * (MaxDistance - distance) / (MaxDistance - FullDistance);
         return (Volume * loudness, way.X / MathF.Max(distance, MathF.Max(FullDistance, 0.01f)));
     }
-}
-
-/// <summary>The ears: spatial sounds are heard from here. One is enough; of several the first that was enabled counts.</summary>
-public sealed class AudioListener : Component
-{
-    /// <inheritdoc/>
-    protected internal override void Enabled() => World.Sounds.Listeners.Add(this);
-
-    /// <inheritdoc/>
-    protected internal override void Disabled() => World.Sounds.Listeners.Remove(this);
 }

@@ -13,13 +13,17 @@ public sealed class SoundClip
         var bytes = file.Span;
         try
         {
-            Length = bytes.StartsWith("OggS"u8) ? ReadVorbis(bytes)
+            Length =
+                bytes.StartsWith("OggS"u8) ? ReadVorbis(bytes)
                 : bytes.StartsWith("RIFF"u8) ? ReadWave(bytes)
                 : throw new InvalidDataException("it is neither Ogg Vorbis nor WAV");
         }
         catch (Exception error) when (error is InvalidDataException or ArgumentOutOfRangeException or IndexOutOfRangeException)
         {
-            throw new InvalidDataException($"The sound \"{name}\" can't be read: {(error is InvalidDataException ? error.Message : "it ends too early")}.", error);
+            throw new InvalidDataException(
+                $"The sound \"{name}\" can't be read: {(error is InvalidDataException ? error.Message : "it ends too early")}.",
+                error
+            );
         }
     }
 
@@ -46,7 +50,7 @@ public sealed class SoundClip
     static double ReadWave(ReadOnlySpan<byte> file)
     {
         var bytesPerSecond = 0;
-        for (var at = 12; at + 8 <= file.Length;)
+        for (var at = 12; at + 8 <= file.Length; )
         {
             var kind = file[at..(at + 4)];
             var size = BinaryPrimitives.ReadUInt32LittleEndian(file[(at + 4)..]);

@@ -51,8 +51,12 @@ public sealed class Sounds
     {
         Load(clip);
         var voice = _spareVoices.TryPop(out var spare) ? spare : new Voice();
-        (voice.Source, voice.Clip, voice.IsMain, voice.Loops) = (source, clip, main, main && source.Loops);
-        (voice.HasStarted, voice.From) = (false, _world.GameTime + delay);
+        voice.Source = source;
+        voice.Clip = clip;
+        voice.IsMain = main;
+        voice.Loops = main && source.Loops;
+        voice.HasStarted = false;
+        voice.From = _world.GameTime + delay;
         _voices.Add(voice);
         TryBegin(voice);
     }
@@ -123,7 +127,8 @@ public sealed class Sounds
     {
         var voice = _voices[at];
         _voices.RemoveAt(at);
-        (voice.Source, voice.Clip) = (null, null);
+        voice.Source = null;
+        voice.Clip = null;
         _spareVoices.Push(voice);
     }
 }

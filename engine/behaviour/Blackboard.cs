@@ -22,7 +22,8 @@ public sealed class Blackboard
     }
 
     static Variable<T> Cast<T>(Variable variable) =>
-        variable as Variable<T> ?? throw new InvalidCastException($"The variable \"{variable.Name}\" holds {variable.Type.Name}, not {typeof(T).Name}.");
+        variable as Variable<T>
+        ?? throw new InvalidCastException($"The variable \"{variable.Name}\" holds {variable.Type.Name}, not {typeof(T).Name}.");
 }
 
 /// <summary>A named value on a blackboard.</summary>
@@ -39,9 +40,8 @@ public abstract class Variable
 /// <summary>A named value of one type. Hold on to it to read and write without a look-up.</summary>
 public sealed class Variable<T> : Variable
 {
-    internal Variable(string name) : base(name)
-    {
-    }
+    internal Variable(string name)
+        : base(name) { }
 
     /// <summary>The value as it is now.</summary>
     public T Value { get; set; } = default!;

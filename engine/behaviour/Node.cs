@@ -16,9 +16,7 @@ public enum Outcome
 /// <summary>A part of a behaviour tree. An instance belongs to one tree.</summary>
 public abstract class Node
 {
-    private protected Node()
-    {
-    }
+    private protected Node() { }
 
     /// <summary>The tree that this node is part of.</summary>
     protected BehaviourTree Tree { get; private set; } = null!;
@@ -65,13 +63,9 @@ public abstract class Node
         Interrupted();
     }
 
-    private protected virtual void Prepared()
-    {
-    }
+    private protected virtual void Prepared() { }
 
-    private protected virtual void Begin()
-    {
-    }
+    private protected virtual void Begin() { }
 
     private protected abstract Outcome Go(float seconds);
 

@@ -8,9 +8,7 @@ public abstract class Parameter
 {
     static readonly ConcurrentDictionary<Type, FieldInfo[]> _fields = new();
 
-    private protected Parameter()
-    {
-    }
+    private protected Parameter() { }
 
     /// <summary>Binds a parameter to a variable: <c>Distance = Parameter.From("SeeDistance")</c>.</summary>
     public static VariableName From(string name) => new(name);
@@ -27,8 +25,10 @@ public abstract class Parameter
     {
         var found = new List<FieldInfo>();
         for (var at = type; at is not null && at != typeof(Node); at = at.BaseType)
-            found.AddRange(at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-                .Where(field => field.FieldType.IsAssignableTo(typeof(Parameter))));
+            found.AddRange(
+                at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+                    .Where(field => field.FieldType.IsAssignableTo(typeof(Parameter)))
+            );
         return [.. found];
     }
 }
@@ -50,7 +50,10 @@ public sealed class Parameter<T> : Parameter
     /// <summary>The constant, or the variable's value as it is now. A constant can't be written.</summary>
     public T Value
     {
-        get => _variable is not null ? _variable.Value : _name is null ? _constant : throw Unbound();
+        get =>
+            _variable is not null ? _variable.Value
+            : _name is null ? _constant
+            : throw Unbound();
         set
         {
             if (_name is null)

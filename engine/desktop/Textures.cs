@@ -27,12 +27,13 @@ sealed class Textures
     public GpuTexture White { get; } = Plain(255);
 
     /// <summary>The card's copy of a texture, for as long as this picture is drawn.</summary>
-    public GpuTexture Get(Texture? texture) => texture switch
-    {
-        null => White,
-        RenderTexture { IsReleased: true } => _black,
-        _ => Find(texture).Texture,
-    };
+    public GpuTexture Get(Texture? texture) =>
+        texture switch
+        {
+            null => White,
+            RenderTexture { IsReleased: true } => _black,
+            _ => Find(texture).Texture,
+        };
 
     /// <summary>What draws into a texture that has not been released.</summary>
     public GpuFrame GetFrame(RenderTexture texture)
@@ -75,7 +76,10 @@ sealed class Textures
     /// </summary>
     static ReadOnlySpan<byte> FillClear(ReadOnlySpan<byte> pixels)
     {
-        var (red, green, blue, seen) = (0L, 0L, 0L, 0L);
+        var red = 0L;
+        var green = 0L;
+        var blue = 0L;
+        var seen = 0L;
         for (var i = 0; i < pixels.Length; i += 4)
         {
             var alpha = pixels[i + 3];
@@ -89,7 +93,11 @@ sealed class Textures
         var filled = pixels.ToArray();
         for (var i = 0; i < filled.Length; i += 4)
             if (filled[i + 3] == 0)
-                (filled[i], filled[i + 1], filled[i + 2]) = ((byte)(red / seen), (byte)(green / seen), (byte)(blue / seen));
+            {
+                filled[i] = (byte)(red / seen);
+                filled[i + 1] = (byte)(green / seen);
+                filled[i + 2] = (byte)(blue / seen);
+            }
         return filled;
     }
 

@@ -106,7 +106,8 @@ public sealed unsafe class Window : IScreen, IDisposable
     public Texture Capture(World world)
     {
         Paint(world);
-        var (width, height) = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        var width = Raylib.GetScreenWidth();
+        var height = Raylib.GetScreenHeight();
         var pixels = new byte[width * height * 4];
         Gl.PixelStorei(Gl.PackAlignment, 1);
         for (var row = 0; row < height; row++)
@@ -118,7 +119,8 @@ public sealed unsafe class Window : IScreen, IDisposable
     void Paint(World world)
     {
         _textures.Tidy();
-        var (width, height) = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        var width = Raylib.GetScreenWidth();
+        var height = Raylib.GetScreenHeight();
         _world.Draw(world, width, height);
         _canvas.Draw(world, width, height);
     }
@@ -141,7 +143,13 @@ public sealed unsafe class Window : IScreen, IDisposable
             return;
         var message = Logging.GetLogMessage((nint)text, (nint)values);
         // No such OpenGL, too old a version, no fitting pixels, no screen. Later the same numbers stand for lesser things.
-        if (!Raylib.IsWindowReady() && Array.Exists(["65542", "65543", "65545", "65550"], code => message.StartsWith("GLFW: Error: " + code, StringComparison.Ordinal)))
+        if (
+            !Raylib.IsWindowReady()
+            && Array.Exists(
+                ["65542", "65543", "65545", "65550"],
+                code => message.StartsWith("GLFW: Error: " + code, StringComparison.Ordinal)
+            )
+        )
         {
             Console.Error.WriteLine(WhatIsMissing(message[(message.LastIndexOf(": ", StringComparison.Ordinal) + 2)..].Trim()));
             Environment.Exit(1);

@@ -5,6 +5,7 @@ public sealed class Binding
 {
     readonly Container _container;
     readonly bool _isSingle;
+    bool _isStartedByOwner;
     bool _isUnderConstruction;
     object? _instance;
 
@@ -14,11 +15,15 @@ public sealed class Binding
         Type = type;
         _isSingle = isSingle;
         _instance = instance;
+        _isStartedByOwner = instance is not null;
     }
 
     internal Type Type { get; }
 
     internal bool HasAllInterfaces { get; private set; }
+
+    /// <summary>True for a single service that needs a start, which neither the container nor a declared owner would give it.</summary>
+    internal bool IsNeverStarted => _isSingle && !_isStartedByOwner && !HasAllInterfaces && Type.IsAssignableTo(typeof(IInitializable));
 
     internal object? Instance => _instance;
 
@@ -45,6 +50,13 @@ public sealed class Binding
     /// <summary>Found by its own type and each of its interfaces; started and stopped with the container if it knows how.</summary>
     public Binding AsAll() => AsSelf().AsInterfaces();
 
+    /// <summary>Declares that whoever resolves this <see cref="IInitializable"/> service starts and stops it, not the container.</summary>
+    public Binding StartedByOwner()
+    {
+        _isStartedByOwner = true;
+        return this;
+    }
+
     Binding Named(Type name)
     {
         _container.Name(name, this);
@@ -57,7 +69,7 @@ public sealed class Binding
         if (_instance is not null)
             return _instance;
         if (_isUnderConstruction)
-            throw _container.Circle(Type);
+            throw _container.CycleError(Type);
         _isUnderConstruction = true;
         try
         {

@@ -22,13 +22,16 @@ public sealed class Container
     }
 
     /// <summary>Binds a service that is made once, at first need. Say next how it is found.</summary>
-    public Binding Single<T>() where T : class => Bind(typeof(T), isSingle: true, null);
+    public Binding Single<T>()
+        where T : class => Bind(typeof(T), isSingle: true, null);
 
     /// <summary>Binds a service that is made anew at each request. Say next how it is found.</summary>
-    public Binding New<T>() where T : class => Bind(typeof(T), isSingle: false, null);
+    public Binding New<T>()
+        where T : class => Bind(typeof(T), isSingle: false, null);
 
     /// <summary>Binds an object that exists already. It is found by the type it is given as; more names can be added.</summary>
-    public Binding Given<T>(T instance) where T : class
+    public Binding Given<T>(T instance)
+        where T : class
     {
         ArgumentNullException.ThrowIfNull(instance);
         var binding = Bind(instance.GetType(), isSingle: true, instance);
@@ -37,16 +40,20 @@ public sealed class Container
     }
 
     /// <summary>The service of a type. Fails if there is none, or more than one.</summary>
-    public T Resolve<T>() where T : class => (T)Resolve(typeof(T));
+    public T Resolve<T>()
+        where T : class => (T)Resolve(typeof(T));
 
     /// <summary>The service of a type. Fails if there is none, or more than one.</summary>
-    public object Resolve(Type type) => Find(type) ?? throw new InvalidOperationException($"Nothing is bound as {Nice(type)}.{Way()}");
+    public object Resolve(Type type) =>
+        Find(type) ?? throw new InvalidOperationException($"Nothing is bound as {DisplayName(type)}.{RequestChain()}");
 
     /// <summary>The service of a type, or null if there is none. Fails if there are several.</summary>
-    public T? TryResolve<T>() where T : class => (T?)Find(typeof(T));
+    public T? TryResolve<T>()
+        where T : class => (T?)Find(typeof(T));
 
     /// <summary>All services of a type in the order of their binding, the parent's last.</summary>
-    public List<T> ResolveAll<T>() where T : class
+    public List<T> ResolveAll<T>()
+        where T : class
     {
         var all = new List<T>();
         for (var at = this; at is not null; at = at._parent)
@@ -57,7 +64,8 @@ public sealed class Container
     }
 
     /// <summary>Makes an object, bound or not: constructor, then marked fields and properties, then marked methods. Arguments given by hand go first.</summary>
-    public T Make<T>(params object[] given) where T : class => (T)Make(typeof(T), given, null);
+    public T Make<T>(params object[] given)
+        where T : class => (T)Make(typeof(T), given, null);
 
     /// <summary>Makes an object of a type known only at run time.</summary>
     public object Make(Type type, params object[] given) => Make(type, given, null);
@@ -73,16 +81,25 @@ public sealed class Container
         foreach (var (invoker, needs) in recipe.Methods)
             switch (needs.Length)
             {
-                case 0: invoker.Invoke(target); break;
-                case 1: invoker.Invoke(target, Resolve(needs[0])); break;
-                case 2: invoker.Invoke(target, Resolve(needs[0]), Resolve(needs[1])); break;
-                default: invoker.Invoke(target, new Span<object?>([.. needs.Select(Resolve)])); break;
+                case 0:
+                    invoker.Invoke(target);
+                    break;
+                case 1:
+                    invoker.Invoke(target, Resolve(needs[0]));
+                    break;
+                case 2:
+                    invoker.Invoke(target, Resolve(needs[0]), Resolve(needs[1]));
+                    break;
+                default:
+                    invoker.Invoke(target, new Span<object?>([.. needs.Select(Resolve)]));
+                    break;
             }
     }
 
     /// <summary>
     /// Initialises, in the order of binding, every service that is bound to all its interfaces and is <see cref="IInitializable"/>;
-    /// makes those that do not exist yet. The first failure ends the start and goes to the caller.
+    /// makes those that do not exist yet. The first failure ends the start and goes to the caller. Fails if a single service
+    /// needs a start but is bound so that it would get none; see <see cref="Binding.StartedByOwner"/>.
     /// </summary>
     public void Start()
     {
@@ -90,6 +107,10 @@ public sealed class Container
         for (var i = 0; i < _bindings.Count; i++)
             if (_bindings[i] is { HasAllInterfaces: true } binding && binding.Type.IsAssignableTo(typeof(IInitializable)))
                 ((IInitializable)binding.Get(this)).Initialize();
+        if (_bindings.Find(binding => binding.IsNeverStarted) is { } forgotten)
+            throw new InvalidOperationException(
+                $"{DisplayName(forgotten.Type)} would never be started. Bind it with AsAll() or AsInterfaces(), or mark it StartedByOwner()."
+            );
     }
 
     /// <summary>
@@ -149,7 +170,9 @@ public sealed class Container
             if (at._names.TryGetValue(type, out var bindings))
                 return bindings.Count == 1
                     ? bindings[0].Get(this)
-                    : throw new InvalidOperationException($"Several services are bound as {Nice(type)}: {string.Join(", ", bindings.Select(binding => Nice(binding.Type)))}.{Way()}");
+                    : throw new InvalidOperationException(
+                        $"Several services are bound as {DisplayName(type)}: {string.Join(", ", bindings.Select(binding => DisplayName(binding.Type)))}.{RequestChain()}"
+                    );
         return null;
     }
 
@@ -166,7 +189,7 @@ public sealed class Container
     internal object Make(Type type, object[] given, Action<object>? made)
     {
         if (_making.Contains((type, false)))
-            throw Circle(type);
+            throw CycleError(type);
         _making.Add((type, false));
         try
         {
@@ -212,21 +235,28 @@ public sealed class Container
                 arguments[i] ??= Knows(parameters[i].ParameterType) ? Resolve(parameters[i].ParameterType) : parameters[i].DefaultValue;
             return (constructor, arguments);
         }
-        var why = type.IsAbstract ? "it is abstract"
-            : missing is not null ? $"its constructor needs {Nice(missing)}, which is not bound"
+        var why =
+            type.IsAbstract ? "it is abstract"
+            : missing is not null ? $"its constructor needs {DisplayName(missing)}, which is not bound"
             : given.Length > 0 ? "no constructor takes what was given by hand"
             : "it has no public constructor";
-        throw new InvalidOperationException($"{Nice(type)} can't be made: {why}.{Way()}");
+        throw new InvalidOperationException($"{DisplayName(type)} can't be made: {why}.{RequestChain()}");
     }
 
     object ResolveFor(Type type, object target, MemberInfo member) =>
-        Find(type) ?? throw new InvalidOperationException($"Nothing is bound as {Nice(type)}, which {Nice(target.GetType())}.{member.Name} needs.{Way()}");
+        Find(type)
+        ?? throw new InvalidOperationException(
+            $"Nothing is bound as {DisplayName(type)}, which {DisplayName(target.GetType())}.{member.Name} needs.{RequestChain()}"
+        );
 
-    internal InvalidOperationException Circle(Type type) =>
-        new($"These need each other to be made: {string.Join(" → ", _making.Select(making => making.Type).SkipWhile(making => making != type).Append(type).Select(Nice))}. Let one that is single take the other through a marked member.");
+    internal InvalidOperationException CycleError(Type type) =>
+        new(
+            $"These need each other to be made: {string.Join(" → ", _making.Select(making => making.Type).SkipWhile(making => making != type).Append(type).Select(DisplayName))}. Let one that is single take the other through a marked member."
+        );
 
-    string Way() => _making.Count == 0 ? "" : $" Asked for by {string.Join(" → ", _making.Select(making => Nice(making.Type)))}.";
+    string RequestChain() =>
+        _making.Count == 0 ? "" : $" Asked for by {string.Join(" → ", _making.Select(making => DisplayName(making.Type)))}.";
 
-    static string Nice(Type type) =>
-        type.IsGenericType ? $"{type.Name.Split('`')[0]}<{string.Join(", ", type.GetGenericArguments().Select(Nice))}>" : type.Name;
+    static string DisplayName(Type type) =>
+        type.IsGenericType ? $"{type.Name.Split('`')[0]}<{string.Join(", ", type.GetGenericArguments().Select(DisplayName))}>" : type.Name;
 }

@@ -23,8 +23,13 @@ sealed class Recipe
         Fields = [.. line.SelectMany(level => level.GetFields(Own)).Where(IsMarked)];
         Properties = [.. line.SelectMany(level => level.GetProperties(Own)).Where(IsMarked)];
         // One that overrides another is called through it, once.
-        Methods = [.. from method in line.SelectMany(level => level.GetMethods(Own)).Where(IsMarked).DistinctBy(method => method.GetBaseDefinition())
-                      select (MethodInvoker.Create(method), method.GetParameters().Select(parameter => parameter.ParameterType).ToArray())];
+        Methods =
+        [
+            .. from method in line.SelectMany(level => level.GetMethods(Own))
+                .Where(IsMarked)
+                .DistinctBy(method => method.GetBaseDefinition())
+            select (MethodInvoker.Create(method), method.GetParameters().Select(parameter => parameter.ParameterType).ToArray()),
+        ];
     }
 
     public static Recipe For(Type type) => _known.GetOrAdd(type, static type => new Recipe(type));

@@ -32,7 +32,12 @@ sealed class Fingers
             if (IsShown(finger.Id))
                 continue;
             finger.Shown = finger.Shown is { } before
-                ? new Touch(finger.Id, finger.Latest, finger.Latest - before.Position, finger.End ?? (finger.Latest == before.Position ? TouchPhase.Stationary : TouchPhase.Moved))
+                ? new Touch(
+                    finger.Id,
+                    finger.Latest,
+                    finger.Latest - before.Position,
+                    finger.End ?? (finger.Latest == before.Position ? TouchPhase.Stationary : TouchPhase.Moved)
+                )
                 : new Touch(finger.Id, finger.First, Vector2.Zero, TouchPhase.Began);
             Touches.Add(finger.Shown.Value);
         }

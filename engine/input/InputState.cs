@@ -54,12 +54,13 @@ public sealed class InputState
     /// Movement of the mouse in this step: "Horizontal" as a fraction of the window's width, right positive, "Vertical" of its
     /// height, up positive.
     /// </summary>
-    public float GetAxis(string name) => name switch
-    {
-        "Horizontal" => _look.X,
-        "Vertical" => _look.Y,
-        _ => throw new ArgumentException($"There is no axis \"{name}\", only \"Horizontal\" and \"Vertical\".", nameof(name)),
-    };
+    public float GetAxis(string name) =>
+        name switch
+        {
+            "Horizontal" => _look.X,
+            "Vertical" => _look.Y,
+            _ => throw new ArgumentException($"There is no axis \"{name}\", only \"Horizontal\" and \"Vertical\".", nameof(name)),
+        };
 
     /// <summary>What has been typed in this step, in its order: characters, and keys that came down or repeated themselves.</summary>
     internal List<InputFeed.Stroke> Strokes { get; } = [];
@@ -96,7 +97,8 @@ public sealed class InputState
         var window = _world.Host.Screen.Size;
         _look = window is { X: >= 1, Y: >= 1 } ? Feed.MouseMovement / window : Vector2.Zero;
         Wheel = Feed.Wheel;
-        (Feed.MouseMovement, Feed.Wheel) = (Vector2.Zero, 0);
+        Feed.MouseMovement = Vector2.Zero;
+        Feed.Wheel = 0;
         _fingers.Step(Feed.Fingers);
     }
 }

@@ -41,9 +41,15 @@ sealed class Pass(Component.Hooks hook)
             {
                 switch (hook)
                 {
-                    case Component.Hooks.Fixed: component.FixedStep(); break;
-                    case Component.Hooks.Frame: component.Frame(); break;
-                    default: component.Late(); break;
+                    case Component.Hooks.Fixed:
+                        component.FixedStep();
+                        break;
+                    case Component.Hooks.Frame:
+                        component.Frame();
+                        break;
+                    default:
+                        component.Late();
+                        break;
                 }
             }
             catch (Exception error)
@@ -86,9 +92,12 @@ sealed class Pass(Component.Hooks hook)
     {
         switch (hook)
         {
-            case Component.Hooks.Fixed: return ref component.Places.Fixed;
-            case Component.Hooks.Frame: return ref component.Places.Frame;
-            default: return ref component.Places.Late;
+            case Component.Hooks.Fixed:
+                return ref component.Places.Fixed;
+            case Component.Hooks.Frame:
+                return ref component.Places.Frame;
+            default:
+                return ref component.Places.Late;
         }
     }
 }

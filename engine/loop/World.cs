@@ -155,18 +155,22 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>Adds an object to the loaded scene, or under a parent. One that has been destroyed counts as none.</summary>
-    public SceneObject Create(string name, Transform? parent = null) => Furnish(Unfurnished(name, parent, parent?.NewChild() ?? new Transform()), null);
+    public SceneObject Create(string name, Transform? parent = null) =>
+        Furnish(Unfurnished(name, parent, parent?.NewChild() ?? new Transform()), null);
 
     /// <summary>
     /// A copy of a template, or of anything else that a build function made: same children, components, inactive parts and
     /// inner references. Gives the same component of the copy if a component is handed in. Keeps the local placement.
     /// </summary>
-    public T Copy<T>(T prototype, Transform? parent = null) where T : EngineObject => Copy(prototype, parent, null);
+    public T Copy<T>(T prototype, Transform? parent = null)
+        where T : EngineObject => Copy(prototype, parent, null);
 
     /// <summary>A copy without a parent, at a place in the world.</summary>
-    public T Copy<T>(T prototype, Vector3 position, Quaternion rotation) where T : EngineObject => Copy(prototype, null, (position, rotation));
+    public T Copy<T>(T prototype, Vector3 position, Quaternion rotation)
+        where T : EngineObject => Copy(prototype, null, (position, rotation));
 
-    T Copy<T>(T prototype, Transform? parent, (Vector3 Position, Quaternion Rotation)? pose) where T : EngineObject
+    T Copy<T>(T prototype, Transform? parent, (Vector3 Position, Quaternion Rotation)? pose)
+        where T : EngineObject
     {
         if (!prototype.Exists())
             throw new ArgumentException("There is nothing to copy: the template is missing or has been destroyed.", nameof(prototype));
@@ -174,15 +178,19 @@ public sealed partial class World : IDisposable
         if (original.Build is not { } build)
             throw new InvalidOperationException($"{original.Name} can't be copied: no build function made it.");
         var copy = Unfurnished(original.Name, parent, original.Transform.NewEmpty());
-        Furnish(copy, build, () =>
-        {
-            copy.Tag = original.Tag;
-            copy.Layer = original.Layer;
-            copy.Active = original.Active;
-            copy.Transform.CopyPlacement(original.Transform);
-            if (pose is { } at)
-                copy.Transform.Set(at.Position, at.Rotation);
-        });
+        Furnish(
+            copy,
+            build,
+            () =>
+            {
+                copy.Tag = original.Tag;
+                copy.Layer = original.Layer;
+                copy.Active = original.Active;
+                copy.Transform.CopyPlacement(original.Transform);
+                if (pose is { } at)
+                    copy.Transform.Set(at.Position, at.Rotation);
+            }
+        );
         return prototype switch
         {
             SceneObject => (T)(EngineObject)copy,
@@ -239,21 +247,23 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>The first active component of a class or interface in the loaded scene and among the kept objects, or null.</summary>
-    public T? Find<T>() where T : class
+    public T? Find<T>()
+        where T : class
     {
         foreach (var scene in (ReadOnlySpan<Scene>)[Scene, Kept])
-            foreach (var root in scene.RootList)
-                if (root.Object.GetBelow<T>() is { } found)
-                    return found;
+        foreach (var root in scene.RootList)
+            if (root.Object.GetBelow<T>() is { } found)
+                return found;
         return null;
     }
 
     /// <summary>Adds all active components of a class or interface to the list, in hierarchy order.</summary>
-    public void FindAll<T>(List<T> into) where T : class
+    public void FindAll<T>(List<T> into)
+        where T : class
     {
         foreach (var scene in (ReadOnlySpan<Scene>)[Scene, Kept])
-            foreach (var root in scene.RootList)
-                root.Object.GetAllBelow(into);
+        foreach (var root in scene.RootList)
+            root.Object.GetAllBelow(into);
     }
 
     /// <summary>The first active object of a name, or null.</summary>
@@ -383,19 +393,25 @@ public sealed partial class World : IDisposable
         {
             Scene.Clear();
             Kept.Clear();
-        }
-        while (Scene.Roots.Count > 0);
+        } while (Scene.Roots.Count > 0);
         _shelf.Clear();
         Close();
     }
 
     // Each room of the engine joins the world in a file of its own.
     partial void Open();
+
     partial void Close();
+
     partial void StepPhysics();
+
     partial void ReadInput();
+
     partial void StepTweens();
+
     partial void StepAnimators();
+
     partial void LayOut();
+
     partial void StepSounds();
 }

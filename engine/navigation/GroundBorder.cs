@@ -14,13 +14,14 @@ sealed class GroundBorder
 
     public GroundBorder(GroundScan scan, Paving paving)
     {
-        (_scan, _paving) = (scan, paving);
+        _scan = scan;
+        _paving = paving;
         _isSeen = new bool[scan.IsSafe.Length * 4];
         for (var column = 0; column < scan.Width * scan.Depth; column++)
-            for (var spot = scan.FirstSpot(column); spot < scan.FirstSpot(column + 1); spot++)
-                for (var side = 0; side < 4; side++)
-                    if (scan.IsSafe[spot] && paving.IsPlace(spot) && IsBorder(spot, side) && !_isSeen[spot * 4 + side])
-                        PickCorners(Follow(column % scan.Width, column / scan.Width, spot, side));
+        for (var spot = scan.FirstSpot(column); spot < scan.FirstSpot(column + 1); spot++)
+        for (var side = 0; side < 4; side++)
+            if (scan.IsSafe[spot] && paving.IsPlace(spot) && IsBorder(spot, side) && !_isSeen[spot * 4 + side])
+                PickCorners(Follow(column % scan.Width, column / scan.Width, spot, side));
     }
 
     public List<NavBend> Corners { get; } = [];
@@ -29,22 +30,32 @@ sealed class GroundBorder
     public static NavWay[] Connect(NavData ground)
     {
         var ways = new List<NavWay>[ground.Corners.Length];
-        Parallel.For(0, ways.Length, i =>
-        {
-            ways[i] = [];
-            ref readonly var corner = ref ground.Corners[i];
-            for (var j = 0; j < ways.Length; j++)
+        Parallel.For(
+            0,
+            ways.Length,
+            i =>
             {
-                ref readonly var other = ref ground.Corners[j];
-                if (i != j && ground.Fields[corner.At.Field].Island == ground.Fields[other.At.Field].Island &&
-                    corner.IsBrushed(other.At) && other.IsBrushed(corner.At) && ground.IsStraight(corner.At, other.At))
-                    ways[i].Add(new NavWay(j, (float)NavPlace.Distance(corner.At, other.At)));
+                ways[i] = [];
+                ref readonly var corner = ref ground.Corners[i];
+                for (var j = 0; j < ways.Length; j++)
+                {
+                    ref readonly var other = ref ground.Corners[j];
+                    if (
+                        i != j
+                        && ground.Fields[corner.At.Field].Island == ground.Fields[other.At.Field].Island
+                        && corner.IsTangentFrom(other.At)
+                        && other.IsTangentFrom(corner.At)
+                        && ground.IsStraight(corner.At, other.At)
+                    )
+                        ways[i].Add(new NavWay(j, (float)NavPlace.Distance(corner.At, other.At)));
+                }
             }
-        });
+        );
         var all = new List<NavWay>();
         for (var i = 0; i < ways.Length; i++)
         {
-            (ground.Corners[i].FirstWay, ground.Corners[i].Ways) = (all.Count, ways[i].Count);
+            ground.Corners[i].FirstWay = all.Count;
+            ground.Corners[i].Ways = ways[i].Count;
             all.AddRange(ways[i]);
         }
         return [.. all];
@@ -61,7 +72,8 @@ sealed class GroundBorder
             if (!IsBorder(spot, side))
             {
                 spot = _scan.Next(spot, side);
-                (x, z) = (x + GroundScan.Sides[side].X, z + GroundScan.Sides[side].Z);
+                x = x + GroundScan.Sides[side].X;
+                z = z + GroundScan.Sides[side].Z;
                 side = (side + 3) % 4;
                 continue;
             }
@@ -93,24 +105,37 @@ sealed class GroundBorder
 
         for (var i = 0; i < kept.Count; i++)
         {
-            var (before, here, after) = (border[kept[(i + kept.Count - 1) % kept.Count]], border[kept[i]], border[kept[(i + 1) % kept.Count]]);
+            var before = border[kept[(i + kept.Count - 1) % kept.Count]];
+            var here = border[kept[i]];
+            var after = border[kept[(i + 1) % kept.Count]];
             // With the ground to the left, what sticks out into it makes the border turn right.
             if (Turn(before, here, after) < 0)
-                Corners.Add(new NavBend { At = new NavPlace(here.X, here.Z, _paving.FieldOf[here.Spot]), Before = new NavPlace(before.X, before.Z, 0), After = new NavPlace(after.X, after.Z, 0) });
+                Corners.Add(
+                    new NavBend
+                    {
+                        At = new NavPlace(here.X, here.Z, _paving.FieldOf[here.Spot]),
+                        Before = new NavPlace(before.X, before.Z, 0),
+                        After = new NavPlace(after.X, after.Z, 0),
+                    }
+                );
         }
     }
 
     /// <summary>Keeps the first of two points, and all between them that lie off the straight lines between those kept.</summary>
     static void Keep(List<Point> border, int from, int to, List<int> kept)
     {
-        var (a, b) = (border[from % border.Count], border[to % border.Count]);
-        var most = StepSize * Math.Max(Distance(a, b), 1e-9);
+        var a = border[from % border.Count];
+        var b = border[to % border.Count];
+        var max = StepSize * Math.Max(Distance(a, b), 1e-9);
         var furthest = -1;
         for (var i = from + 1; i < to; i++)
         {
             var off = Math.Abs((double)Turn(a, b, border[i % border.Count]));
-            if (off > most)
-                (most, furthest) = (off, i);
+            if (off > max)
+            {
+                max = off;
+                furthest = i;
+            }
         }
         if (furthest < 0)
         {

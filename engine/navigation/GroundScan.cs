@@ -16,9 +16,9 @@ sealed class GroundScan
     /// <summary>Steps to the sides: right, forward, left, back.</summary>
     public static readonly (int X, int Z)[] Sides = [(1, 0), (0, 1), (-1, 0), (0, -1)];
 
-    const int MostColumns = 3_000_000;
+    const int MaxColumns = 3_000_000;
     const float Slack = 0.02f;
-    const float LeastStep = 0.06f; // lower ones nobody feels
+    const float MinStep = 0.06f; // lower ones nobody feels
 
     readonly record struct Surface(float Height, Vector3 Face); // no face: an underside
 
@@ -36,11 +36,13 @@ sealed class GroundScan
 
     public GroundScan(Obstacle[] level, BoundsTree tree, Walker walker)
     {
-        (_level, _tree, _walker) = (level, tree, walker);
+        _level = level;
+        _tree = tree;
+        _walker = walker;
         _flat = MathF.Cos(float.DegreesToRadians(walker.SlopeLimit));
         _lift = walker.StepHeight + Slack;
         var size = tree.Box.Max - tree.Box.Min;
-        Cell = MathF.Max(walker.Radius / 3.5f, MathF.Sqrt(size.X * size.Z / MostColumns));
+        Cell = MathF.Max(walker.Radius / 3.5f, MathF.Sqrt(size.X * size.Z / MaxColumns));
         _reach = walker.Radius + Cell * 0.71f;
         Origin = new Vector2(tree.Box.Min.X, tree.Box.Min.Z);
         Width = (int)(size.X / Cell) + 1;
@@ -68,7 +70,9 @@ sealed class GroundScan
         // Ways keep off the edges of the ground: safe spots two steps, open ones one.
         var isInner = new bool[count];
         ForEachSpot((x, z, spot) => isInner[spot] = CountAround(x, z, HeightOf(spot), null) == 9);
-        ForEachSpot((x, z, spot) => IsSafe[spot] = _spots[spot].HasRoom && !isBlocked[spot] && CountAround(x, z, HeightOf(spot), isInner) == 9);
+        ForEachSpot(
+            (x, z, spot) => IsSafe[spot] = _spots[spot].HasRoom && !isBlocked[spot] && CountAround(x, z, HeightOf(spot), isInner) == 9
+        );
         ForEachSpot((x, z, spot) => IsOpen[spot] = isInner[spot] && CountAround(x, z, HeightOf(spot), IsSafe) > 0);
         ForEachSpot(Link);
     }
@@ -97,12 +101,17 @@ sealed class GroundScan
     /// <summary>The open spot one step to a side of an open one, or none.</summary>
     public int Next(int spot, int side) => _links[spot * 4 + side];
 
-    void ForEachSpot(Action<int, int, int> work) => Parallel.For(0, Depth, z =>
-    {
-        for (var x = 0; x < Width; x++)
-            for (var spot = _columns[z * Width + x]; spot < _columns[z * Width + x + 1]; spot++)
-                work(x, z, spot);
-    });
+    void ForEachSpot(Action<int, int, int> work) =>
+        Parallel.For(
+            0,
+            Depth,
+            z =>
+            {
+                for (var x = 0; x < Width; x++)
+                for (var spot = _columns[z * Width + x]; spot < _columns[z * Width + x + 1]; spot++)
+                    work(x, z, spot);
+            }
+        );
 
     (int[] Ends, List<Spot> Spots) Scan(int z)
     {
@@ -116,7 +125,13 @@ sealed class GroundScan
             {
                 var (height, face) = surfaces[i];
                 if (face.Y >= _flat && !IsCovered(surfaces, i))
-                    spots.Add(new Spot(height, HasRoom(new Vector3(Origin.X + (x + 0.5f) * Cell, height, Origin.Y + (z + 0.5f) * Cell)), new Vector2(face.X, face.Z)));
+                    spots.Add(
+                        new Spot(
+                            height,
+                            HasRoom(new Vector3(Origin.X + (x + 0.5f) * Cell, height, Origin.Y + (z + 0.5f) * Cell)),
+                            new Vector2(face.X, face.Z)
+                        )
+                    );
             }
             ends[x] = spots.Count;
         }
@@ -172,8 +187,12 @@ sealed class GroundScan
         for (var side = 0; side < 4; side++)
         {
             var next = IsOpen[spot] ? Find(x + Sides[side].X, z + Sides[side].Z, HeightOf(spot)) : None;
-            var isLinked = next != None && IsOpen[next] && Find(x, z, HeightOf(next)) == spot &&
-                !IsFlank(x, z, spot, next) && !IsFlank(x + Sides[side].X, z + Sides[side].Z, next, spot);
+            var isLinked =
+                next != None
+                && IsOpen[next]
+                && Find(x, z, HeightOf(next)) == spot
+                && !IsFlank(x, z, spot, next)
+                && !IsFlank(x + Sides[side].X, z + Sides[side].Z, next, spot);
             _links[spot * 4 + side] = isLinked ? next : None;
         }
     }
@@ -194,10 +213,13 @@ sealed class GroundScan
             return;
         var reach = (int)MathF.Ceiling(_reach / Cell);
         for (var dz = -reach; dz <= reach; dz++)
-            for (var dx = -reach; dx <= reach; dx++)
-                if ((dx * dx + dz * dz) * Cell * Cell <= _reach * _reach &&
-                    Find(x + dx, z + dz, height) is >= 0 and var near && MathF.Abs(HeightOf(near) - height) < LeastStep)
-                    isBlocked[near] = true;
+        for (var dx = -reach; dx <= reach; dx++)
+            if (
+                (dx * dx + dz * dz) * Cell * Cell <= _reach * _reach
+                && Find(x + dx, z + dz, height) is >= 0 and var near
+                && MathF.Abs(HeightOf(near) - height) < MinStep
+            )
+                isBlocked[near] = true;
     }
 
     /// <summary>
@@ -206,16 +228,16 @@ sealed class GroundScan
     /// </summary>
     bool IsFlank(int x, int z, int lower, int upper)
     {
-        const float LeastSlope = 0.08f;
+        const float MinSlope = 0.08f;
         var fall = _spots[upper].Fall;
-        if (HeightOf(upper) - HeightOf(lower) < LeastStep || fall.Length() < LeastSlope)
+        if (HeightOf(upper) - HeightOf(lower) < MinStep || fall.Length() < MinSlope)
             return false;
         // Where, seen from below, the higher ground lies: ahead if this is the foot, across if it is the side.
         var towards = Vector2.Zero;
         for (var dz = -1; dz <= 1; dz++)
-            for (var dx = -1; dx <= 1; dx++)
-                if (IsHigher(x + dx, z + dz, HeightOf(lower) + LeastStep))
-                    towards += new Vector2(dx, dz);
+        for (var dx = -1; dx <= 1; dx++)
+            if (IsHigher(x + dx, z + dz, HeightOf(lower) + MinStep))
+                towards += new Vector2(dx, dz);
         return MathF.Abs(fall.X * towards.Y - fall.Y * towards.X) > MathF.Abs(Vector2.Dot(fall, towards));
     }
 
@@ -234,9 +256,9 @@ sealed class GroundScan
     {
         var count = 0;
         for (var dz = -1; dz <= 1; dz++)
-            for (var dx = -1; dx <= 1; dx++)
-                if (Find(x + dx, z + dz, height) is >= 0 and var spot && (kind is null || kind[spot]))
-                    count++;
+        for (var dx = -1; dx <= 1; dx++)
+            if (Find(x + dx, z + dz, height) is >= 0 and var spot && (kind is null || kind[spot]))
+                count++;
         return count;
     }
 
@@ -246,12 +268,15 @@ sealed class GroundScan
         if (x < 0 || z < 0 || x >= Width || z >= Depth)
             return None;
         var best = None;
-        var least = _walker.StepHeight;
+        var min = _walker.StepHeight;
         for (var spot = _columns[z * Width + x]; spot < _columns[z * Width + x + 1]; spot++)
         {
             var climb = MathF.Abs(HeightOf(spot) - height);
-            if (climb <= least)
-                (best, least) = (spot, climb);
+            if (climb <= min)
+            {
+                best = spot;
+                min = climb;
+            }
         }
         return best;
     }

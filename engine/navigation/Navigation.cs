@@ -10,9 +10,7 @@ public sealed class Navigation
     readonly PathSearch _search = new();
     readonly List<NavPlace> _way = [];
 
-    internal Navigation()
-    {
-    }
+    internal Navigation() { }
 
     internal List<WalkableArea> Areas { get; } = [];
 

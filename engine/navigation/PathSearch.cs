@@ -12,7 +12,7 @@ sealed class PathSearch
     {
         public int From; // corner before this one on the shortest way
         public bool IsReached;
-        public double Gone; // up to here: once reached for sure, before that the best seen so far
+        public double CostSoFar; // up to here: once reached for sure, before that the best seen so far
     }
 
     readonly PriorityQueue<(int Corner, int From), double> _open = new();
@@ -37,10 +37,10 @@ sealed class PathSearch
         var goal = corners.Length;
         if (_marks.Length <= goal)
             _marks = new Mark[goal + 1];
-        Array.Fill(_marks, new Mark { Gone = double.PositiveInfinity }, 0, goal + 1);
+        Array.Fill(_marks, new Mark { CostSoFar = double.PositiveInfinity }, 0, goal + 1);
         _open.Clear();
         for (var i = 0; i < corners.Length; i++)
-            if (corners[i].IsBrushed(start))
+            if (corners[i].IsTangentFrom(start))
                 _open.Enqueue((i, Start), NavPlace.Distance(start, corners[i].At) + NavPlace.Distance(corners[i].At, end));
 
         while (_open.TryDequeue(out var next, out var whole))
@@ -59,17 +59,22 @@ sealed class PathSearch
             if (_marks[here].IsReached || from == Start && !ground.IsStraight(start, corner.At))
                 continue;
             var gone = whole - NavPlace.Distance(corner.At, end);
-            _marks[here] = new Mark { From = from, IsReached = true, Gone = gone };
-            if (corner.IsBrushed(end))
+            _marks[here] = new Mark
+            {
+                From = from,
+                IsReached = true,
+                CostSoFar = gone,
+            };
+            if (corner.IsTangentFrom(end))
                 _open.Enqueue((goal, here), whole);
             for (var i = corner.FirstWay; i < corner.FirstWay + corner.Ways; i++)
             {
                 var to = ground.Ways[i];
                 ref var mark = ref _marks[to.To];
-                if (gone + to.Length >= mark.Gone)
+                if (gone + to.Length >= mark.CostSoFar)
                     continue;
-                mark.Gone = gone + to.Length;
-                _open.Enqueue((to.To, here), mark.Gone + NavPlace.Distance(corners[to.To].At, end));
+                mark.CostSoFar = gone + to.Length;
+                _open.Enqueue((to.To, here), mark.CostSoFar + NavPlace.Distance(corners[to.To].At, end));
             }
         }
         return false;

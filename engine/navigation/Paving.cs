@@ -6,10 +6,10 @@ namespace Engine;
 sealed class Paving
 {
     const int None = GroundScan.None;
-    const float MostRise = 1; // of a field: less than a storey, so that its height finds its ground
+    const float MaxRise = 1; // of a field: less than a storey, so that its height finds its ground
     const int LargestField = 64; // cells
-    const int LeastSquare = 8;
-    const int LeastShare = 10; // an island this many times smaller than the largest does not count
+    const int MinSquare = 8;
+    const int MinShare = 10; // an island this many times smaller than the largest does not count
 
     readonly GroundScan _scan;
     readonly int[] _squares;
@@ -24,7 +24,7 @@ sealed class Paving
         Array.Fill(FieldOf, None);
         _squares = new int[scan.IsOpen.Length];
         // Large ones first: a straight way then crosses few of them.
-        for (var size = LargestField; size >= LeastSquare; size /= 2)
+        for (var size = LargestField; size >= MinSquare; size /= 2)
             Lay(size);
         Lay(1);
         for (var i = 0; i < _fields.Count; i++)
@@ -46,19 +46,22 @@ sealed class Paving
     {
         MeasureSquares();
         for (var column = 0; column < _scan.Width * _scan.Depth; column++)
-            for (var spot = _scan.FirstSpot(column); spot < _scan.FirstSpot(column + 1); spot++)
+        for (var spot = _scan.FirstSpot(column); spot < _scan.FirstSpot(column + 1); spot++)
+        {
+            if (_squares[spot] < size || FieldOf[spot] != None)
+                continue;
+            var max = size > 1 ? size : int.MaxValue;
+            var (width, depth) = Grow(spot, 0, max);
+            var (otherDepth, otherWidth) = size > 1 ? default : Grow(spot, 1, max);
+            if (otherDepth * otherWidth > width * depth)
             {
-                if (_squares[spot] < size || FieldOf[spot] != None)
-                    continue;
-                var most = size > 1 ? size : int.MaxValue;
-                var (width, depth) = Grow(spot, 0, most);
-                var (otherDepth, otherWidth) = size > 1 ? default : Grow(spot, 1, most);
-                if (otherDepth * otherWidth > width * depth)
-                    (width, depth) = (otherWidth, otherDepth);
-                // Fields laid since the squares were measured, or a slope, may have left less room.
-                if (width * depth * 4 >= size * size)
-                    Lay(column % _scan.Width, column / _scan.Width, spot, width, depth);
+                width = otherWidth;
+                depth = otherDepth;
             }
+            // Fields laid since the squares were measured, or a slope, may have left less room.
+            if (width * depth * 4 >= size * size)
+                Lay(column % _scan.Width, column / _scan.Width, spot, width, depth);
+        }
     }
 
     /// <summary>Finds the size of the largest free square to the right and front of each spot.</summary>
@@ -69,47 +72,63 @@ sealed class Paving
             _squares[spot] = 0;
             if (!_scan.IsOpen[spot] || FieldOf[spot] != None)
                 continue;
-            var (right, front) = (_scan.Next(spot, 0), _scan.Next(spot, 1));
+            var right = _scan.Next(spot, 0);
+            var front = _scan.Next(spot, 1);
             var across = right == None ? None : _scan.Next(right, 1);
-            _squares[spot] = across == None || front == None || _scan.Next(front, 0) != across
-                ? 1
-                : 1 + Math.Min(_squares[across], Math.Min(_squares[right], _squares[front]));
+            _squares[spot] =
+                across == None || front == None || _scan.Next(front, 0) != across
+                    ? 1
+                    : 1 + Math.Min(_squares[across], Math.Min(_squares[right], _squares[front]));
         }
     }
 
     void Lay(int x, int z, int spot, int width, int depth)
     {
-        var field = new NavField { IsSafe = _scan.IsSafe[spot], Left = x, Back = z, Right = x + width, Front = z + depth, Low = float.PositiveInfinity, High = float.NegativeInfinity };
+        var field = new NavField
+        {
+            IsSafe = _scan.IsSafe[spot],
+            Left = x,
+            Back = z,
+            Right = x + width,
+            Front = z + depth,
+            Low = float.PositiveInfinity,
+            High = float.NegativeInfinity,
+        };
         for (var (row, j) = (spot, 0); j < depth; row = _scan.Next(row, 1), j++)
-            for (var (at, i) = (row, 0); i < width; at = _scan.Next(at, 0), i++)
-            {
-                FieldOf[at] = _fields.Count;
-                field.Low = MathF.Min(field.Low, _scan.HeightOf(at));
-                field.High = MathF.Max(field.High, _scan.HeightOf(at));
-            }
+        for (var (at, i) = (row, 0); i < width; at = _scan.Next(at, 0), i++)
+        {
+            FieldOf[at] = _fields.Count;
+            field.Low = MathF.Min(field.Low, _scan.HeightOf(at));
+            field.High = MathF.Max(field.High, _scan.HeightOf(at));
+        }
         _firstSpots.Add(spot);
         _fields.Add(field);
     }
 
     /// <summary>How far a field can reach from a spot, up to a size: as far as possible to one side, then row by row to the other.</summary>
-    (int Along, int Across) Grow(int spot, int side, int most)
+    (int Along, int Across) Grow(int spot, int side, int max)
     {
         var isSafe = _scan.IsSafe[spot];
-        var (low, high) = (_scan.HeightOf(spot), _scan.HeightOf(spot));
+        var low = _scan.HeightOf(spot);
+        var high = _scan.HeightOf(spot);
         var along = 0;
-        for (var at = spot; along < most && IsFree(at, isSafe, ref low, ref high); at = _scan.Next(at, side))
+        for (var at = spot; along < max && IsFree(at, isSafe, ref low, ref high); at = _scan.Next(at, side))
             along++;
         var across = 1;
-        for (var row = spot; across < most; across++)
+        for (var row = spot; across < max; across++)
         {
             var next = _scan.Next(row, 1 - side);
-            var (beyond, at) = (next, row);
+            var beyond = next;
+            var at = row;
             for (var i = 0; i < along; i++)
             {
                 if (!IsFree(beyond, isSafe, ref low, ref high) || _scan.Next(at, 1 - side) != beyond)
                     return (along, across);
                 if (i + 1 < along)
-                    (beyond, at) = (_scan.Next(beyond, side), _scan.Next(at, side));
+                {
+                    beyond = _scan.Next(beyond, side);
+                    at = _scan.Next(at, side);
+                }
             }
             row = next;
         }
@@ -121,9 +140,10 @@ sealed class Paving
         if (spot == None || FieldOf[spot] != None || _scan.IsSafe[spot] != isSafe)
             return false;
         var height = _scan.HeightOf(spot);
-        if (MathF.Max(high, height) - MathF.Min(low, height) > MostRise)
+        if (MathF.Max(high, height) - MathF.Min(low, height) > MaxRise)
             return false;
-        (low, high) = (MathF.Min(low, height), MathF.Max(high, height));
+        low = MathF.Min(low, height);
+        high = MathF.Max(high, height);
         return true;
     }
 
@@ -135,7 +155,16 @@ sealed class Paving
         {
             // Each side is walked to the right or forward, from the field's first spot or from the one across.
             var spot = _firstSpots[index];
-            for (var across = side switch { 0 => field.Right - field.Left, 1 => field.Front - field.Back, _ => 1 }; across > 1; across--)
+            for (
+                var across = side switch
+                {
+                    0 => field.Right - field.Left,
+                    1 => field.Front - field.Back,
+                    _ => 1,
+                };
+                across > 1;
+                across--
+            )
                 spot = _scan.Next(spot, side);
             var (from, until) = side % 2 == 0 ? (field.Back, field.Front) : (field.Left, field.Right);
             var door = new NavDoor { To = None };
@@ -147,7 +176,12 @@ sealed class Paving
                     continue;
                 if (door.To != None)
                     _doors.Add(door with { Until = at });
-                door = new NavDoor { To = to, Side = side, From = at };
+                door = new NavDoor
+                {
+                    To = to,
+                    Side = side,
+                    From = at,
+                };
             }
             if (door.To != None)
                 _doors.Add(door with { Until = until });
@@ -184,9 +218,9 @@ sealed class Paving
                 }
             }
         }
-        var least = sizes.Max() / LeastShare;
+        var min = sizes.Max() / MinShare;
         foreach (ref var field in fields)
-            if (sizes[field.Island] < least)
+            if (sizes[field.Island] < min)
                 field.Island = NavField.Nowhere;
     }
 }

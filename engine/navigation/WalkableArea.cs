@@ -36,7 +36,13 @@ public sealed class WalkableArea : Component
         var level = new List<Obstacle>();
         foreach (var collider in colliders)
         {
-            if (collider is Mover || collider.IsTrigger || !collider.IsEnabled || (Layers & Engine.Layers.Of(collider.Object.Layer)) == 0 || collider.Body is not null)
+            if (
+                collider is Mover
+                || collider.IsTrigger
+                || !collider.IsEnabled
+                || (Layers & Engine.Layers.Of(collider.Object.Layer)) == 0
+                || collider.Body is not null
+            )
                 continue;
             collider.CatchUp();
             // Rounding must not leave a face outside.
@@ -50,7 +56,12 @@ public sealed class WalkableArea : Component
         var walker = new Walker(Radius, Height, StepHeight, SlopeLimit);
         var folder = Path.Combine(World.Host.Folders.User, "navigation");
         // On a thread of its own: it takes seconds, and the shared ones may all be waiting for something.
-        return Task.Factory.StartNew(() => Mesh = Bake([.. level], walker, folder), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+        return Task.Factory.StartNew(
+            () => Mesh = Bake([.. level], walker, folder),
+            CancellationToken.None,
+            TaskCreationOptions.LongRunning,
+            TaskScheduler.Default
+        );
     }
 
     NavMesh Bake(Obstacle[] level, Walker walker, string folder)

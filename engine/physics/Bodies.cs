@@ -13,7 +13,7 @@ namespace Engine;
 sealed class Bodies : IBroadPhaseFilter, IDisposable
 {
     const int Parts = 4; // of a step: joints stay stiff and small things don't sink in
-    const float LeastLeap = 0.03f; // in a part of a step; who goes slower is stopped by contacts alone
+    const float MinLeap = 0.03f; // in a part of a step; who goes slower is stopped by contacts alone
 
     readonly PhysicsSpace _space;
     readonly Jitter2.World _solver = new();
@@ -103,12 +103,42 @@ sealed class Bodies : IBroadPhaseFilter, IDisposable
         var center = twin.Position.ForGame() + Vector3.Transform(middle.ForGame(), twin.Orientation.ForGame());
         foreach (ref readonly var obstacle in CollectionsMarshal.AsSpan(_obstacles))
         {
-            if (obstacle.IsBehind(center, center) ||
-                !NarrowPhase.MprEpa(shape, obstacle, twin.Orientation, JQuaternion.Identity, twin.Position, JVector.Zero, out var onBody, out var onLevel, out var normal, out _))
+            if (
+                obstacle.IsBehind(center, center)
+                || !NarrowPhase.MprEpa(
+                    shape,
+                    obstacle,
+                    twin.Orientation,
+                    JQuaternion.Identity,
+                    twin.Position,
+                    JVector.Zero,
+                    out var onBody,
+                    out var onLevel,
+                    out var normal,
+                    out _
+                )
+            )
                 continue;
             var manifold = new CollisionManifold();
-            manifold.BuildManifold(shape, obstacle, twin.Orientation, JQuaternion.Identity, twin.Position, JVector.Zero, onBody, onLevel, normal);
-            _solver.RegisterContact(shape.ShapeId, (ulong)collider.Number << 32 | (uint)obstacle.Index, twin, _solver.NullBody, normal, ref manifold);
+            manifold.BuildManifold(
+                shape,
+                obstacle,
+                twin.Orientation,
+                JQuaternion.Identity,
+                twin.Position,
+                JVector.Zero,
+                onBody,
+                onLevel,
+                normal
+            );
+            _solver.RegisterContact(
+                shape.ShapeId,
+                (ulong)collider.Number << 32 | (uint)obstacle.Index,
+                twin,
+                _solver.NullBody,
+                normal,
+                ref manifold
+            );
         }
     }
 
@@ -118,7 +148,7 @@ sealed class Bodies : IBroadPhaseFilter, IDisposable
         var twin = body.Twin!;
         var way = twin.Velocity.ForGame() * seconds;
         var length = way.Length();
-        if (length < LeastLeap || twin.Shapes.Count == 0)
+        if (length < MinLeap || twin.Shapes.Count == 0)
             return;
         var to = twin.Position.ForGame();
         var layers = _space.SolidTo(((BodyShape)twin.Shapes[0]).Collider.Object.Layer);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Jitter2.Collision.Shapes;
 using Jitter2.LinearMath;
 
@@ -29,16 +28,4 @@ sealed class BodyShape(Collider collider, Obstacle[] pieces) : RigidBodyShape
             point += center * (1f / pieces.Length);
         }
     }
-}
-
-/// <summary>Between the game's numbers and those of the solver.</summary>
-static class SolverNumbers
-{
-    public static JVector ForSolver(this Vector3 vector) => new(vector.X, vector.Y, vector.Z);
-
-    public static JQuaternion ForSolver(this Quaternion rotation) => new(rotation.X, rotation.Y, rotation.Z, rotation.W);
-
-    public static Vector3 ForGame(this JVector vector) => new(vector.X, vector.Y, vector.Z);
-
-    public static Quaternion ForGame(this JQuaternion rotation) => new(rotation.X, rotation.Y, rotation.Z, rotation.W);
 }

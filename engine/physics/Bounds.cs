@@ -59,12 +59,14 @@ public struct Bounds(Vector3 min, Vector3 max)
     {
         var center = Vector3.Transform(Center, matrix);
         var half = Extents;
-        var reach = Vector3.Abs(new Vector3(matrix.M11, matrix.M12, matrix.M13)) * half.X
+        var reach =
+            Vector3.Abs(new Vector3(matrix.M11, matrix.M12, matrix.M13)) * half.X
             + Vector3.Abs(new Vector3(matrix.M21, matrix.M22, matrix.M23)) * half.Y
             + Vector3.Abs(new Vector3(matrix.M31, matrix.M32, matrix.M33)) * half.Z;
         return new Bounds(center - reach, center + reach);
     }
 
     /// <summary>True if they have a point in common.</summary>
-    public readonly bool Touches(in Bounds other) => Vector3.LessThanOrEqualAll(Min, other.Max) && Vector3.LessThanOrEqualAll(other.Min, Max);
+    public readonly bool Touches(in Bounds other) =>
+        Vector3.LessThanOrEqualAll(Min, other.Max) && Vector3.LessThanOrEqualAll(other.Min, Max);
 }

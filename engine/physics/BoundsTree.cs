@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 sealed class BoundsTree
 {
-    const int MostInLeaf = 4;
+    const int MaxInLeaf = 4;
     const int Bins = 12;
 
     struct Node
@@ -63,8 +63,13 @@ sealed class BoundsTree
 
     void Split(int at, int first, int count, ReadOnlySpan<Bounds> boxes, int depth)
     {
-        _nodes[at] = new Node { Box = Around(first, count, boxes), First = first, Count = count };
-        if (count <= MostInLeaf)
+        _nodes[at] = new Node
+        {
+            Box = Around(first, count, boxes),
+            First = first,
+            Count = count,
+        };
+        if (count <= MaxInLeaf)
             return;
         var left = Part(first, count, boxes, depth);
         var children = _count;
@@ -86,7 +91,10 @@ sealed class BoundsTree
             centers = centers.With(new Bounds(center, center));
         }
         var size = centers.Max - centers.Min;
-        var axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
+        var axis =
+            size.X >= size.Y && size.X >= size.Z ? 0
+            : size.Y >= size.Z ? 1
+            : 2;
         var from = centers.Min[axis];
         var scale = Bins / size[axis];
         // Too deep a tree would not fit the walks' stacks; halves keep it shallow.
@@ -122,7 +130,10 @@ sealed class BoundsTree
             sum += countOf[i - 1];
             var cost = costFrom[i] + (sum == 0 ? 0 : around.HalfArea * sum);
             if (sum > 0 && sum < count && cost < bestCost)
-                (best, bestCost) = (i, cost);
+            {
+                best = i;
+                bestCost = cost;
+            }
         }
 
         var end = 0;
@@ -163,8 +174,10 @@ sealed class BoundsTree
         internal BoxWalk(BoundsTree tree, in Bounds box)
         {
             Unsafe.SkipInit(out this);
-            (_tree, _box) = (tree, box);
-            (_next, _end) = (0, 0);
+            _tree = tree;
+            _box = box;
+            _next = 0;
+            _end = 0;
             _depth = tree._count > 0 && tree._nodes[0].Box.Touches(box) ? 1 : 0;
             _stack[0] = 0;
         }
@@ -183,7 +196,8 @@ sealed class BoundsTree
                 ref readonly var node = ref _tree._nodes[_stack[--_depth]];
                 if (node.Count > 0)
                 {
-                    (_next, _end) = (node.First + 1, node.First + node.Count);
+                    _next = node.First + 1;
+                    _end = node.First + node.Count;
                     Current = _tree._items[node.First];
                     return true;
                 }
@@ -215,8 +229,12 @@ sealed class BoundsTree
             Unsafe.SkipInit(out this);
             // A ray along a wall would give 0 · ∞; next to nothing in place of zero gives the same answer without it.
             var safe = new Vector3(NotZero(direction.X), NotZero(direction.Y), NotZero(direction.Z));
-            (_tree, _from, _inverse, Length) = (tree, from, Vector3.One / safe, length);
-            (_next, _end) = (0, 0);
+            _tree = tree;
+            _from = from;
+            _inverse = Vector3.One / safe;
+            Length = length;
+            _next = 0;
+            _end = 0;
             _depth = tree._count > 0 && Entry(tree._nodes[0].Box) <= length ? 1 : 0;
             _stack[0] = 0;
         }
@@ -248,7 +266,8 @@ sealed class BoundsTree
                 ref readonly var node = ref _tree._nodes[_stack[--_depth]];
                 if (node.Count > 0)
                 {
-                    (_next, _end) = (node.First + 1, node.First + node.Count);
+                    _next = node.First + 1;
+                    _end = node.First + node.Count;
                     Current = _tree._items[node.First];
                     return true;
                 }

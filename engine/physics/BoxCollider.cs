@@ -6,10 +6,18 @@ namespace Engine;
 public sealed class BoxCollider : SolidCollider
 {
     /// <summary>Its middle, in the object's space.</summary>
-    public Vector3 Center { get; set => Changed(field = value); }
+    public Vector3 Center
+    {
+        get;
+        set => Changed(field = value);
+    }
 
     /// <summary>Its full width, height and depth, before the object's scale.</summary>
-    public Vector3 Size { get; set => Changed(field = value); } = Vector3.One;
+    public Vector3 Size
+    {
+        get;
+        set => Changed(field = value);
+    } = Vector3.One;
 
     private protected override Obstacle Shape() =>
         Obstacle.Box(Transform.ToWorld(Center), Transform.Rotation, Vector3.Abs(Size * Transform.Scale) / 2);

@@ -19,16 +19,32 @@ public enum Axis
 public sealed class CapsuleCollider : SolidCollider
 {
     /// <summary>Its middle, in the object's space.</summary>
-    public Vector3 Center { get; set => Changed(field = value); }
+    public Vector3 Center
+    {
+        get;
+        set => Changed(field = value);
+    }
 
     /// <summary>The radius of its round ends, before the object's scale.</summary>
-    public float Radius { get; set => Changed(field = value); } = 0.5f;
+    public float Radius
+    {
+        get;
+        set => Changed(field = value);
+    } = 0.5f;
 
     /// <summary>Its full length, round ends included, before the object's scale.</summary>
-    public float Height { get; set => Changed(field = value); } = 2;
+    public float Height
+    {
+        get;
+        set => Changed(field = value);
+    } = 2;
 
     /// <summary>The axis that it lies along.</summary>
-    public Axis Axis { get; set => Changed(field = value); } = Axis.Y;
+    public Axis Axis
+    {
+        get;
+        set => Changed(field = value);
+    } = Axis.Y;
 
     /// <summary>
     /// True if this capsule, where it stands now, is inside another collider; then also the direction and distance that free
@@ -43,5 +59,15 @@ public sealed class CapsuleCollider : SolidCollider
     }
 
     private protected override Obstacle Shape() =>
-        Capsule(Center, Radius, Height, Axis switch { Axis.X => Vector3.UnitX, Axis.Y => Vector3.UnitY, _ => Vector3.UnitZ });
+        Capsule(
+            Center,
+            Radius,
+            Height,
+            Axis switch
+            {
+                Axis.X => Vector3.UnitX,
+                Axis.Y => Vector3.UnitY,
+                _ => Vector3.UnitZ,
+            }
+        );
 }

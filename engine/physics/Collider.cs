@@ -8,9 +8,7 @@ public abstract class Collider : Component
     bool _isListening;
     PhysicsSpace? _space;
 
-    private protected Collider()
-    {
-    }
+    private protected Collider() { }
 
     /// <summary>True if things pass through it: it stops nobody and only tells who is inside (see <see cref="ITriggerListener"/>).</summary>
     public bool IsTrigger

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The colliders of one layer, found by where they are. What moved since is put in its place when somebody asks.</summary>
 sealed class ColliderLayer
 {
-    const int MostRefits = 60;
+    const int MaxRefits = 60;
 
     readonly List<Collider> _colliders = [];
     readonly List<Collider> _moved = [];
@@ -46,7 +46,7 @@ sealed class ColliderLayer
         get
         {
             // Things that wander far apart make a refitted tree slow.
-            if (_isOutdated || _refits > MostRefits)
+            if (_isOutdated || _refits > MaxRefits)
                 Rebuild();
             else if (_moved.Count > 0)
                 Refit();

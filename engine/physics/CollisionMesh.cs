@@ -20,7 +20,9 @@ public sealed class CollisionMesh
         var boxes = new List<Bounds>(triangles.Length / 3);
         for (var i = 0; i < triangles.Length; i += 3)
         {
-            var (a, b, c) = (corners[triangles[i]], corners[triangles[i + 1]], corners[triangles[i + 2]]);
+            var a = corners[triangles[i]];
+            var b = corners[triangles[i + 1]];
+            var c = corners[triangles[i + 2]];
             if (!(Vector3.Cross(b - a, c - a).LengthSquared() > 1e-14f))
                 continue;
             all.AddRange([a, b, c]);
@@ -38,7 +40,8 @@ public sealed class CollisionMesh
 
     internal BoundsTree.BoxWalk Within(in Bounds box) => _tree.Within(box);
 
-    internal (Vector3 A, Vector3 B, Vector3 C) this[int triangle] => (_corners[triangle * 3], _corners[triangle * 3 + 1], _corners[triangle * 3 + 2]);
+    internal (Vector3 A, Vector3 B, Vector3 C) this[int triangle] =>
+        (_corners[triangle * 3], _corners[triangle * 3 + 1], _corners[triangle * 3 + 2]);
 
     /// <summary>How many times a direction leads to the first front met; infinity if there is none up to that length.</summary>
     internal float Cast(Vector3 from, Vector3 direction, float length)

@@ -8,12 +8,8 @@ namespace Engine;
 public interface ITriggerListener
 {
     /// <summary>A collider came in. Once, before the first <see cref="TriggerStay"/>.</summary>
-    void TriggerEnter(Collider other)
-    {
-    }
+    void TriggerEnter(Collider other) { }
 
     /// <summary>A collider is inside. At every physics step, from the first one on.</summary>
-    void TriggerStay(Collider other)
-    {
-    }
+    void TriggerStay(Collider other) { }
 }

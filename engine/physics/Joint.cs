@@ -49,7 +49,12 @@ public sealed class Joint : Component
     /// <summary>Ties the two bodies in the solver, unless they are tied already.</summary>
     internal void BeforeStep(Jitter2.World solver)
     {
-        if (_parts[0] is { IsValid: true } || !Connected.Exists() || Connected.Twin is not { } other || Object.Get<RigidBody>() is not { Twin: { } own } body)
+        if (
+            _parts[0] is { IsValid: true }
+            || !Connected.Exists()
+            || Connected.Twin is not { } other
+            || Object.Get<RigidBody>() is not { Twin: { } own } body
+        )
             return;
         FindRest();
         // The solver takes what it sees now for the rest, so for a moment the body stands there.
@@ -63,7 +68,9 @@ public sealed class Joint : Component
         swing.Initialize(axis, AngularLimit.FromDegree(0, Swing));
         var turn = solver.CreateConstraint<TwistAngle>(other, own);
         turn.Initialize(axis, axis, AngularLimit.FromDegree(-Turn, Turn));
-        (_parts[0], _parts[1], _parts[2]) = (ball, swing, turn);
+        _parts[0] = ball;
+        _parts[1] = swing;
+        _parts[2] = turn;
         body.PutTwin(Transform.Position, Transform.Rotation);
     }
 

@@ -6,11 +6,18 @@ namespace Engine;
 public sealed class MeshCollider : Collider
 {
     // The axes of the object in the world, as long as its scale.
-    Vector3 _origin, _x, _y, _z;
+    Vector3 _origin,
+        _x,
+        _y,
+        _z;
     bool _isMirrored;
 
     /// <summary>Its triangles. Without any it meets nothing.</summary>
-    public CollisionMesh? Mesh { get; set => Changed(field = value); }
+    public CollisionMesh? Mesh
+    {
+        get;
+        set => Changed(field = value);
+    }
 
     /// <summary>True if the mesh is closed and convex and counts as solid. Bodies and trigger volumes need such a one.</summary>
     public bool IsConvex { get; set; }
@@ -29,8 +36,12 @@ public sealed class MeshCollider : Collider
 
     Vector3 ToWorld(Vector3 local) => _origin + _x * local.X + _y * local.Y + _z * local.Z;
 
-    Vector3 ToLocalWay(Vector3 way) => new(
-        Vector3.Dot(way, _x) / _x.LengthSquared(), Vector3.Dot(way, _y) / _y.LengthSquared(), Vector3.Dot(way, _z) / _z.LengthSquared());
+    Vector3 ToLocalWay(Vector3 way) =>
+        new(
+            Vector3.Dot(way, _x) / _x.LengthSquared(),
+            Vector3.Dot(way, _y) / _y.LengthSquared(),
+            Vector3.Dot(way, _z) / _z.LengthSquared()
+        );
 
     Vector3 ToLocal(Vector3 world) => ToLocalWay(world - _origin);
 
@@ -48,7 +59,8 @@ public sealed class MeshCollider : Collider
         var reach = new Vector3(
             Vector3.Dot(Vector3.Abs(_x), half) / _x.LengthSquared(),
             Vector3.Dot(Vector3.Abs(_y), half) / _y.LengthSquared(),
-            Vector3.Dot(Vector3.Abs(_z), half) / _z.LengthSquared());
+            Vector3.Dot(Vector3.Abs(_z), half) / _z.LengthSquared()
+        );
         var center = ToLocal(world.Center);
         return new Bounds(center - reach, center + reach);
     }
@@ -83,18 +95,23 @@ public sealed class MeshCollider : Collider
     internal override Obstacle[] Hull()
     {
         CatchUp();
-        return IsConvex && Mesh is not null ? [.. Mesh.Corners.ToArray().Distinct().Select(ToWorld).Select(corner => Obstacle.Round(corner, corner, 0))] : [];
+        return IsConvex && Mesh is not null
+            ? [.. Mesh.Corners.ToArray().Distinct().Select(ToWorld).Select(corner => Obstacle.Round(corner, corner, 0))]
+            : [];
     }
 
     private protected override Vector3 Closest(Vector3 point)
     {
         var nearest = point;
-        var least = float.PositiveInfinity;
+        var min = float.PositiveInfinity;
         for (var i = 0; i < (Mesh?.Count ?? 0); i++)
         {
             var gap = MathF.Abs(Piece(i).Gap(point, point, out _, out var contact));
-            if (gap < least)
-                (least, nearest) = (gap, contact);
+            if (gap < min)
+            {
+                min = gap;
+                nearest = contact;
+            }
         }
         return IsConvex && Mesh is not null && Mesh.IsBehindAll(ToLocal(point)) ? point : nearest;
     }

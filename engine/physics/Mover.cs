@@ -9,10 +9,18 @@ namespace Engine;
 public sealed class Mover : SolidCollider
 {
     /// <summary>From the feet to the top of the head, in metres.</summary>
-    public float Height { get; set => Changed(field = value); } = 1.8f;
+    public float Height
+    {
+        get;
+        set => Changed(field = value);
+    } = 1.8f;
 
     /// <summary>Half its width, in metres.</summary>
-    public float Radius { get; set => Changed(field = value); } = 0.35f;
+    public float Radius
+    {
+        get;
+        set => Changed(field = value);
+    } = 0.35f;
 
     /// <summary>The highest step that it climbs, in metres.</summary>
     public float StepHeight { get; set; } = 0.35f;

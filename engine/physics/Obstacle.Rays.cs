@@ -5,12 +5,13 @@ namespace Engine;
 partial struct Obstacle
 {
     /// <summary>How far along a ray of unit direction the surface is entered from its front; infinity if never, or if the ray starts inside.</summary>
-    public readonly float Cast(Vector3 from, Vector3 direction) => _kind switch
-    {
-        Kind.Triangle => CastAtTriangle(from, direction, _a, _b, _c),
-        Kind.Box => CastAtBox(from, direction),
-        _ => CastAtRound(from, direction),
-    };
+    public readonly float Cast(Vector3 from, Vector3 direction) =>
+        _kind switch
+        {
+            Kind.Triangle => CastAtTriangle(from, direction, _a, _b, _c),
+            Kind.Box => CastAtBox(from, direction),
+            _ => CastAtRound(from, direction),
+        };
 
     /// <summary>As <see cref="Cast"/>, for a direction of any length: how many times it leads to the front of the triangle.</summary>
     public static float CastAtTriangle(Vector3 from, Vector3 direction, Vector3 a, Vector3 b, Vector3 c)

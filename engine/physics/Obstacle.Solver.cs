@@ -41,15 +41,24 @@ partial struct Obstacle : ISupportMappable
         switch (_kind)
         {
             case Kind.Triangle:
-                var (a, b, c) = (Vector3.Dot(_a, way), Vector3.Dot(_b, way), Vector3.Dot(_c, way));
-                furthest = a >= b && a >= c ? _a : b >= c ? _b : _c;
+                var a = Vector3.Dot(_a, way);
+                var b = Vector3.Dot(_b, way);
+                var c = Vector3.Dot(_c, way);
+                furthest =
+                    a >= b && a >= c ? _a
+                    : b >= c ? _b
+                    : _c;
                 // With some depth behind it, a body that sank in a little is pushed out at the front.
                 if (Vector3.Dot(_n, way) < 0)
                     furthest -= _n * TriangleDepth;
                 break;
             case Kind.Box:
                 var local = ToBox(way);
-                furthest = _a + FromBox(new Vector3(MathF.CopySign(_half.X, local.X), MathF.CopySign(_half.Y, local.Y), MathF.CopySign(_half.Z, local.Z)));
+                furthest =
+                    _a
+                    + FromBox(
+                        new Vector3(MathF.CopySign(_half.X, local.X), MathF.CopySign(_half.Y, local.Y), MathF.CopySign(_half.Z, local.Z))
+                    );
                 break;
             default:
                 furthest = (Vector3.Dot(_b - _a, way) > 0 ? _b : _a) + Vectors.Normalize(way) * _radius;

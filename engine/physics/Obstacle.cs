@@ -30,15 +30,16 @@ partial struct Obstacle
     /// <summary>Its number within the collider.</summary>
     public int Index;
 
-    public static Obstacle Triangle(Vector3 a, Vector3 b, Vector3 c) => new()
-    {
-        _kind = Kind.Triangle,
-        _a = a,
-        _b = b,
-        _c = c,
-        _n = Vector3.Normalize(Vector3.Cross(b - a, c - a)),
-        Bounds = Bounds.Of(a, b, c),
-    };
+    public static Obstacle Triangle(Vector3 a, Vector3 b, Vector3 c) =>
+        new()
+        {
+            _kind = Kind.Triangle,
+            _a = a,
+            _b = b,
+            _c = c,
+            _n = Vector3.Normalize(Vector3.Cross(b - a, c - a)),
+            Bounds = Bounds.Of(a, b, c),
+        };
 
     public static Obstacle Box(Vector3 center, Quaternion rotation, Vector3 half)
     {
@@ -46,17 +47,27 @@ partial struct Obstacle
         var y = Vector3.Transform(Vector3.UnitY, rotation);
         var z = Vector3.Transform(Vector3.UnitZ, rotation);
         var reach = Vector3.Abs(x) * half.X + Vector3.Abs(y) * half.Y + Vector3.Abs(z) * half.Z;
-        return new Obstacle { _kind = Kind.Box, _a = center, _b = x, _c = y, _n = z, _half = half, Bounds = new Bounds(center - reach, center + reach) };
+        return new Obstacle
+        {
+            _kind = Kind.Box,
+            _a = center,
+            _b = x,
+            _c = y,
+            _n = z,
+            _half = half,
+            Bounds = new Bounds(center - reach, center + reach),
+        };
     }
 
-    public static Obstacle Round(Vector3 end, Vector3 otherEnd, float radius) => new()
-    {
-        _kind = Kind.Round,
-        _a = end,
-        _b = otherEnd,
-        _radius = radius,
-        Bounds = Bounds.Of(end, otherEnd).Grown(radius),
-    };
+    public static Obstacle Round(Vector3 end, Vector3 otherEnd, float radius) =>
+        new()
+        {
+            _kind = Kind.Round,
+            _a = end,
+            _b = otherEnd,
+            _radius = radius,
+            Bounds = Bounds.Of(end, otherEnd).Grown(radius),
+        };
 
     /// <summary>True for a sphere or a capsule.</summary>
     public readonly bool IsRound => _kind == Kind.Round;
@@ -65,27 +76,29 @@ partial struct Obstacle
     public readonly (Vector3 P, Vector3 Q, float Radius) Segment => (_a, _b, _radius);
 
     /// <summary>True for a triangle that a segment is wholly behind: it stops nobody who comes from there.</summary>
-    public readonly bool IsBehind(Vector3 p, Vector3 q) => _kind == Kind.Triangle && Vector3.Dot(p - _a, _n) < 0 && Vector3.Dot(q - _a, _n) < 0;
+    public readonly bool IsBehind(Vector3 p, Vector3 q) =>
+        _kind == Kind.Triangle && Vector3.Dot(p - _a, _n) < 0 && Vector3.Dot(q - _a, _n) < 0;
 
     /// <summary>
     /// Metres from a segment to the surface, less than 0 by how far the segment has to go to be outside. The normal points
     /// from the contact to the segment, or there where it gets out.
     /// </summary>
-    public readonly float Gap(Vector3 p, Vector3 q, out Vector3 normal, out Vector3 contact) => _kind switch
-    {
-        Kind.Triangle => GapToTriangle(p, q, out normal, out contact),
-        Kind.Box => GapToBox(p, q, out normal, out contact),
-        _ => GapToRound(p, q, out normal, out contact),
-    };
+    public readonly float Gap(Vector3 p, Vector3 q, out Vector3 normal, out Vector3 contact) =>
+        _kind switch
+        {
+            Kind.Triangle => GapToTriangle(p, q, out normal, out contact),
+            Kind.Box => GapToBox(p, q, out normal, out contact),
+            _ => GapToRound(p, q, out normal, out contact),
+        };
 
     /// <summary>
     /// Moves a capsule until it comes within reach of this piece while moving towards it. Gives the part of the way gone then,
     /// or infinity if that part would be more than the most asked for.
     /// </summary>
-    public readonly float Stop(Vector3 p, Vector3 q, Vector3 way, float reach, float most, out Vector3 normal, out Vector3 contact)
+    public readonly float Stop(Vector3 p, Vector3 q, Vector3 way, float reach, float max, out Vector3 normal, out Vector3 contact)
     {
         const float Close = 1e-5f;
-        const int MostSteps = 32;
+        const int MaxSteps = 32;
         var length = way.Length();
         var part = 0f;
         // Both are convex, so the gap is a convex function of the way gone: steps by its slope never overshoot.
@@ -95,10 +108,10 @@ partial struct Obstacle
             var closing = -Vector3.Dot(normal, way);
             if (closing <= Close * length)
                 return float.PositiveInfinity;
-            if (gap <= Close || steps == MostSteps)
+            if (gap <= Close || steps == MaxSteps)
                 return part;
             part += gap / closing;
-            if (part > most)
+            if (part > max)
                 return float.PositiveInfinity;
         }
     }
@@ -114,7 +127,10 @@ partial struct Obstacle
                 var best = -Vector3.UnitY;
                 for (var axis = 0; axis < 3; axis++)
                 {
-                    var direction = axis == 0 ? _b : axis == 1 ? _c : _n;
+                    var direction =
+                        axis == 0 ? _b
+                        : axis == 1 ? _c
+                        : _n;
                     var at = Vector3.Dot(contact - _a, direction);
                     if (MathF.Abs(at) < _half[axis] - 1e-3f)
                         continue;
@@ -137,7 +153,8 @@ partial struct Obstacle
             var through = p + (q - p) * (toP / (toP - toQ));
             if (Covers(through))
             {
-                (normal, contact) = (_n, through);
+                normal = _n;
+                contact = through;
                 return MathF.Min(toP, toQ);
             }
         }
@@ -178,14 +195,18 @@ partial struct Obstacle
             var between = onSegment - onEdge;
             var squared = between.LengthSquared();
             if (squared < bestSquared)
-                (bestSquared, way, contact) = (squared, between, onEdge);
+            {
+                bestSquared = squared;
+                way = between;
+                contact = onEdge;
+            }
         }
     }
 
     readonly bool Covers(Vector3 point) =>
-        Vector3.Dot(Vector3.Cross(_b - _a, point - _a), _n) >= 0 &&
-        Vector3.Dot(Vector3.Cross(_c - _b, point - _b), _n) >= 0 &&
-        Vector3.Dot(Vector3.Cross(_a - _c, point - _c), _n) >= 0;
+        Vector3.Dot(Vector3.Cross(_b - _a, point - _a), _n) >= 0
+        && Vector3.Dot(Vector3.Cross(_c - _b, point - _b), _n) >= 0
+        && Vector3.Dot(Vector3.Cross(_a - _c, point - _c), _n) >= 0;
 
     readonly float GapToBox(Vector3 p, Vector3 q, out Vector3 normal, out Vector3 contact)
     {
@@ -195,8 +216,10 @@ partial struct Obstacle
 
         // The squared distance along the segment is convex, and its slope is straight between the places where the segment
         // crosses the planes of the box. So narrow down to the stretch without such a place that holds the lowest point.
-        var (lo, hi) = (0f, 1f);
-        var (slopeLo, slopeHi) = (Slope(0), Slope(1));
+        var lo = 0f;
+        var hi = 1f;
+        var slopeLo = Slope(0);
+        var slopeHi = Slope(1);
         float t;
         if (slopeLo >= 0)
             t = 0;
@@ -214,9 +237,15 @@ partial struct Obstacle
                     continue;
                 var slope = Slope(crossing);
                 if (slope <= 0)
-                    (lo, slopeLo) = (crossing, slope);
+                {
+                    lo = crossing;
+                    slopeLo = slope;
+                }
                 else
-                    (hi, slopeHi) = (crossing, slope);
+                {
+                    hi = crossing;
+                    slopeHi = slope;
+                }
             }
             t = slopeLo == 0 ? lo : lo + (hi - lo) * slopeLo / (slopeLo - slopeHi);
         }
@@ -234,21 +263,21 @@ partial struct Obstacle
 
         // Inside: out through the face that asks the shortest way of the whole segment.
         var to = from + way;
-        var least = float.PositiveInfinity;
+        var min = float.PositiveInfinity;
         var face = Vector3.UnitY;
         for (var axis = 0; axis < 3; axis++)
         {
             var up = _half[axis] - MathF.Min(from[axis], to[axis]);
             var down = _half[axis] + MathF.Max(from[axis], to[axis]);
-            if (MathF.Min(up, down) >= least)
+            if (MathF.Min(up, down) >= min)
                 continue;
-            least = MathF.Min(up, down);
+            min = MathF.Min(up, down);
             face = Vector3.Zero;
             face[axis] = up <= down ? 1 : -1;
         }
         normal = FromBox(face);
         contact = _a + FromBox(onBox);
-        return -least;
+        return -min;
 
         float Slope(float at)
         {
@@ -288,7 +317,8 @@ partial struct Obstacle
         var a = d1.LengthSquared();
         var e = d2.LengthSquared();
         var f = Vector3.Dot(d2, r);
-        float s, t;
+        float s,
+            t;
         if (a <= Nothing * Nothing)
         {
             s = 0;
@@ -309,9 +339,15 @@ partial struct Obstacle
                 s = across > 1e-7f * a * e ? Math.Clamp((b * f - c * e) / across, 0, 1) : 0;
                 t = (b * s + f) / e;
                 if (t < 0)
-                    (t, s) = (0, Math.Clamp(-c / a, 0, 1));
+                {
+                    t = 0;
+                    s = Math.Clamp(-c / a, 0, 1);
+                }
                 else if (t > 1)
-                    (t, s) = (1, Math.Clamp((b - c) / a, 0, 1));
+                {
+                    t = 1;
+                    s = Math.Clamp((b - c) / a, 0, 1);
+                }
             }
         }
         on1 = p1 + d1 * s;

@@ -86,7 +86,14 @@ public sealed class PhysicsSpace
         OverlapCapsule(center, center, radius, layers, found, triggers);
 
     /// <summary>All colliders of some layers that touch a capsule or lie within it. The two points are the centres of its round ends.</summary>
-    public int OverlapCapsule(Vector3 end, Vector3 otherEnd, float radius, int layers, Span<Collider> found, Triggers triggers = Triggers.Count)
+    public int OverlapCapsule(
+        Vector3 end,
+        Vector3 otherEnd,
+        float radius,
+        int layers,
+        Span<Collider> found,
+        Triggers triggers = Triggers.Count
+    )
     {
         var count = 0;
         var box = Bounds.Of(end, otherEnd).Grown(radius);
@@ -144,9 +151,9 @@ public sealed class PhysicsSpace
         _obstacles.Clear();
         one.Collect(other.Bounds, _obstacles);
         foreach (ref readonly var a in CollectionsMarshal.AsSpan(_obstacles))
-            foreach (ref readonly var b in CollectionsMarshal.AsSpan(_others))
-                if (NarrowPhase.Overlap(a, b, JQuaternion.Identity, JVector.Zero))
-                    return true;
+        foreach (ref readonly var b in CollectionsMarshal.AsSpan(_others))
+            if (NarrowPhase.Overlap(a, b, JQuaternion.Identity, JVector.Zero))
+                return true;
         return false;
     }
 
@@ -179,9 +186,9 @@ public sealed class PhysicsSpace
     /// <summary>The shortest way found that frees a capsule from some obstacles; zero if it is free.</summary>
     internal static Vector3 WayOut(Vector3 p, Vector3 q, float radius, ReadOnlySpan<Obstacle> obstacles)
     {
-        const int MostPushes = 8;
+        const int MaxPushes = 8;
         var way = Vector3.Zero;
-        for (var pushes = 0; pushes < MostPushes; pushes++)
+        for (var pushes = 0; pushes < MaxPushes; pushes++)
         {
             var deepest = radius - 1e-5f;
             var push = Vector3.Zero;
@@ -191,7 +198,10 @@ public sealed class PhysicsSpace
                     continue;
                 var gap = obstacle.Gap(p + way, q + way, out var normal, out _);
                 if (gap < deepest)
-                    (deepest, push) = (gap, normal * (radius - gap));
+                {
+                    deepest = gap;
+                    push = normal * (radius - gap);
+                }
             }
             if (push == Vector3.Zero)
                 break;

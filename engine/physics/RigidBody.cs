@@ -163,7 +163,8 @@ public sealed class RigidBody : Component
         twin.ClearShapes();
         _colliders.Clear();
         Collect(Object);
-        var (position, rotation) = (Transform.Position, Transform.Rotation);
+        var position = Transform.Position;
+        var rotation = Transform.Rotation;
         _center = Vector3.Zero;
         var mass = 0f;
         foreach (var shape in Shapes(position, rotation))
@@ -177,7 +178,10 @@ public sealed class RigidBody : Component
         twin.AddShapes(shapes);
         twin.SetMassInertia(Mass);
         if (shapes.Count > 0)
-            (twin.Friction, twin.Restitution) = (_colliders[0].Friction, _colliders[0].Bounce);
+        {
+            twin.Friction = _colliders[0].Friction;
+            twin.Restitution = _colliders[0].Bounce;
+        }
         _wasPut = true;
     }
 

@@ -7,9 +7,7 @@ public abstract class SolidCollider : Collider
 {
     Obstacle _shape;
 
-    private protected SolidCollider()
-    {
-    }
+    private protected SolidCollider() { }
 
     /// <summary>The shape in the world, wherever the object stands now.</summary>
     private protected abstract Obstacle Shape();
@@ -42,7 +40,8 @@ public abstract class SolidCollider : Collider
 
     internal sealed override Obstacle[] Hull() => [Fresh];
 
-    private protected sealed override Vector3 Closest(Vector3 point) => _shape.Gap(point, point, out _, out var contact) > 0 ? contact : point;
+    private protected sealed override Vector3 Closest(Vector3 point) =>
+        _shape.Gap(point, point, out _, out var contact) > 0 ? contact : point;
 
     /// <summary>A capsule that lies along an axis of the object, round ends included in its height.</summary>
     private protected Obstacle Capsule(Vector3 center, float radius, float height, Vector3 axis)

@@ -6,10 +6,18 @@ namespace Engine;
 public sealed class SphereCollider : SolidCollider
 {
     /// <summary>Its middle, in the object's space.</summary>
-    public Vector3 Center { get; set => Changed(field = value); }
+    public Vector3 Center
+    {
+        get;
+        set => Changed(field = value);
+    }
 
     /// <summary>Its radius, before the object's scale.</summary>
-    public float Radius { get; set => Changed(field = value); } = 0.5f;
+    public float Radius
+    {
+        get;
+        set => Changed(field = value);
+    } = 0.5f;
 
     private protected override Obstacle Shape()
     {

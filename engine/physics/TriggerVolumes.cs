@@ -43,9 +43,9 @@ sealed class TriggerVolumes(PhysicsSpace space)
             if (!visit.HasEntered)
             {
                 CollectionsMarshal.AsSpan(_visits)[i].HasEntered = true;
-                Tell(visit, static (listener, visitor) => listener.TriggerEnter(visitor));
+                Notify(visit, static (listener, visitor) => listener.TriggerEnter(visitor));
             }
-            Tell(visit, static (listener, visitor) => listener.TriggerStay(visitor));
+            Notify(visit, static (listener, visitor) => listener.TriggerStay(visitor));
         }
     }
 
@@ -78,10 +78,18 @@ sealed class TriggerVolumes(PhysicsSpace space)
             visit.IsInside = true;
             return;
         }
-        _visits.Add(new Visit { Listener = listener, Run = listener.Run, Visitor = visitor, IsInside = true });
+        _visits.Add(
+            new Visit
+            {
+                Listener = listener,
+                Run = listener.Run,
+                Visitor = visitor,
+                IsInside = true,
+            }
+        );
     }
 
-    void Tell(in Visit visit, Action<ITriggerListener, Collider> what)
+    void Notify(in Visit visit, Action<ITriggerListener, Collider> what)
     {
         if (!visit.Listener.IsRunning || !visit.Visitor.IsRunning)
             return;

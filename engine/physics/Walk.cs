@@ -11,7 +11,7 @@ ref struct Walk
     const float Near = 0.02f; // feet this near to the ground stand on it
     const float Same = 1e-4f; // touches this near to each other are one
     const float Lean = 0.5f; // what stands up this far beside the feet carries nobody who isn't climbing it
-    const int MostTurns = 6;
+    const int MaxTurns = 6;
 
     /// <summary>Where a way was stopped.</summary>
     struct Touch
@@ -49,7 +49,8 @@ ref struct Walk
         var box = Bounds.Of(feet, feet + new Vector3(0, displacement.Y, 0));
         _obstacles = mover.Object.Scene.Physics.ObstaclesIn(
             new Bounds(box.Min - new Vector3(aside, up, aside), box.Max + new Vector3(aside, up + _height, aside)),
-            mover.Object.Scene.Physics.SolidTo(mover.Object.Layer));
+            mover.Object.Scene.Physics.SolidTo(mover.Object.Layer)
+        );
     }
 
     readonly Vector3 Low => _feet + new Vector3(0, _radius, 0);
@@ -85,10 +86,13 @@ ref struct Walk
     {
         var left = level;
         var wall = Vector3.Zero;
-        for (var turns = 0; turns < MostTurns && left != Vector3.Zero; turns++)
+        for (var turns = 0; turns < MaxTurns && left != Vector3.Zero; turns++)
         {
             // Downhill it goes level too; the feet follow the ground at the end.
-            var way = left with { Y = MathF.Max(0, Climb(left, ground)) };
+            var way = left with
+            {
+                Y = MathF.Max(0, Climb(left, ground)),
+            };
             if (!Sweep(Low, High, way, out var touch))
             {
                 _feet += way;
@@ -140,9 +144,9 @@ ref struct Walk
     }
 
     /// <summary>Puts the feet back on the ground if it is not too far below.</summary>
-    bool StepDown(float most)
+    bool StepDown(float max)
     {
-        var down = new Vector3(0, -most, 0);
+        var down = new Vector3(0, -max, 0);
         if (!Sweep(Low, High, down, out var ground) || !IsFooting(ground, _feet + down * ground.Part))
             return false;
         _feet += down * ground.Part;
@@ -152,7 +156,7 @@ ref struct Walk
     /// <summary>Rises or falls, and slides along what is in the way, until the feet find hold.</summary>
     void Glide(Vector3 left)
     {
-        for (var turns = 0; turns < MostTurns && left != Vector3.Zero; turns++)
+        for (var turns = 0; turns < MaxTurns && left != Vector3.Zero; turns++)
         {
             if (!Sweep(Low, High, left, out var touch))
             {
@@ -205,14 +209,24 @@ ref struct Walk
             var face = obstacle.FaceUnder(point);
             if (!isMet || part < touch.Part - same)
             {
-                touch = new Touch { Part = part, Normal = normal, Face = face, Point = point };
+                touch = new Touch
+                {
+                    Part = part,
+                    Normal = normal,
+                    Face = face,
+                    Point = point,
+                };
                 closest = closing;
             }
             else
             {
                 // Two pieces at once: the one met more squarely stops the body, the flatter one carries it.
                 if (closing > closest)
-                    (touch.Normal, touch.Point, closest) = (normal, point, closing);
+                {
+                    touch.Normal = normal;
+                    touch.Point = point;
+                    closest = closing;
+                }
                 touch.Part = MathF.Min(touch.Part, part);
                 if (face.Y > touch.Face.Y)
                     touch.Face = face;

@@ -18,12 +18,20 @@ public sealed partial class CommandConsole
     readonly Dictionary<string, (object Target, MethodInfo Method)> _commands = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The known commands with their arguments, one a line.</summary>
-    public string Help => string.Join('\n', _commands.OrderBy(command => command.Key, StringComparer.Ordinal).Select(command => Usage(command.Key, command.Value.Method)));
+    public string Help =>
+        string.Join(
+            '\n',
+            _commands.OrderBy(command => command.Key, StringComparer.Ordinal).Select(command => Usage(command.Key, command.Value.Method))
+        );
 
     /// <summary>Adds every marked method of an object, private ones too. A name that exists already is replaced.</summary>
     public void Register(object target)
     {
-        foreach (var method in target.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+        foreach (
+            var method in target
+                .GetType()
+                .GetMethods(BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+        )
             if (method.GetCustomAttribute<CommandAttribute>() is { } command)
                 _commands[command.Name] = (target, method);
     }
@@ -58,7 +66,13 @@ public sealed partial class CommandConsole
     }
 
     static string Usage(string name, MethodInfo method) =>
-        string.Join(' ', method.GetParameters().Select(parameter => parameter.HasDefaultValue ? $"[{parameter.Name}]" : $"<{parameter.Name}>").Prepend(name));
+        string.Join(
+            ' ',
+            method
+                .GetParameters()
+                .Select(parameter => parameter.HasDefaultValue ? $"[{parameter.Name}]" : $"<{parameter.Name}>")
+                .Prepend(name)
+        );
 
     static bool TryRead(string word, Type type, out object? value)
     {
@@ -74,8 +88,10 @@ public sealed partial class CommandConsole
         }
     }
 
-    [GeneratedRegex("""
-        "[^"]*"|\S+
-        """)]
+    [GeneratedRegex(
+        """
+            "[^"]*"|\S+
+            """
+    )]
     private static partial Regex Words();
 }

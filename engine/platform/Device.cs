@@ -33,10 +33,12 @@ public static partial class Device
     static unsafe string LocaleName()
     {
         if (!OperatingSystem.IsWindows())
-            return Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all : Environment.GetEnvironmentVariable("LANG") ?? "";
-        const int MostCharacters = 85;
-        var name = stackalloc char[MostCharacters];
-        return GetUserDefaultLocaleName(name, MostCharacters) > 0 ? new string(name) : "";
+            return Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all
+                ? all
+                : Environment.GetEnvironmentVariable("LANG") ?? "";
+        const int MaxCharacters = 85;
+        var name = stackalloc char[MaxCharacters];
+        return GetUserDefaultLocaleName(name, MaxCharacters) > 0 ? new string(name) : "";
     }
 
     [LibraryImport("kernel32.dll")]
@@ -45,11 +47,39 @@ public static partial class Device
     // The program runs without culture data, which would otherwise know these names.
     static readonly Dictionary<string, string> _languages = new()
     {
-        ["ar"] = "Arabic", ["be"] = "Belarusian", ["bg"] = "Bulgarian", ["cs"] = "Czech", ["da"] = "Danish", ["de"] = "German", ["el"] = "Greek",
-        ["es"] = "Spanish", ["et"] = "Estonian", ["fi"] = "Finnish", ["fr"] = "French", ["he"] = "Hebrew", ["hu"] = "Hungarian", ["id"] = "Indonesian",
-        ["it"] = "Italian", ["ja"] = "Japanese", ["ko"] = "Korean", ["lt"] = "Lithuanian", ["lv"] = "Latvian", ["nl"] = "Dutch", ["no"] = "Norwegian",
-        ["pl"] = "Polish", ["pt"] = "Portuguese", ["ro"] = "Romanian", ["ru"] = "Russian", ["sk"] = "Slovak", ["sl"] = "Slovenian", ["sv"] = "Swedish",
-        ["th"] = "Thai", ["tr"] = "Turkish", ["uk"] = "Ukrainian", ["vi"] = "Vietnamese", ["zh"] = "Chinese",
+        ["ar"] = "Arabic",
+        ["be"] = "Belarusian",
+        ["bg"] = "Bulgarian",
+        ["cs"] = "Czech",
+        ["da"] = "Danish",
+        ["de"] = "German",
+        ["el"] = "Greek",
+        ["es"] = "Spanish",
+        ["et"] = "Estonian",
+        ["fi"] = "Finnish",
+        ["fr"] = "French",
+        ["he"] = "Hebrew",
+        ["hu"] = "Hungarian",
+        ["id"] = "Indonesian",
+        ["it"] = "Italian",
+        ["ja"] = "Japanese",
+        ["ko"] = "Korean",
+        ["lt"] = "Lithuanian",
+        ["lv"] = "Latvian",
+        ["nl"] = "Dutch",
+        ["no"] = "Norwegian",
+        ["pl"] = "Polish",
+        ["pt"] = "Portuguese",
+        ["ro"] = "Romanian",
+        ["ru"] = "Russian",
+        ["sk"] = "Slovak",
+        ["sl"] = "Slovenian",
+        ["sv"] = "Swedish",
+        ["th"] = "Thai",
+        ["tr"] = "Turkish",
+        ["uk"] = "Ukrainian",
+        ["vi"] = "Vietnamese",
+        ["zh"] = "Chinese",
     };
 
     /// <summary>Opens a page in the player's browser. Anything but an absolute http or https address is refused.</summary>

@@ -15,16 +15,21 @@ public sealed class EchoPing : IDisposable
     public bool IsDone => _answer.IsCompleted;
 
     /// <summary>Milliseconds there and back, or −1 without an answer. Not being allowed to ask counts as no answer.</summary>
-    public int Milliseconds => _answer is { IsCompletedSuccessfully: true, Result.Status: IPStatus.Success } ? (int)_answer.Result.RoundtripTime : -1;
+    public int Milliseconds =>
+        _answer is { IsCompletedSuccessfully: true, Result.Status: IPStatus.Success } ? (int)_answer.Result.RoundtripTime : -1;
 
     /// <inheritdoc/>
     public void Dispose()
     {
         // The question may still be on its way; its outcome no longer matters to anybody.
-        _ = _answer.ContinueWith(static (answer, ping) =>
-        {
-            _ = answer.Exception;
-            ((Ping)ping!).Dispose();
-        }, _ping, TaskScheduler.Default);
+        _ = _answer.ContinueWith(
+            static (answer, ping) =>
+            {
+                _ = answer.Exception;
+                ((Ping)ping!).Dispose();
+            },
+            _ping,
+            TaskScheduler.Default
+        );
     }
 }

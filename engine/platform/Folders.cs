@@ -16,5 +16,8 @@ public sealed class Folders(string data, string user)
     public static string UserFolder(string program, string variable) =>
         Environment.GetEnvironmentVariable(variable) is { Length: > 0 } moved
             ? moved
-            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), program);
+            : Path.Combine(
+                Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+                program
+            );
 }

@@ -4,9 +4,8 @@ namespace Engine;
 public sealed class MessageConsole(TextWriter output, TextWriter errors)
 {
     /// <summary>The console of the process.</summary>
-    public MessageConsole() : this(Console.Out, Console.Error)
-    {
-    }
+    public MessageConsole()
+        : this(Console.Out, Console.Error) { }
 
     /// <summary>Something worth knowing.</summary>
     public void Info(string message, object? context = null) => Write(output, message, context);

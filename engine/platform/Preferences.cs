@@ -15,7 +15,9 @@ public sealed class Preferences
         _file = Path.Combine(folder, "preferences.json");
         try
         {
-            _values = File.Exists(_file) ? JsonNode.Parse(File.ReadAllBytes(_file), null, new() { AllowDuplicateProperties = false })?.AsObject() ?? [] : [];
+            _values = File.Exists(_file)
+                ? JsonNode.Parse(File.ReadAllBytes(_file), null, new() { AllowDuplicateProperties = false })?.AsObject() ?? []
+                : [];
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
@@ -34,10 +36,12 @@ public sealed class Preferences
     public bool Has(string key) => _values.ContainsKey(key);
 
     /// <summary>The stored number, or what is given if there is none.</summary>
-    public int Get(string key, int otherwise) => _values[key] is JsonValue value && value.TryGetValue<int>(out var stored) ? stored : otherwise;
+    public int Get(string key, int otherwise) =>
+        _values[key] is JsonValue value && value.TryGetValue<int>(out var stored) ? stored : otherwise;
 
     /// <summary>The stored text, or what is given if there is none.</summary>
-    public string Get(string key, string otherwise) => _values[key] is JsonValue value && value.TryGetValue<string>(out var stored) ? stored : otherwise;
+    public string Get(string key, string otherwise) =>
+        _values[key] is JsonValue value && value.TryGetValue<string>(out var stored) ? stored : otherwise;
 
     /// <summary>Stores a number.</summary>
     public void Set(string key, int value) => Store(key, value);

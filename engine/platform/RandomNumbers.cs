@@ -9,9 +9,8 @@ public sealed class RandomNumbers
     public RandomNumbers(ulong seed) => _state = seed;
 
     /// <summary>A sequence that nobody can foresee.</summary>
-    public RandomNumbers() : this((ulong)System.Random.Shared.NextInt64())
-    {
-    }
+    public RandomNumbers()
+        : this((ulong)System.Random.Shared.NextInt64()) { }
 
     /// <summary>A whole number from <paramref name="from"/> up to, but without, <paramref name="below"/>; <paramref name="from"/> if there is none between.</summary>
     public int Int(int from, int below)

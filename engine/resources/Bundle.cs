@@ -20,7 +20,8 @@ public sealed class Bundle
     public IReadOnlyList<string> Paths { get; }
 
     /// <summary>What lies under a path, or null if there is nothing or nobody can make this type of it. The same object each time.</summary>
-    public T? Load<T>(string path) where T : class
+    public T? Load<T>(string path)
+        where T : class
     {
         if (_loaded.TryGetValue((path, typeof(T)), out var known))
             return (T)known;

@@ -14,9 +14,8 @@ public sealed class Gradient
     }
 
     /// <summary>From one colour to another.</summary>
-    public Gradient(Color from, Color to) : this((0, from), (1, to))
-    {
-    }
+    public Gradient(Color from, Color to)
+        : this((0, from), (1, to)) { }
 
     /// <summary>The colour at a place; beyond the first and last key theirs goes on.</summary>
     public Color At(float place)
@@ -28,7 +27,8 @@ public sealed class Gradient
             return _keys[0].Color;
         if (next == _keys.Length)
             return _keys[^1].Color;
-        var (before, after) = (_keys[next - 1], _keys[next]);
+        var before = _keys[next - 1];
+        var after = _keys[next];
         return Color.Lerp(before.Color, after.Color, (place - before.At) / (after.At - before.At));
     }
 }

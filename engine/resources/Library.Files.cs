@@ -51,13 +51,15 @@ public sealed partial class Library
     public IEnumerable<string> Paths => _templates.Keys.Concat(_settings.Keys).Concat(_files.Keys).Distinct().Order(StringComparer.Ordinal);
 
     /// <summary>Teaches the library to make something of files with an extension. The function gets the path and the file's bytes, on any thread.</summary>
-    public void AddFormat<T>(string extension, Func<string, byte[], T> read) where T : class => _formats.Add((typeof(T), extension, read));
+    public void AddFormat<T>(string extension, Func<string, byte[], T> read)
+        where T : class => _formats.Add((typeof(T), extension, read));
 
     /// <summary>
     /// What a file holds, or null if there is none of this kind. Decoded once for all worlds, and kept as long as somebody uses
     /// it. Meshes, materials and clips are found below the path of their model. May be called from any thread.
     /// </summary>
-    public T? Load<T>(string path) where T : class
+    public T? Load<T>(string path)
+        where T : class
     {
         if (typeof(T) == typeof(Mesh) || typeof(T) == typeof(Material) || typeof(T) == typeof(AnimationClip))
             return path.LastIndexOf('/') is var end and > 0 ? Load<Model>(path[..end])?.Find<T>(NameOf(path)) : null;

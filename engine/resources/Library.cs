@@ -15,7 +15,9 @@ public sealed partial class Library
     public void AddTemplate(string path, Action<SceneObject> build)
     {
         if (_templates.Keys.FirstOrDefault(known => NameOf(known) == NameOf(path) && known != path) is { } other)
-            throw new InvalidOperationException($"The templates \"{other}\" and \"{path}\" would share a pool: their last names must differ.");
+            throw new InvalidOperationException(
+                $"The templates \"{other}\" and \"{path}\" would share a pool: their last names must differ."
+            );
         Add(_templates, path, build, "template");
     }
 
@@ -36,7 +38,9 @@ public sealed partial class Library
     internal void Turn(Marker marker) => _markers.GetValueOrDefault(marker.Kind)?.Invoke(marker);
 
     internal Func<Scene, IEnumerable<Task?>> GetScene(string name) =>
-        _scenes.TryGetValue(name, out var build) ? build : throw new KeyNotFoundException($"There is no scene \"{name}\". Known: {string.Join(", ", _scenes.Keys.Order())}.");
+        _scenes.TryGetValue(name, out var build)
+            ? build
+            : throw new KeyNotFoundException($"There is no scene \"{name}\". Known: {string.Join(", ", _scenes.Keys.Order())}.");
 
     internal Action<SceneObject>? GetTemplate(string path) => _templates.GetValueOrDefault(path);
 

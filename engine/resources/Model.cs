@@ -27,17 +27,16 @@ public sealed class Model
     /// <summary>Parents before their children.</summary>
     internal ModelNode[] Nodes { get; }
 
-    internal T? Find<T>(string name) where T : class =>
-        Meshes.FirstOrDefault(mesh => mesh.Name == name) as T ??
-        Materials.FirstOrDefault(material => material.Name == name) as T ??
-        Clips.FirstOrDefault(clip => clip.Name == name) as T;
+    internal T? Find<T>(string name)
+        where T : class =>
+        Meshes.FirstOrDefault(mesh => mesh.Name == name) as T
+        ?? Materials.FirstOrDefault(material => material.Name == name) as T
+        ?? Clips.FirstOrDefault(clip => clip.Name == name) as T;
 
     /// <summary>Adds all objects of the model below another one.</summary>
     public void AddTo(SceneObject parent)
     {
-        foreach (var _ in Build(parent.Scene, parent.Transform))
-        {
-        }
+        foreach (var _ in Build(parent.Scene, parent.Transform)) { }
     }
 
     /// <summary>Makes an object into what one of the model's is: its tag, layer, components and all that is below it. It stays where it stands.</summary>
@@ -45,10 +44,10 @@ public sealed class Model
     {
         var node = Array.FindIndex(Nodes, node => node.Name == name);
         if (node < 0)
-            throw new KeyNotFoundException($"The model \"{Name}\" has no object \"{name}\". At its top it has: {string.Join(", ", Nodes.Where(node => node.Parent < 0).Select(node => node.Name))}.");
-        foreach (var _ in Build(target.Scene, null, node, target))
-        {
-        }
+            throw new KeyNotFoundException(
+                $"The model \"{Name}\" has no object \"{name}\". At its top it has: {string.Join(", ", Nodes.Where(node => node.Parent < 0).Select(node => node.Name))}."
+            );
+        foreach (var _ in Build(target.Scene, null, node, target)) { }
     }
 
     /// <summary>Builds all objects, or the branch of one that is there already: one at each step, parents first.</summary>
@@ -67,13 +66,19 @@ public sealed class Model
             var above = node.Parent < 0 ? null : made[node.Parent];
             if (above is null && top >= 0)
                 continue;
-            var one = (above?.Transform ?? parent) is { } under ? scene.World.Unfurnished(node.Name, under, new Transform()) : scene.Create(node.Name);
+            var one = (above?.Transform ?? parent) is { } under
+                ? scene.World.Unfurnished(node.Name, under, new Transform())
+                : scene.Create(node.Name);
             // What is awake wakes only once all of it is there.
-            World.Furnish(one, null, () =>
-            {
-                one.Transform.SetLocal(node.Position, node.Rotation, node.Scale);
-                node.Furnish(one, made);
-            });
+            World.Furnish(
+                one,
+                null,
+                () =>
+                {
+                    one.Transform.SetLocal(node.Position, node.Rotation, node.Scale);
+                    node.Furnish(one, made);
+                }
+            );
             yield return made[i] = one;
         }
     }

@@ -26,7 +26,13 @@ sealed class ModelFile
             file._materials.Add(material, file.ReadMaterial(material));
         foreach (var root in source.DefaultScene.VisualChildren)
             file.AddNode(root, -1);
-        return new Model(path, [.. file._nodes], [.. file._meshes.Values], [.. file._materials.Values], [.. source.LogicalAnimations.Select(ClipReader.Read)]);
+        return new Model(
+            path,
+            [.. file._nodes],
+            [.. file._meshes.Values],
+            [.. file._materials.Values],
+            [.. source.LogicalAnimations.Select(ClipReader.Read)]
+        );
     }
 
     public static Vector3 Mirror(Vector3 vector) => vector with { X = -vector.X };
@@ -39,18 +45,27 @@ sealed class ModelFile
         var local = node.LocalTransform.GetDecomposed();
         var place = _nodes.Count;
         _places.Add(node, place);
-        _nodes.Add(new ModelNode
-        {
-            Name = node.Name ?? "",
-            Parent = parent,
-            Notes = new NodeNotes(node.Name ?? "", node.Extras as JsonObject ?? [], mesh),
-            Position = Mirror(local.Translation),
-            Rotation = Mirror(local.Rotation),
-            Scale = local.Scale,
-            Mesh = mesh,
-            Materials = node.Mesh is null ? [] : [.. node.Mesh.Primitives.Select(part => part.Material is null ? new Material(Material.Lit) : _materials[part.Material])],
-            BonesBelow = node.Skin is null ? -1 : FindAboveBones(node, node.Skin),
-        });
+        _nodes.Add(
+            new ModelNode
+            {
+                Name = node.Name ?? "",
+                Parent = parent,
+                Notes = new NodeNotes(node.Name ?? "", node.Extras as JsonObject ?? [], mesh),
+                Position = Mirror(local.Translation),
+                Rotation = Mirror(local.Rotation),
+                Scale = local.Scale,
+                Mesh = mesh,
+                Materials = node.Mesh is null
+                    ? []
+                    :
+                    [
+                        .. node.Mesh.Primitives.Select(part =>
+                            part.Material is null ? new Material(Material.Lit) : _materials[part.Material]
+                        ),
+                    ],
+                BonesBelow = node.Skin is null ? -1 : FindAboveBones(node, node.Skin),
+            }
+        );
         foreach (var child in node.VisualChildren)
             AddNode(child, place);
     }
@@ -58,9 +73,9 @@ sealed class ModelFile
     int FindAboveBones(Gltf.Node node, Gltf.Skin skin)
     {
         for (var above = node.VisualParent; above is not null; above = above.VisualParent)
-            for (var at = skin.Joints[0]; at is not null; at = at.VisualParent)
-                if (at == above)
-                    return _places[above];
+        for (var at = skin.Joints[0]; at is not null; at = at.VisualParent)
+            if (at == above)
+                return _places[above];
         return -1;
     }
 
@@ -115,15 +130,27 @@ sealed class ModelFile
             parts.Add(new MeshPart(firstIndex, triangles.Count - firstIndex));
             first += part.GetVertexAccessor("POSITION").Count;
         }
-        var mesh = new Mesh(from.Name ?? "", Gather("POSITION", accessor => accessor.AsVector3Array(), Mirror, default), [.. triangles], [.. parts])
+        var mesh = new Mesh(
+            from.Name ?? "",
+            Gather("POSITION", accessor => accessor.AsVector3Array(), Mirror, default),
+            [.. triangles],
+            [.. parts]
+        )
         {
             Normals = Gather("NORMAL", accessor => accessor.AsVector3Array(), Mirror, Vector3.UnitY),
             Colors = Gather("COLOR_0", accessor => accessor.AsColorArray(1), ToColor, Color.White),
             Uvs = Gather("TEXCOORD_0", accessor => accessor.AsVector2Array(), uv => uv, default),
-            Joints = skin is null ? default : Gather("JOINTS_0", accessor => accessor.AsVector4Array(), joints => joints, default)
-                .SelectMany(joints => (byte[])[(byte)joints.X, (byte)joints.Y, (byte)joints.Z, (byte)joints.W]).ToArray(),
-            Weights = skin is null ? default : Gather("WEIGHTS_0", accessor => accessor.AsVector4Array(), weights => weights, Vector4.UnitX),
-            Bones = skin is null ? default : skin.Joints.Select((joint, i) => new Bone(joint.Name, _mirror * skin.InverseBindMatrices[i] * _mirror)).ToArray(),
+            Joints = skin is null
+                ? default
+                : Gather("JOINTS_0", accessor => accessor.AsVector4Array(), joints => joints, default)
+                    .SelectMany(joints => (byte[])[(byte)joints.X, (byte)joints.Y, (byte)joints.Z, (byte)joints.W])
+                    .ToArray(),
+            Weights = skin is null
+                ? default
+                : Gather("WEIGHTS_0", accessor => accessor.AsVector4Array(), weights => weights, Vector4.UnitX),
+            Bones = skin is null
+                ? default
+                : skin.Joints.Select((joint, i) => new Bone(joint.Name, _mirror * skin.InverseBindMatrices[i] * _mirror)).ToArray(),
         };
         _meshes.Add((from, skin), mesh);
         return mesh;
@@ -135,9 +162,11 @@ sealed class ModelFile
                 return [];
             var values = new List<TTo>(count);
             foreach (var part in from.Primitives)
-                values.AddRange(part.GetVertexAccessor(name) is { } accessor
-                    ? read(accessor).Select(turn)
-                    : Enumerable.Repeat(otherwise, part.GetVertexAccessor("POSITION").Count));
+                values.AddRange(
+                    part.GetVertexAccessor(name) is { } accessor
+                        ? read(accessor).Select(turn)
+                        : Enumerable.Repeat(otherwise, part.GetVertexAccessor("POSITION").Count)
+                );
             return [.. values];
         }
     }

@@ -35,14 +35,23 @@ sealed class ModelNode
         else if (Mesh is { Bones.IsEmpty: false })
             target.Add<SkinnedMeshRenderer>(shown =>
             {
-                (shown.Mesh, shown.Materials) = (Mesh, Materials);
+                shown.Mesh = Mesh;
+                shown.Materials = Materials;
                 shown.Root = BonesBelow < 0 ? null : made[BonesBelow]?.Transform;
             });
         else if (Mesh is not null)
-            target.Add<MeshRenderer>(shown => (shown.Mesh, shown.Materials) = (Mesh, Materials));
+            target.Add<MeshRenderer>(shown =>
+            {
+                shown.Mesh = Mesh;
+                shown.Materials = Materials;
+            });
         if (Notes.Marker is not { } kind)
             return;
-        var marker = target.Add<Marker>(marker => (marker.Kind, marker.Values) = (kind, Notes.Values));
+        var marker = target.Add<Marker>(marker =>
+        {
+            marker.Kind = kind;
+            marker.Values = Notes.Values;
+        });
         target.World.Host.Library.Turn(marker);
     }
 }

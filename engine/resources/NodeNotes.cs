@@ -49,20 +49,47 @@ sealed class NodeNotes
         switch (shape)
         {
             case "box":
-                var size = Values.GetValueOrDefault("size") is float[] { Length: 3 } numbers ? new Vector3(numbers) : throw Lacks("a \"size\" of three numbers");
-                return target => target.Add<BoxCollider>(box => (box.Size, box.IsTrigger) = (size, isTrigger));
+                var size = Values.GetValueOrDefault("size") is float[] { Length: 3 } numbers
+                    ? new Vector3(numbers)
+                    : throw Lacks("a \"size\" of three numbers");
+                return target =>
+                    target.Add<BoxCollider>(box =>
+                    {
+                        box.Size = size;
+                        box.IsTrigger = isTrigger;
+                    });
             case "sphere":
                 var radius = Number("radius");
-                return target => target.Add<SphereCollider>(sphere => (sphere.Radius, sphere.IsTrigger) = (radius, isTrigger));
+                return target =>
+                    target.Add<SphereCollider>(sphere =>
+                    {
+                        sphere.Radius = radius;
+                        sphere.IsTrigger = isTrigger;
+                    });
             case "capsule":
-                var (width, height) = (Number("radius"), Number("height"));
-                return target => target.Add<CapsuleCollider>(capsule => (capsule.Radius, capsule.Height, capsule.IsTrigger) = (width, height, isTrigger));
+                var width = Number("radius");
+                var height = Number("height");
+                return target =>
+                    target.Add<CapsuleCollider>(capsule =>
+                    {
+                        capsule.Radius = width;
+                        capsule.Height = height;
+                        capsule.IsTrigger = isTrigger;
+                    });
             case "mesh":
                 var surface = mesh is null ? throw Lacks("a mesh") : new CollisionMesh(mesh.Positions.Span, mesh.Triangles.Span);
                 var isConvex = Values.GetValueOrDefault("convex") is true;
-                return target => target.Add<MeshCollider>(collider => (collider.Mesh, collider.IsConvex, collider.IsTrigger) = (surface, isConvex, isTrigger));
+                return target =>
+                    target.Add<MeshCollider>(collider =>
+                    {
+                        collider.Mesh = surface;
+                        collider.IsConvex = isConvex;
+                        collider.IsTrigger = isTrigger;
+                    });
             default:
-                throw new InvalidDataException($"the object \"{_node}\" wants to be a collider \"{shape}\"; there are box, sphere, capsule and mesh.");
+                throw new InvalidDataException(
+                    $"the object \"{_node}\" wants to be a collider \"{shape}\"; there are box, sphere, capsule and mesh."
+                );
         }
     }
 

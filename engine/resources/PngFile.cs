@@ -20,7 +20,14 @@ sealed class PngFile
         Width = BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(16));
         Height = BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(20));
         _kind = file[25];
-        _channels = _kind switch { 0 or 3 => 1, 2 => 3, 4 => 2, 6 => 4, _ => 0 };
+        _channels = _kind switch
+        {
+            0 or 3 => 1,
+            2 => 3,
+            4 => 2,
+            6 => 4,
+            _ => 0,
+        };
         if (_channels == 0 || file[24] != 8 || file[28] != 0)
             throw new InvalidDataException("Only pictures with 8 bits a channel that are not interlaced can be read; save it anew.");
     }
@@ -33,16 +40,23 @@ sealed class PngFile
     public byte[] ReadPixels()
     {
         using var packed = new MemoryStream();
-        ReadOnlySpan<byte> palette = [], alphas = [];
-        for (var at = 8; at + 12 <= _file.Length;)
+        ReadOnlySpan<byte> palette = [],
+            alphas = [];
+        for (var at = 8; at + 12 <= _file.Length; )
         {
             var length = BinaryPrimitives.ReadInt32BigEndian(_file.AsSpan(at));
             var data = _file.AsSpan(at + 8, length);
             switch (System.Text.Encoding.ASCII.GetString(_file, at + 4, 4))
             {
-                case "IDAT": packed.Write(data); break;
-                case "PLTE": palette = data; break;
-                case "tRNS": alphas = data; break;
+                case "IDAT":
+                    packed.Write(data);
+                    break;
+                case "PLTE":
+                    palette = data;
+                    break;
+                case "tRNS":
+                    alphas = data;
+                    break;
             }
             at += length + 12;
         }
@@ -89,22 +103,28 @@ sealed class PngFile
         {
             var left = i >= _channels ? row[i - _channels] : 0;
             var corner = i >= _channels ? above[i - _channels] : 0;
-            row[i] += (byte)(filter switch
-            {
-                0 => 0,
-                1 => left,
-                2 => above[i],
-                3 => (left + above[i]) / 2,
-                4 => Nearest(left, above[i], corner),
-                _ => throw new InvalidDataException("The picture is damaged."),
-            });
+            row[i] += (byte)(
+                filter switch
+                {
+                    0 => 0,
+                    1 => left,
+                    2 => above[i],
+                    3 => (left + above[i]) / 2,
+                    4 => Nearest(left, above[i], corner),
+                    _ => throw new InvalidDataException("The picture is damaged."),
+                }
+            );
         }
     }
 
     static int Nearest(int left, int above, int corner)
     {
         var guess = left + above - corner;
-        var (toLeft, toAbove, toCorner) = (Math.Abs(guess - left), Math.Abs(guess - above), Math.Abs(guess - corner));
-        return toLeft <= toAbove && toLeft <= toCorner ? left : toAbove <= toCorner ? above : corner;
+        var toLeft = Math.Abs(guess - left);
+        var toAbove = Math.Abs(guess - above);
+        var toCorner = Math.Abs(guess - corner);
+        return toLeft <= toAbove && toLeft <= toCorner ? left
+            : toAbove <= toCorner ? above
+            : corner;
     }
 }

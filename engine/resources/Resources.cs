@@ -17,7 +17,8 @@ public sealed class Resources
     /// The resource of a path ("/" between names, no extension, exact case), or null if there is none or it is of another kind.
     /// A component type asks for that component on a template's root.
     /// </summary>
-    public T? Load<T>(string path) where T : class
+    public T? Load<T>(string path)
+        where T : class
     {
         if (!_made.TryGetValue(path, out var resource) && Make(path) is { } made)
             _made[path] = resource = made;
@@ -31,11 +32,14 @@ public sealed class Resources
 
     object? Make(string path)
     {
-        var (build, make) = (Library.GetTemplate(path), Library.GetSettings(path));
+        var build = Library.GetTemplate(path);
+        var make = Library.GetSettings(path);
         if (build is null && make is null)
             return null;
         if (_making.Contains(path))
-            throw new InvalidOperationException($"These need each other to be made: {string.Join(" → ", _making.SkipWhile(making => making != path).Append(path))}.");
+            throw new InvalidOperationException(
+                $"These need each other to be made: {string.Join(" → ", _making.SkipWhile(making => making != path).Append(path))}."
+            );
         _making.Add(path);
         try
         {
@@ -52,7 +56,8 @@ public sealed class Resources
         }
     }
 
-    T? LoadFile<T>(string path) where T : class
+    T? LoadFile<T>(string path)
+        where T : class
     {
         if (_files.TryGetValue((path, typeof(T)), out var known))
             return (T)known;

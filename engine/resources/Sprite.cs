@@ -6,9 +6,8 @@ namespace Engine;
 public sealed class Sprite
 {
     /// <summary>The whole texture.</summary>
-    public Sprite(string name, Texture texture) : this(name, texture, Vector2.Zero, new Vector2(texture.Width, texture.Height))
-    {
-    }
+    public Sprite(string name, Texture texture)
+        : this(name, texture, Vector2.Zero, new Vector2(texture.Width, texture.Height)) { }
 
     /// <summary>A part of a texture, by its upper left corner and its size in pixels.</summary>
     public Sprite(string name, Texture texture, Vector2 corner, Vector2 size)

@@ -8,14 +8,19 @@ public class Texture
     WeakReference<byte[]>? _decoded;
 
     /// <summary>A picture of four bytes a pixel (red, green, blue, alpha), the upper row first.</summary>
-    public Texture(string name, int width, int height, byte[] pixels) : this(name, width, height)
+    public Texture(string name, int width, int height, byte[] pixels)
+        : this(name, width, height)
     {
         if (pixels.Length != width * height * 4)
-            throw new ArgumentException($"The texture \"{name}\" needs {width * height * 4} bytes for {width} × {height} pixels, not {pixels.Length}.", nameof(pixels));
+            throw new ArgumentException(
+                $"The texture \"{name}\" needs {width * height * 4} bytes for {width} × {height} pixels, not {pixels.Length}.",
+                nameof(pixels)
+            );
         _pixels = pixels;
     }
 
-    Texture(string name, PngFile file) : this(name, file.Width, file.Height) => _file = file;
+    Texture(string name, PngFile file)
+        : this(name, file.Width, file.Height) => _file = file;
 
     private protected Texture(string name, int width, int height)
     {
@@ -60,14 +65,4 @@ public class Texture
     internal static Texture FromPng(string name, byte[] file) => FromPng(name, file, repeats: false);
 
     internal static Texture FromPng(string name, byte[] file, bool repeats) => new(name, new PngFile(file)) { Repeats = repeats };
-}
-
-/// <summary>A texture that cameras draw into. Exists at once, opaque black, with 32 bits of colour and 16 of depth.</summary>
-public sealed class RenderTexture(int width, int height) : Texture("", width, height)
-{
-    /// <summary>True once nobody needs it any more: its memory may go.</summary>
-    public bool IsReleased { get; private set; }
-
-    /// <summary>Gives its memory back. A second time does nothing.</summary>
-    public void Release() => IsReleased = true;
 }

@@ -46,7 +46,8 @@ public sealed class Camera : Component
     public bool NeedsTarget { get; set; }
 
     /// <summary>Width and height in pixels of what it draws into.</summary>
-    public Vector2 ScreenSize => Target is { } target ? new Vector2(target.Width, target.Height) : Vector2.Max(World.Host.Screen.Size, Vector2.One);
+    public Vector2 ScreenSize =>
+        Target is { } target ? new Vector2(target.Width, target.Height) : Vector2.Max(World.Host.Screen.Size, Vector2.One);
 
     /// <summary>The view as the game reckons with it.</summary>
     public View View => GetView(Transform.Rotation);
@@ -63,7 +64,8 @@ public sealed class Camera : Component
     /// <summary>Where a point of the world shows: 0 to 1 from the lower left corner; Z is its depth along the view, negative behind the camera.</summary>
     public Vector3 ToViewport(Vector3 point)
     {
-        var (local, edge) = (ToOwnSpace(point), EdgeAtOneMeter);
+        var local = ToOwnSpace(point);
+        var edge = EdgeAtOneMeter;
         var depth = MathF.Abs(local.Z) < 1e-6f ? 1e-6f : local.Z;
         return new Vector3(local.X / (depth * edge.X) / 2 + 0.5f, local.Y / (depth * edge.Y) / 2 + 0.5f, local.Z);
     }
@@ -75,7 +77,8 @@ public sealed class Camera : Component
     public Vector3 FromViewport(float x, float y, float depth)
     {
         var edge = EdgeAtOneMeter;
-        return Transform.Position + Vector3.Transform(new Vector3((x * 2 - 1) * edge.X, (y * 2 - 1) * edge.Y, 1) * depth, Transform.Rotation);
+        return Transform.Position
+            + Vector3.Transform(new Vector3((x * 2 - 1) * edge.X, (y * 2 - 1) * edge.Y, 1) * depth, Transform.Rotation);
     }
 
     Vector3 ToOwnSpace(Vector3 point) => Vector3.Transform(point - Transform.Position, Quaternion.Conjugate(Transform.Rotation));
@@ -107,12 +110,20 @@ public sealed class Camera : Component
             var (y, x) = MathF.SinCos(float.DegreesToRadians(angle));
             offsets[i] = new Vector2(x, y) * strength * (fadesOut ? 1 - (float)i / jolts : 1);
         }
-        return _shaking = World.Tween(this, 0, jolts, seconds, at =>
-        {
-            var jolt = Math.Min((int)at, jolts - 1);
-            var offset = Vector2.Lerp(offsets[jolt], offsets[jolt + 1], at - jolt);
-            _shake = Rotations.FromEuler(offset.Y, offset.X);
-        }).Ease(EaseType.Linear);
+        return _shaking = World
+            .Tween(
+                this,
+                0,
+                jolts,
+                seconds,
+                at =>
+                {
+                    var jolt = Math.Min((int)at, jolts - 1);
+                    var offset = Vector2.Lerp(offsets[jolt], offsets[jolt + 1], at - jolt);
+                    _shake = Rotations.FromEuler(offset.Y, offset.X);
+                }
+            )
+            .Ease(EaseType.Linear);
     }
 
     /// <inheritdoc/>

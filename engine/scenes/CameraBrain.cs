@@ -40,7 +40,10 @@ public sealed class CameraBrain : Component
         var fieldOfView = live.Aim();
         _blended = BlendSeconds > 0 ? Math.Min(1, _blended + World.FrameTime / BlendSeconds) : 1;
         var part = _blended * _blended * (3 - 2 * _blended);
-        Transform.Set(Vector3.Lerp(_from.Position, live.Transform.Position, part), Rotations.Slerp(_from.Rotation, live.Transform.Rotation, part));
+        Transform.Set(
+            Vector3.Lerp(_from.Position, live.Transform.Position, part),
+            Rotations.Slerp(_from.Rotation, live.Transform.Rotation, part)
+        );
         camera.FieldOfView = _from.FieldOfView + (fieldOfView - _from.FieldOfView) * part;
     }
 }

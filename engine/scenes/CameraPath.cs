@@ -17,7 +17,10 @@ public sealed class CameraPath : Component
         var at = Loops ? position - MathF.Floor(position / points.Count) * points.Count : Math.Clamp(position, 0, points.Count - 1);
         var from = Math.Min((int)at, Loops ? points.Count - 1 : points.Count - 2);
         var s = at - from;
-        var (a, b, c, d) = (Point(from - 1), Point(from), Point(from + 1), Point(from + 2));
+        var a = Point(from - 1);
+        var b = Point(from);
+        var c = Point(from + 1);
+        var d = Point(from + 2);
         return (2 * b + (c - a) * s + (2 * a - 5 * b + 4 * c - d) * (s * s) + (3 * b - a - 3 * c + d) * (s * s * s)) / 2;
 
         Vector3 Point(int index) => points[Loops ? (index + points.Count) % points.Count : Math.Clamp(index, 0, points.Count - 1)].Position;

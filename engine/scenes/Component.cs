@@ -30,15 +30,23 @@ public abstract class Component : EngineObject
     internal bool HasStarted;
     internal int Run; // how often it has begun to run
     internal Hooks Overridden;
-    internal Slots Places = new() { Fixed = -1, Frame = -1, Late = -1 };
+    internal Slots Places = new()
+    {
+        Fixed = -1,
+        Frame = -1,
+        Late = -1,
+    };
 
     internal struct Slots
     {
-        public int Fixed, Frame, Late;
+        public int Fixed,
+            Frame,
+            Late;
     }
 
     /// <summary>The object that this component sits on.</summary>
-    public sealed override SceneObject Object => _object ?? throw new InvalidOperationException($"{GetType().Name} sits on no object yet; add it with SceneObject.Add.");
+    public sealed override SceneObject Object =>
+        _object ?? throw new InvalidOperationException($"{GetType().Name} sits on no object yet; add it with SceneObject.Add.");
 
     /// <summary>The transform of the object.</summary>
     public Transform Transform => Object.Transform;
@@ -70,44 +78,28 @@ public abstract class Component : EngineObject
     protected internal virtual int Order => 0;
 
     /// <summary>Once, when the object comes into a living scene, parents first, on inactive branches too, before the call that made it returns.</summary>
-    protected internal virtual void Woken()
-    {
-    }
+    protected internal virtual void Woken() { }
 
     /// <summary>Each time the component begins to run.</summary>
-    protected internal virtual void Enabled()
-    {
-    }
+    protected internal virtual void Enabled() { }
 
     /// <summary>Once, before the first pass that finds the component running.</summary>
-    protected internal virtual void Started()
-    {
-    }
+    protected internal virtual void Started() { }
 
     /// <summary>At every fixed step of the world, before physics.</summary>
-    protected internal virtual void FixedStep()
-    {
-    }
+    protected internal virtual void FixedStep() { }
 
     /// <summary>Once a loop step.</summary>
-    protected internal virtual void Frame()
-    {
-    }
+    protected internal virtual void Frame() { }
 
     /// <summary>Once a loop step, after tweens and animators.</summary>
-    protected internal virtual void Late()
-    {
-    }
+    protected internal virtual void Late() { }
 
     /// <summary>Each time the component stops running.</summary>
-    protected internal virtual void Disabled()
-    {
-    }
+    protected internal virtual void Disabled() { }
 
     /// <summary>Once, inside the call that destroys the object. Never for a component that did not wake.</summary>
-    protected internal virtual void Destroyed()
-    {
-    }
+    protected internal virtual void Destroyed() { }
 
     /// <summary>Removes this one component from its object at once.</summary>
     public void Destroy()
@@ -119,19 +111,13 @@ public abstract class Component : EngineObject
     }
 
     /// <summary>The object's layer has changed.</summary>
-    internal virtual void LayerChanged()
-    {
-    }
+    internal virtual void LayerChanged() { }
 
     /// <summary>The object has moved to another scene.</summary>
-    internal virtual void SceneChanged()
-    {
-    }
+    internal virtual void SceneChanged() { }
 
     /// <summary>The object's rectangle may have another size. Told once until the size is read again.</summary>
-    internal virtual void Resized()
-    {
-    }
+    internal virtual void Resized() { }
 
     internal void Place(SceneObject onto)
     {
@@ -186,10 +172,22 @@ public abstract class Component : EngineObject
     static Hooks FindHooks(Type type)
     {
         var found = Hooks.None;
-        foreach (var (name, hook) in new[] { (nameof(FixedStep), Hooks.Fixed), (nameof(Frame), Hooks.Frame), (nameof(Late), Hooks.Late), (nameof(Started), Hooks.Started) })
+        foreach (
+            var (name, hook) in new[]
+            {
+                (nameof(FixedStep), Hooks.Fixed),
+                (nameof(Frame), Hooks.Frame),
+                (nameof(Late), Hooks.Late),
+                (nameof(Started), Hooks.Started),
+            }
+        )
         {
             var method = type.GetMethod(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes);
-            if (method is not null && method.GetBaseDefinition().DeclaringType == typeof(Component) && method.DeclaringType != typeof(Component))
+            if (
+                method is not null
+                && method.GetBaseDefinition().DeclaringType == typeof(Component)
+                && method.DeclaringType != typeof(Component)
+            )
                 found |= hook;
         }
         return found;

@@ -70,7 +70,11 @@ public sealed class DrawList
         Span<Plane> planes = stackalloc Plane[6];
         view.GetPlanes(planes);
         foreach (var renderer in world.Visuals.Renderers)
-            if ((view.Layers & 1 << renderer.Object.Layer) != 0 && (renderer.CastsShadow || !shadowsOnly) && IsInside(renderer.Bounds, planes))
+            if (
+                (view.Layers & 1 << renderer.Object.Layer) != 0
+                && (renderer.CastsShadow || !shadowsOnly)
+                && IsInside(renderer.Bounds, planes)
+            )
                 renderer.Draw(this, view);
 
         CollectionsMarshal.AsSpan(_order).Sort(CollectionsMarshal.AsSpan(_pieces));
@@ -79,7 +83,8 @@ public sealed class DrawList
 
     internal static bool IsInside(in Bounds bounds, ReadOnlySpan<Plane> planes)
     {
-        var (center, half) = (bounds.Center, bounds.Extents);
+        var center = bounds.Center;
+        var half = bounds.Extents;
         foreach (ref readonly var plane in planes)
             // The other way round, the not-a-number of an empty box would count as inside.
             if (!(Plane.DotCoordinate(plane, center) + Vector3.Dot(Vector3.Abs(plane.Normal), half) >= 0))
@@ -187,16 +192,18 @@ public sealed class DrawList
                 _solidCount = _batches.Count;
             var joins = _batches.Count > 0 && _batches.Count != _solidCount && Joins(_batches[^1], piece);
             if (!joins)
-                _batches.Add(new DrawBatch
-                {
-                    Mesh = piece.Mesh,
-                    FirstIndex = piece.Mesh is null ? _triangles.Count : piece.FirstIndex,
-                    IndexCount = piece.Mesh is null ? 0 : piece.IndexCount,
-                    Material = piece.Material,
-                    Texture = piece.Texture,
-                    FirstPlace = _places.Count,
-                    FirstBone = piece.Bone,
-                });
+                _batches.Add(
+                    new DrawBatch
+                    {
+                        Mesh = piece.Mesh,
+                        FirstIndex = piece.Mesh is null ? _triangles.Count : piece.FirstIndex,
+                        IndexCount = piece.Mesh is null ? 0 : piece.IndexCount,
+                        Material = piece.Material,
+                        Texture = piece.Texture,
+                        FirstPlace = _places.Count,
+                        FirstBone = piece.Bone,
+                    }
+                );
             ref var batch = ref CollectionsMarshal.AsSpan(_batches)[^1];
             if (piece.Mesh is null)
             {
@@ -214,36 +221,10 @@ public sealed class DrawList
     }
 
     static bool Joins(in DrawBatch batch, in Piece piece) =>
-        batch.Material == piece.Material && batch.Mesh == piece.Mesh && batch.Texture == piece.Texture &&
-        (piece.Mesh is null || batch.FirstIndex == piece.FirstIndex && piece.Bone < 0 && batch.FirstBone < 0);
-}
-
-/// <summary>One call to the graphics card: some copies of a part of a mesh, or a run of <see cref="DrawList.Triangles"/>.</summary>
-public readonly record struct DrawBatch
-{
-    /// <summary>The mesh, or null where the triangles lie in the draw list.</summary>
-    public Mesh? Mesh { get; init; }
-
-    /// <summary>The first index, in the mesh's triangles or in the list's.</summary>
-    public int FirstIndex { get; init; }
-
-    /// <summary>How many indices: three a triangle.</summary>
-    public int IndexCount { get; init; }
-
-    /// <summary>The material to draw with.</summary>
-    public Material Material { get; init; }
-
-    /// <summary>Drawn in place of the material's main texture, unless null.</summary>
-    public Texture? Texture { get; init; }
-
-    /// <summary>The first of <see cref="DrawList.Places"/>. What has no mesh stands in the world already and has none.</summary>
-    public int FirstPlace { get; init; }
-
-    /// <summary>How many copies to draw.</summary>
-    public int PlaceCount { get; init; }
-
-    /// <summary>The first of <see cref="DrawList.Bones"/>, which take its points to the world by themselves. −1 for what is stiff.</summary>
-    public int FirstBone { get; init; }
+        batch.Material == piece.Material
+        && batch.Mesh == piece.Mesh
+        && batch.Texture == piece.Texture
+        && (piece.Mesh is null || batch.FirstIndex == piece.FirstIndex && piece.Bone < 0 && batch.FirstBone < 0);
 }
 
 /// <summary>A corner point that stands in the world.</summary>

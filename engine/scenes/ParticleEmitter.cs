@@ -44,7 +44,7 @@ public sealed class ParticleEmitter : Renderer
     public int Burst { get; set; }
 
     /// <summary>The most particles there can be; what is beyond is not thrown out.</summary>
-    public int Most { get; set; } = 100;
+    public int MaxParticles { get; set; } = 100;
 
     /// <summary>Seconds that a particle lives, at least and at most.</summary>
     public Vector2 Life { get; set; } = new(0.5f, 1);
@@ -77,14 +77,18 @@ public sealed class ParticleEmitter : Renderer
     public bool IsPlaying => IsRunning && World.GameTime < _end + Life.Y;
 
     /// <summary>Begins anew, and with it all emitters below this object. Living particles live on.</summary>
-    public void Play() => ForAllBelow(Transform, static emitter =>
-    {
-        if (emitter.World.GameTime >= emitter._end + emitter.Life.Y)
-            emitter._count = 0;
-        emitter._start = emitter._seen = emitter.World.GameTime;
-        emitter._end = emitter.Loops ? double.PositiveInfinity : emitter._start + emitter.Duration;
-        emitter._due = emitter.Burst;
-    });
+    public void Play() =>
+        ForAllBelow(
+            Transform,
+            static emitter =>
+            {
+                if (emitter.World.GameTime >= emitter._end + emitter.Life.Y)
+                    emitter._count = 0;
+                emitter._start = emitter._seen = emitter.World.GameTime;
+                emitter._end = emitter.Loops ? double.PositiveInfinity : emitter._start + emitter.Duration;
+                emitter._due = emitter.Burst;
+            }
+        );
 
     /// <summary>Throws out no more, and neither do the emitters below. Living particles live out their time.</summary>
     public void Stop() => ForAllBelow(Transform, static emitter => emitter._end = Math.Min(emitter._end, emitter.World.GameTime));
@@ -145,22 +149,24 @@ public sealed class ParticleEmitter : Renderer
             var age = particle.Age / particle.Life;
             var color = Colors.At(age);
             var half = particle.Size * (1 + (Growth - 1) * age) / 2;
-            var (x, y) = (right * half, up * half);
+            var x = right * half;
+            var y = up * half;
             list.AddQuad(
                 new Vertex(particle.Position - x - y, color, new Vector2(0, 1)),
                 new Vertex(particle.Position - x + y, color, new Vector2(0, 0)),
                 new Vertex(particle.Position + x + y, color, new Vector2(1, 0)),
-                new Vertex(particle.Position + x - y, color, new Vector2(1, 1)));
+                new Vertex(particle.Position + x - y, color, new Vector2(1, 1))
+            );
         }
         list.EndLoose(Material, null, Transform.Position);
     }
 
     void CatchUp()
     {
-        if (_particles.Length != Most)
+        if (_particles.Length != MaxParticles)
         {
-            Array.Resize(ref _particles, Most);
-            _count = Math.Min(_count, Most);
+            Array.Resize(ref _particles, MaxParticles);
+            _count = Math.Min(_count, MaxParticles);
         }
         if (_random == 0)
             _random = (uint)Object.Id * 2654435761;
@@ -208,8 +214,12 @@ public sealed class ParticleEmitter : Renderer
             return;
         var off = float.DegreesToRadians(Between(new Vector2(0, Math.Clamp(Spread, 0, 180))));
         var around = Between(new Vector2(0, MathF.Tau));
-        var direction = Vector3.Transform(new Vector3(MathF.Sin(off) * MathF.Cos(around), MathF.Sin(off) * MathF.Sin(around), MathF.Cos(off)), Transform.Rotation);
-        var start = new Vector3(Between(new Vector2(-1, 1)), Between(new Vector2(-1, 1)), Between(new Vector2(-1, 1))) * (Radius / MathF.Sqrt(3));
+        var direction = Vector3.Transform(
+            new Vector3(MathF.Sin(off) * MathF.Cos(around), MathF.Sin(off) * MathF.Sin(around), MathF.Cos(off)),
+            Transform.Rotation
+        );
+        var start =
+            new Vector3(Between(new Vector2(-1, 1)), Between(new Vector2(-1, 1)), Between(new Vector2(-1, 1))) * (Radius / MathF.Sqrt(3));
         var speed = direction * Between(Speed);
         _particles[_count++] = new Particle
         {

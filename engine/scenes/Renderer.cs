@@ -8,9 +8,7 @@ public abstract class Renderer : Component
     Matrix4x4 _matrix;
     bool _isStale = true;
 
-    private protected Renderer()
-    {
-    }
+    private protected Renderer() { }
 
     /// <summary>One material for each part of what is drawn; the last one serves for all parts that have none.</summary>
     public IReadOnlyList<Material> Materials { get; set; } = [];
@@ -66,9 +64,7 @@ public abstract class Renderer : Component
     private protected void Spoil() => _isStale = true;
 
     /// <summary>Works out what is kept until the next change.</summary>
-    private protected virtual void Measure(in Matrix4x4 matrix)
-    {
-    }
+    private protected virtual void Measure(in Matrix4x4 matrix) { }
 
     /// <summary>Adds what a view sees of it.</summary>
     internal abstract void Draw(DrawList list, in View view);

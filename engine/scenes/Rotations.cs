@@ -7,7 +7,11 @@ public static class Rotations
 {
     /// <summary>Turns by roll (z), then pitch (x), then yaw (y), in degrees.</summary>
     public static Quaternion FromEuler(Vector3 degrees) =>
-        Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(degrees.Y), float.DegreesToRadians(degrees.X), float.DegreesToRadians(degrees.Z));
+        Quaternion.CreateFromYawPitchRoll(
+            float.DegreesToRadians(degrees.Y),
+            float.DegreesToRadians(degrees.X),
+            float.DegreesToRadians(degrees.Z)
+        );
 
     /// <summary>Turns by roll, then pitch, then yaw, in degrees.</summary>
     public static Quaternion FromEuler(float pitch, float yaw, float roll = 0) => FromEuler(new Vector3(pitch, yaw, roll));
@@ -48,10 +52,10 @@ public static class Rotations
     }
 
     /// <summary>Turns from one rotation towards the other by at most some degrees.</summary>
-    public static Quaternion TurnTowards(Quaternion from, Quaternion to, float mostDegrees)
+    public static Quaternion TurnTowards(Quaternion from, Quaternion to, float maxDegrees)
     {
         var angle = Angle(from, to);
-        return angle <= mostDegrees ? to : Quaternion.Slerp(from, to, mostDegrees / angle);
+        return angle <= maxDegrees ? to : Quaternion.Slerp(from, to, maxDegrees / angle);
     }
 
     /// <summary>The rotation part of the way from one to the other, along the shorter way, at even speed.</summary>

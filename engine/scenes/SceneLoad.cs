@@ -36,8 +36,7 @@ public sealed class SceneLoad
                 if (!_work.MoveNext())
                     return true;
                 _awaited = _work.Current;
-            }
-            while (clock.Now - start < seconds);
+            } while (clock.Now - start < seconds);
             return false;
         }
         catch (Exception error)

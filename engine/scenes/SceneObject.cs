@@ -91,7 +91,8 @@ public sealed class SceneObject : EngineObject
     internal Action<SceneObject>? Build { get; set; }
 
     /// <summary>Adds a component at the end. It can be set up before it wakes.</summary>
-    public T Add<T>(Action<T>? setUp = null) where T : Component, new()
+    public T Add<T>(Action<T>? setUp = null)
+        where T : Component, new()
     {
         var component = new T();
         setUp?.Invoke(component);
@@ -120,7 +121,8 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>The first component of a class or interface on this object, or null.</summary>
-    public T? Get<T>() where T : class
+    public T? Get<T>()
+        where T : class
     {
         foreach (var component in _components)
             if (component is T found)
@@ -129,7 +131,8 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>Adds all components of a class or interface on this object to the list, in their order.</summary>
-    public void GetAll<T>(List<T> into) where T : class
+    public void GetAll<T>(List<T> into)
+        where T : class
     {
         foreach (var component in _components)
             if (component is T found)
@@ -137,7 +140,8 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>The first component of a class or interface here or below, parents first, or null. Inactive branches only count when asked for.</summary>
-    public T? GetBelow<T>(bool alsoInactive = false) where T : class
+    public T? GetBelow<T>(bool alsoInactive = false)
+        where T : class
     {
         if (!alsoInactive && !IsActiveInScene)
             return null;
@@ -150,7 +154,8 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>Adds all components of a class or interface here and below to the list, parents first. Inactive branches only count when asked for.</summary>
-    public void GetAllBelow<T>(List<T> into, bool alsoInactive = false) where T : class
+    public void GetAllBelow<T>(List<T> into, bool alsoInactive = false)
+        where T : class
     {
         if (!alsoInactive && !IsActiveInScene)
             return;
@@ -160,7 +165,8 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>The first component of a class or interface on this object or the nearest one above it, or null.</summary>
-    public T? GetAbove<T>() where T : class
+    public T? GetAbove<T>()
+        where T : class
     {
         for (var at = Transform; at is not null; at = at.Parent)
             if (at.Object.Get<T>() is { } found)
@@ -180,7 +186,8 @@ public sealed class SceneObject : EngineObject
     public SceneObject AddChild(string name) => World.Create(name, Transform);
 
     /// <summary>Adds a child that a build function furnishes. Such a child can be copied on its own.</summary>
-    public SceneObject AddChild(string name, Action<SceneObject> build) => World.Furnish(World.Unfurnished(name, Transform, Transform.NewChild()), build);
+    public SceneObject AddChild(string name, Action<SceneObject> build) =>
+        World.Furnish(World.Unfurnished(name, Transform, Transform.NewChild()), build);
 
     /// <summary>Keeps the whole tree that this object belongs to when scenes are replaced.</summary>
     public void Keep() => World.MoveToScene(Root, World.Kept);
@@ -267,7 +274,8 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>Lets a loop begin anew if the one it has just called no longer stands at its place.</summary>
-    internal static void StayAt<T>(ref int place, IReadOnlyList<T> list, T called) where T : class
+    internal static void StayAt<T>(ref int place, IReadOnlyList<T> list, T called)
+        where T : class
     {
         if (place >= list.Count || list[place] != called)
             place = -1;

@@ -68,7 +68,12 @@ public sealed class SkinnedMeshRenderer : Renderer
         {
             var name = mesh.Bones.Span[i].Name;
             if (!byName.TryGetValue(name, out _bones[i]))
-                World.Report(new KeyNotFoundException($"{Root.Object.Name} has no bone \"{name}\" for the mesh \"{mesh.Name}\"; that part stays stiff."), this);
+                World.Report(
+                    new KeyNotFoundException(
+                        $"{Root.Object.Name} has no bone \"{name}\" for the mesh \"{mesh.Name}\"; that part stays stiff."
+                    ),
+                    this
+                );
         }
         return _bones;
     }

@@ -28,7 +28,7 @@ public sealed class Sky : Component
     public float FogEnd { get; set; } = 400;
 
     /// <summary>How much of a distant thing fog may hide, 0 to 1.</summary>
-    public float FogMost { get; set; } = 0.8f;
+    public float FogMax { get; set; } = 0.8f;
 
     /// <inheritdoc/>
     protected internal override void Enabled() => World.Visuals.Add(this);

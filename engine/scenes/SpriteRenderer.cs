@@ -28,14 +28,16 @@ public sealed class SpriteRenderer : Renderer
         if (Sprite is not { } sprite)
             return;
         var size = sprite.Size / sprite.PixelsPerMeter;
-        var (low, high) = (-sprite.Pivot * size, (Vector2.One - sprite.Pivot) * size);
+        var low = -sprite.Pivot * size;
+        var high = (Vector2.One - sprite.Pivot) * size;
         var place = Matrix;
         list.BeginLoose();
         list.AddQuad(
             new Vertex(Vector3.Transform(new Vector3(low.X, low.Y, 0), place), Color, new Vector2(sprite.UvMin.X, sprite.UvMax.Y)),
             new Vertex(Vector3.Transform(new Vector3(low.X, high.Y, 0), place), Color, sprite.UvMin),
             new Vertex(Vector3.Transform(new Vector3(high.X, high.Y, 0), place), Color, new Vector2(sprite.UvMax.X, sprite.UvMin.Y)),
-            new Vertex(Vector3.Transform(new Vector3(high.X, low.Y, 0), place), Color, sprite.UvMax));
+            new Vertex(Vector3.Transform(new Vector3(high.X, low.Y, 0), place), Color, sprite.UvMax)
+        );
         list.EndLoose(Material, sprite.Texture, place.Translation);
     }
 }

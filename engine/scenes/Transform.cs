@@ -169,7 +169,9 @@ public class Transform : EngineObject
         for (var above = parent; above is not null; above = above.Parent)
             if (above == this)
                 throw new InvalidOperationException($"{Object.Name} can't go under {parent!.Object.Name}, which stands below it.");
-        var (position, rotation, scale) = (Position, Rotation, Scale);
+        var position = Position;
+        var rotation = Rotation;
+        var scale = Scale;
         Leave();
         Parent = parent;
         Siblings.Add(this);
@@ -219,7 +221,9 @@ public class Transform : EngineObject
 
     /// <summary>Turns by some degrees about an axis of its own.</summary>
     public void Turn(Vector3 ownAxis, float degrees) =>
-        LocalRotation = Quaternion.Normalize(LocalRotation * Quaternion.CreateFromAxisAngle(Vectors.Normalize(ownAxis), float.DegreesToRadians(degrees)));
+        LocalRotation = Quaternion.Normalize(
+            LocalRotation * Quaternion.CreateFromAxisAngle(Vectors.Normalize(ownAxis), float.DegreesToRadians(degrees))
+        );
 
     /// <summary>Sets place and rotation in the world in one go.</summary>
     public void Set(Vector3 position, Quaternion rotation)
@@ -302,14 +306,10 @@ public class Transform : EngineObject
     }
 
     /// <summary>Children came, went, changed places or were switched on or off.</summary>
-    internal virtual void Rearranged()
-    {
-    }
+    internal virtual void Rearranged() { }
 
     /// <summary>This stands under another parent.</summary>
-    private protected virtual void Reparented()
-    {
-    }
+    private protected virtual void Reparented() { }
 
     /// <summary>The local placement has changed: all that is derived from it is stale, here and below.</summary>
     private protected void Moved()

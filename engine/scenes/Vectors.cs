@@ -30,14 +30,13 @@ public static class Vectors
     public static float Angle(Vector2 a, Vector2 b) => Angle(new Vector3(a, 0), new Vector3(b, 0));
 
     /// <summary>Divides axis by axis; where the divisor is 0, gives 0.</summary>
-    public static Vector3 Divide(Vector3 a, Vector3 b) =>
-        new(b.X == 0 ? 0 : a.X / b.X, b.Y == 0 ? 0 : a.Y / b.Y, b.Z == 0 ? 0 : a.Z / b.Z);
+    public static Vector3 Divide(Vector3 a, Vector3 b) => new(b.X == 0 ? 0 : a.X / b.X, b.Y == 0 ? 0 : a.Y / b.Y, b.Z == 0 ? 0 : a.Z / b.Z);
 
     /// <summary>Moves from one point towards another by at most a distance.</summary>
-    public static Vector3 MoveTowards(Vector3 from, Vector3 to, float most)
+    public static Vector3 MoveTowards(Vector3 from, Vector3 to, float max)
     {
         var way = to - from;
         var length = way.Length();
-        return length <= most || length == 0 ? to : from + way / length * most;
+        return length <= max || length == 0 ? to : from + way / length * max;
     }
 }

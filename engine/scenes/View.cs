@@ -40,7 +40,10 @@ public readonly struct View
     internal void GetPlanes(Span<Plane> planes)
     {
         var m = Matrix;
-        var (x, y, z, w) = (new Vector4(m.M11, m.M21, m.M31, m.M41), new Vector4(m.M12, m.M22, m.M32, m.M42), new Vector4(m.M13, m.M23, m.M33, m.M43), new Vector4(m.M14, m.M24, m.M34, m.M44));
+        var x = new Vector4(m.M11, m.M21, m.M31, m.M41);
+        var y = new Vector4(m.M12, m.M22, m.M32, m.M42);
+        var z = new Vector4(m.M13, m.M23, m.M33, m.M43);
+        var w = new Vector4(m.M14, m.M24, m.M34, m.M44);
         planes[0] = new Plane(w + x);
         planes[1] = new Plane(w - x);
         planes[2] = new Plane(w + y);
@@ -50,21 +53,56 @@ public readonly struct View
     }
 
     /// <summary>A view that makes far things small; the field of view is the vertical one, in degrees.</summary>
-    public static View Perspective(Vector3 position, Quaternion rotation, float fieldOfView, float aspect, float near, float far, int layers = Engine.Layers.All)
+    public static View Perspective(
+        Vector3 position,
+        Quaternion rotation,
+        float fieldOfView,
+        float aspect,
+        float near,
+        float far,
+        int layers = Engine.Layers.All
+    )
     {
         var height = 1 / MathF.Tan(float.DegreesToRadians(fieldOfView) / 2);
-        return new View(position, rotation, new Matrix4x4(
-            height / aspect, 0, 0, 0,
-            0, height, 0, 0,
-            0, 0, (far + near) / (far - near), 1,
-            0, 0, -2 * far * near / (far - near), 0), layers);
+        return new View(
+            position,
+            rotation,
+            new Matrix4x4(
+                height / aspect,
+                0,
+                0,
+                0,
+                0,
+                height,
+                0,
+                0,
+                0,
+                0,
+                (far + near) / (far - near),
+                1,
+                0,
+                0,
+                -2 * far * near / (far - near),
+                0
+            ),
+            layers
+        );
     }
 
     /// <summary>A view that shows everything at its size, as a shadow map wants it; width and height in metres.</summary>
-    public static View Parallel(Vector3 position, Quaternion rotation, float width, float height, float near, float far, int layers = Engine.Layers.All) =>
-        new(position, rotation, new Matrix4x4(
-            2 / width, 0, 0, 0,
-            0, 2 / height, 0, 0,
-            0, 0, 2 / (far - near), 0,
-            0, 0, -(far + near) / (far - near), 1), layers);
+    public static View Parallel(
+        Vector3 position,
+        Quaternion rotation,
+        float width,
+        float height,
+        float near,
+        float far,
+        int layers = Engine.Layers.All
+    ) =>
+        new(
+            position,
+            rotation,
+            new Matrix4x4(2 / width, 0, 0, 0, 0, 2 / height, 0, 0, 0, 0, 2 / (far - near), 0, 0, 0, -(far + near) / (far - near), 1),
+            layers
+        );
 }

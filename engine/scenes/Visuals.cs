@@ -12,9 +12,7 @@ public sealed class Visuals
     readonly List<VirtualCamera> _virtualCameras = [];
     readonly List<Renderer> _renderers = [];
 
-    internal Visuals()
-    {
-    }
+    internal Visuals() { }
 
     /// <summary>The cameras that draw now, in their order; those that need a target and have none are left out.</summary>
     public ReadOnlySpan<Camera> Cameras

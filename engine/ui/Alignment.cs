@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>Where something stands in the room that it has.</summary>
@@ -31,10 +29,4 @@ public enum Alignment
 
     /// <summary>Below, to the right.</summary>
     LowerRight,
-}
-
-static class Alignments
-{
-    /// <summary>The point of an area that an alignment names, 0 to 1 from the lower left.</summary>
-    public static Vector2 Point(this Alignment alignment) => new((int)alignment % 3 / 2f, 1 - (int)alignment / 3 / 2f);
 }

@@ -12,17 +12,18 @@ interface IArranged
 sealed class Arranging
 {
     // Sizes travel up and widths down; more rounds than a screen has levels mean that two arrangements fight.
-    const int MostRounds = 32;
+    const int MaxRounds = 32;
 
     readonly List<(int Depth, Component Component)> _stale = [];
     readonly List<(int Depth, Component Component)> _round = [];
 
-    public void Add<T>(T component) where T : Component, IArranged => _stale.Add((0, component));
+    public void Add<T>(T component)
+        where T : Component, IArranged => _stale.Add((0, component));
 
     /// <summary>Arranges what is stale, the innermost first; only what stands below a rectangle, or everything.</summary>
     public void Settle(Rectangle? below = null)
     {
-        for (var rounds = 0; _stale.Count > 0 && rounds < MostRounds; rounds++)
+        for (var rounds = 0; _stale.Count > 0 && rounds < MaxRounds; rounds++)
         {
             _round.Clear();
             var rest = 0;

@@ -237,14 +237,17 @@ public sealed class CanvasPicture
         for (var i = 0; i < _masks.Count; i++)
         {
             var (rectangle, outer, _) = _masks[i];
-            var (min, max) = (rectangle.ToWorld(new Vector3(rectangle.Area.Min, 0)), rectangle.ToWorld(new Vector3(rectangle.Area.Max, 0)));
+            var min = rectangle.ToWorld(new Vector3(rectangle.Area.Min, 0));
+            var max = rectangle.ToWorld(new Vector3(rectangle.Area.Max, 0));
             var area = new Area(new Vector2(min.X, min.Y), new Vector2(max.X, max.Y));
             _masks[i] = new MaskEntry(rectangle, outer, area.And(outer < 0 ? window : _masks[outer].Area));
         }
 
         _quadCount = 0;
         _batches.Clear();
-        var (first, texture, material) = (0, (Texture?)null, (Material?)null);
+        var first = 0;
+        var texture = (Texture?)null;
+        var material = (Material?)null;
         foreach (var entry in _entries)
         {
             var alpha = entry.Group < 0 ? 1 : _groups[entry.Group].Alpha;
@@ -266,7 +269,9 @@ public sealed class CanvasPicture
             {
                 if (begin > first)
                     _batches.Add(new CanvasBatch(first, begin - first, texture, material));
-                (first, texture, material) = (begin, null, entry.Drawable.Material);
+                first = begin;
+                texture = null;
+                material = entry.Drawable.Material;
             }
             texture ??= wanted;
         }
@@ -280,9 +285,13 @@ public sealed class CanvasPicture
         if (_quads.Length < _quadCount + quads.Length)
             Array.Resize(ref _quads, Math.Max(_quadCount + quads.Length, _quads.Length * 2));
 
-        var (position, rotation, scale) = (rectangle.Position, rectangle.Rotation, rectangle.Scale);
-        var (x, y) = (Vector3.Transform(new Vector3(scale.X, 0, 0), rotation), Vector3.Transform(new Vector3(0, scale.Y, 0), rotation));
-        var (right, up) = (new Vector2(x.X, x.Y), new Vector2(y.X, y.Y));
+        var position = rectangle.Position;
+        var rotation = rectangle.Rotation;
+        var scale = rectangle.Scale;
+        var x = Vector3.Transform(new Vector3(scale.X, 0, 0), rotation);
+        var y = Vector3.Transform(new Vector3(0, scale.Y, 0), rotation);
+        var right = new Vector2(x.X, x.Y);
+        var up = new Vector2(y.X, y.Y);
         var origin = new Vector2(position.X, position.Y);
         var size = MathF.Min(right.Length(), up.Length());
         var clipEdges = new Vector4(clip.Min, clip.Max.X, clip.Max.Y);
@@ -290,9 +299,15 @@ public sealed class CanvasPicture
         foreach (ref readonly var quad in quads)
         {
             var center = origin + right * quad.Center.X + up * quad.Center.Y;
-            var (halfRight, halfUp) = (right * quad.Right.X, up * quad.Up.Y);
+            var halfRight = right * quad.Right.X;
+            var halfUp = up * quad.Up.Y;
             var reach = Vector2.Abs(halfRight) + Vector2.Abs(halfUp) + new Vector2(quad.Blur * size / 2 + 1);
-            if (center.X + reach.X < clip.Min.X || center.Y + reach.Y < clip.Min.Y || center.X - reach.X > clip.Max.X || center.Y - reach.Y > clip.Max.Y)
+            if (
+                center.X + reach.X < clip.Min.X
+                || center.Y + reach.Y < clip.Min.Y
+                || center.X - reach.X > clip.Max.X
+                || center.Y - reach.Y > clip.Max.Y
+            )
                 continue;
             ref var placed = ref _quads[_quadCount++];
             placed = quad;

@@ -7,9 +7,7 @@ public abstract class Control : Component, IPointerListener
 
     int _presses;
 
-    private protected Control()
-    {
-    }
+    private protected Control() { }
 
     /// <summary>False if it can't be worked now; it then is dimmed.</summary>
     public bool IsUsable { get; set; } = true;
@@ -37,21 +35,21 @@ public abstract class Control : Component, IPointerListener
             Hear(kind, pointer);
     }
 
-    private protected virtual void Hear(PointerKinds kind, Pointer pointer)
-    {
-    }
+    private protected virtual void Hear(PointerKinds kind, Pointer pointer) { }
 
     /// <summary>It was selected and no longer is.</summary>
-    internal virtual void Deselected()
-    {
-    }
+    internal virtual void Deselected() { }
 
     /// <inheritdoc/>
     protected internal override void Frame()
     {
         if ((Face ??= Object.Get<Drawable>()) is not { } face)
             return;
-        var glow = !IsUsable ? -0.5f : IsPressed ? -0.2f : IsHovered ? 0.12f : 0;
+        var glow =
+            !IsUsable ? -0.5f
+            : IsPressed ? -0.2f
+            : IsHovered ? 0.12f
+            : 0;
         var step = World.FrameTime / FadeSeconds * 0.3f;
         // A press shows at once, or a short one would not be seen.
         face.Glow = IsPressed ? glow : Math.Clamp(glow, face.Glow - step, face.Glow + step);
@@ -64,65 +62,5 @@ public abstract class Control : Component, IPointerListener
         if (World.Pointers.Selected == this)
             World.Pointers.Selected = null;
         World.Pointers.Forget(Object);
-    }
-}
-
-/// <summary>A control that is clicked.</summary>
-public sealed class Button : Control
-{
-    /// <summary>Once for each click.</summary>
-    public event Action? Clicked;
-
-    private protected override void Hear(PointerKinds kind, Pointer pointer)
-    {
-        if (kind == PointerKinds.Clicked)
-            Clicked?.Invoke();
-    }
-}
-
-/// <summary>A switch that is on or off.</summary>
-public sealed class Toggle : Control
-{
-    bool _isOn;
-
-    /// <summary>On or off. Setting another value raises <see cref="Changed"/>.</summary>
-    public bool IsOn
-    {
-        get => _isOn;
-        set
-        {
-            if (_isOn == value)
-                return;
-            SetSilently(value);
-            Changed?.Invoke(value);
-        }
-    }
-
-    /// <summary>What is seen only while it is on.</summary>
-    public Drawable? Mark
-    {
-        get;
-        set
-        {
-            field = value;
-            SetSilently(_isOn);
-        }
-    }
-
-    /// <summary>After each change, with the new value.</summary>
-    public event Action<bool>? Changed;
-
-    /// <summary>Sets the value without raising <see cref="Changed"/>.</summary>
-    public void SetSilently(bool isOn)
-    {
-        _isOn = isOn;
-        if (Mark is { } mark)
-            mark.IsEnabled = isOn;
-    }
-
-    private protected override void Hear(PointerKinds kind, Pointer pointer)
-    {
-        if (kind == PointerKinds.Clicked)
-            IsOn = !IsOn;
     }
 }

@@ -9,9 +9,7 @@ public abstract class Drawable : Component
     int _quadCount;
     bool _isStale = true;
 
-    private protected Drawable()
-    {
-    }
+    private protected Drawable() { }
 
     /// <summary>The colour that it is multiplied with.</summary>
     public Color Color

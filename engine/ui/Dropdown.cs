@@ -94,7 +94,8 @@ public sealed class Dropdown : Control
         list.Active = true;
         for (var i = 0; i < Options.Count; i++)
         {
-            var (index, shown) = (i, World.Copy(option, option.Transform.Parent));
+            var index = i;
+            var shown = World.Copy(option, option.Transform.Parent);
             shown.Active = true;
             if (shown.GetBelow<Label>() is { } label)
                 label.Text = Options[i];
@@ -115,7 +116,8 @@ public sealed class Dropdown : Control
     /// <summary>Pixels by which a rectangle reaches beyond the lower or the upper edge of the screen.</summary>
     float CountOutside(Rectangle list)
     {
-        var (lower, upper) = (list.ToWorld(new Vector3(list.Area.Min, 0)).Y, list.ToWorld(new Vector3(list.Area.Max, 0)).Y);
+        var lower = list.ToWorld(new Vector3(list.Area.Min, 0)).Y;
+        var upper = list.ToWorld(new Vector3(list.Area.Max, 0)).Y;
         return MathF.Max(-lower, upper - World.Host.Screen.Size.Y);
     }
 
@@ -123,7 +125,16 @@ public sealed class Dropdown : Control
     void Turn(Rectangle list)
     {
         _isTurned = !_isTurned;
-        (list.AnchorMin, list.AnchorMax) = (list.AnchorMin with { Y = 1 - list.AnchorMax.Y }, list.AnchorMax with { Y = 1 - list.AnchorMin.Y });
+        (list.AnchorMin, list.AnchorMax) = (
+            list.AnchorMin with
+            {
+                Y = 1 - list.AnchorMax.Y,
+            },
+            list.AnchorMax with
+            {
+                Y = 1 - list.AnchorMin.Y,
+            }
+        );
         list.Pivot = list.Pivot with { Y = 1 - list.Pivot.Y };
         list.AnchoredPosition = list.AnchoredPosition with { Y = -list.AnchoredPosition.Y };
     }

@@ -116,11 +116,21 @@ public sealed class Image : Drawable
         quad.OutlineWidth = Outline.Width;
         switch (FillFrom)
         {
-            case FillFrom.Left: quad.Part.Z = Fill; break;
-            case FillFrom.Right: quad.Part.X = 1 - Fill; break;
-            case FillFrom.Below: quad.Part.W = Fill; break;
-            case FillFrom.Above: quad.Part.Y = 1 - Fill; break;
-            default: quad.Turn = Fill; break;
+            case FillFrom.Left:
+                quad.Part.Z = Fill;
+                break;
+            case FillFrom.Right:
+                quad.Part.X = 1 - Fill;
+                break;
+            case FillFrom.Below:
+                quad.Part.W = Fill;
+                break;
+            case FillFrom.Above:
+                quad.Part.Y = 1 - Fill;
+                break;
+            default:
+                quad.Turn = Fill;
+                break;
         }
     }
 
@@ -135,41 +145,22 @@ public sealed class Image : Drawable
         Span<float> u = [sprite.UvMin.X, sprite.UvMin.X + border.X * perPixel.X, sprite.UvMax.X - border.Z * perPixel.X, sprite.UvMax.X];
         Span<float> v = [sprite.UvMax.Y, sprite.UvMax.Y - border.Y * perPixel.Y, sprite.UvMin.Y + border.W * perPixel.Y, sprite.UvMin.Y];
         for (var row = 0; row < 3; row++)
-            for (var column = 0; column < 3; column++)
-            {
-                var (min, max) = (new Vector2(x[column], y[row]), new Vector2(x[column + 1], y[row + 1]));
-                if (max.X - min.X < 0.001f || max.Y - min.Y < 0.001f)
-                    continue;
-                ref var quad = ref Add(QuadKind.Textured, (min + max) / 2, (max - min) / 2, Color);
-                quad.Source = new Vector4(u[column], v[row + 1], u[column + 1], v[row]);
-            }
+        for (var column = 0; column < 3; column++)
+        {
+            var min = new Vector2(x[column], y[row]);
+            var max = new Vector2(x[column + 1], y[row + 1]);
+            if (max.X - min.X < 0.001f || max.Y - min.Y < 0.001f)
+                continue;
+            ref var quad = ref Add(QuadKind.Textured, (min + max) / 2, (max - min) / 2, Color);
+            quad.Source = new Vector4(u[column], v[row + 1], u[column + 1], v[row]);
+        }
     }
 
     Vector4 PackCorners(Vector2 half)
     {
-        var most = MathF.Min(half.X, half.Y);
+        var maximum = MathF.Min(half.X, half.Y);
         return new Vector4(Size(Corners.UpperLeft), Size(Corners.UpperRight), Size(Corners.LowerRight), Size(Corners.LowerLeft));
 
-        float Size(Corner corner) => corner.IsCut ? -MathF.Min(corner.Size, 2 * most) : MathF.Min(corner.Size, most);
-    }
-}
-
-/// <summary>A texture over the whole rectangle, such as what a camera draws; nothing without one.</summary>
-public sealed class TextureImage : Drawable
-{
-    /// <summary>The texture, or null to show nothing.</summary>
-    public Texture? Texture
-    {
-        get;
-        set => Change(ref field, value);
-    }
-
-    internal override Texture? DrawnTexture => Texture;
-
-    private protected override void Draw()
-    {
-        var area = this.Rectangle.Area;
-        if (Texture is not null && !area.IsEmpty)
-            Add(QuadKind.Textured, area.Center, area.Size / 2, Color);
+        float Size(Corner corner) => corner.IsCut ? -MathF.Min(corner.Size, 2 * maximum) : MathF.Min(corner.Size, maximum);
     }
 }

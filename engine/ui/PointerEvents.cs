@@ -23,8 +23,13 @@ public sealed class Pointer
     public Vector2 PressPosition { get; internal set; }
 
     // Who hears of this press. Each is forgotten as soon as it leaves the screen.
-    internal SceneObject? DownTarget, DragPossibleTarget, DragTarget, UpTarget, ClickTarget;
-    internal bool IsDown, IsDragging;
+    internal SceneObject? DownTarget,
+        DragPossibleTarget,
+        DragTarget,
+        UpTarget,
+        ClickTarget;
+    internal bool IsDown,
+        IsDragging;
 }
 
 [Flags]
@@ -78,13 +83,13 @@ public sealed class PointerEvents : Component, IPointerListener
     public event Action<Pointer>? Clicked;
 
     PointerKinds IPointerListener.Wanted =>
-        (Down is null ? 0 : PointerKinds.Down) |
-        (DragPossible is null ? 0 : PointerKinds.DragPossible) |
-        (DragBegan is null ? 0 : PointerKinds.DragBegan) |
-        (Dragged is null ? 0 : PointerKinds.Dragged) |
-        (DragEnded is null ? 0 : PointerKinds.DragEnded) |
-        (Up is null ? 0 : PointerKinds.Up) |
-        (Clicked is null ? 0 : PointerKinds.Clicked);
+        (Down is null ? 0 : PointerKinds.Down)
+        | (DragPossible is null ? 0 : PointerKinds.DragPossible)
+        | (DragBegan is null ? 0 : PointerKinds.DragBegan)
+        | (Dragged is null ? 0 : PointerKinds.Dragged)
+        | (DragEnded is null ? 0 : PointerKinds.DragEnded)
+        | (Up is null ? 0 : PointerKinds.Up)
+        | (Clicked is null ? 0 : PointerKinds.Clicked);
 
     void IPointerListener.Hear(PointerKinds kind, Pointer pointer)
     {

@@ -82,9 +82,15 @@ public sealed class Pointers
         Move(pointer, touch.Position);
         switch (touch.Phase)
         {
-            case TouchPhase.Began: Press(pointer); break;
-            case TouchPhase.Ended: Release(pointer); break;
-            case TouchPhase.Canceled: Cancel(pointer); break;
+            case TouchPhase.Began:
+                Press(pointer);
+                break;
+            case TouchPhase.Ended:
+                Release(pointer);
+                break;
+            case TouchPhase.Canceled:
+                Cancel(pointer);
+                break;
         }
     }
 
@@ -104,7 +110,8 @@ public sealed class Pointers
             Hovered = null;
         else if (input.MousePosition != _hoverSeen || changes != _changesSeen)
             Hovered = Find(input.MousePosition)?.Object.GetAbove<Control>();
-        (_hoverSeen, _changesSeen) = (input.MousePosition, changes);
+        _hoverSeen = input.MousePosition;
+        _changesSeen = changes;
     }
 
     void Press(Pointer pointer)
@@ -123,8 +130,8 @@ public sealed class Pointers
         pointer.DragTarget = Listener(hit, PointerKinds.Drags);
         Selected = hit?.GetAbove<Control>() is { IsUsable: true, IsRunning: true } control ? control : null;
 
-        Tell(pointer.DownTarget, PointerKinds.Down, pointer);
-        Tell(pointer.DragPossibleTarget, PointerKinds.DragPossible, pointer);
+        Notify(pointer.DownTarget, PointerKinds.Down, pointer);
+        Notify(pointer.DragPossibleTarget, PointerKinds.DragPossible, pointer);
     }
 
     void Move(Pointer pointer, Vector2 position)
@@ -146,19 +153,19 @@ public sealed class Pointers
             pointer.Delta = position - pointer.PressPosition;
             if (pointer.UpTarget != pointer.DragTarget)
             {
-                Tell(pointer.UpTarget, PointerKinds.Up, pointer);
+                Notify(pointer.UpTarget, PointerKinds.Up, pointer);
                 pointer.UpTarget = null;
             }
             if (pointer.ClickTarget != pointer.DragTarget)
                 pointer.ClickTarget = null;
-            Tell(pointer.DragTarget, PointerKinds.DragBegan, pointer);
+            Notify(pointer.DragTarget, PointerKinds.DragBegan, pointer);
         }
         else
         {
             pointer.Delta = position - pointer.Position;
             pointer.Position = position;
         }
-        Tell(pointer.DragTarget, PointerKinds.Dragged, pointer);
+        Notify(pointer.DragTarget, PointerKinds.Dragged, pointer);
     }
 
     void Release(Pointer pointer)
@@ -167,9 +174,9 @@ public sealed class Pointers
             return;
         pointer.Delta = Vector2.Zero;
         var under = pointer.ClickTarget is null ? null : Listener(Find(pointer.Position)?.Object, PointerKinds.Clicked);
-        Tell(pointer.UpTarget, PointerKinds.Up, pointer);
+        Notify(pointer.UpTarget, PointerKinds.Up, pointer);
         if (pointer.ClickTarget == under)
-            Tell(pointer.ClickTarget, PointerKinds.Clicked, pointer);
+            Notify(pointer.ClickTarget, PointerKinds.Clicked, pointer);
         End(pointer);
     }
 
@@ -179,14 +186,14 @@ public sealed class Pointers
         if (!pointer.IsDown)
             return;
         pointer.Delta = Vector2.Zero;
-        Tell(pointer.UpTarget, PointerKinds.Up, pointer);
+        Notify(pointer.UpTarget, PointerKinds.Up, pointer);
         End(pointer);
     }
 
     void End(Pointer pointer)
     {
         if (pointer.IsDragging)
-            Tell(pointer.DragTarget, PointerKinds.DragEnded, pointer);
+            Notify(pointer.DragTarget, PointerKinds.DragEnded, pointer);
         pointer.IsDown = pointer.IsDragging = false;
         pointer.UpTarget = pointer.ClickTarget = pointer.DragTarget = null;
     }
@@ -204,7 +211,7 @@ public sealed class Pointers
         return null;
     }
 
-    void Tell(SceneObject? target, PointerKinds kind, Pointer pointer)
+    void Notify(SceneObject? target, PointerKinds kind, Pointer pointer)
     {
         for (var i = 0; target.Exists() && target.IsActiveInScene && i < target.Components.Count; i++)
         {

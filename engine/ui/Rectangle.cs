@@ -202,9 +202,13 @@ public sealed class Rectangle : Transform
         base.CopyPlacement(from);
         if (from is Rectangle other)
         {
-            (AnchorMin, AnchorMax, Pivot, SizeDelta) = (other.AnchorMin, other.AnchorMax, other.Pivot, other.SizeDelta);
+            AnchorMin = other.AnchorMin;
+            AnchorMax = other.AnchorMax;
+            Pivot = other.Pivot;
+            SizeDelta = other.SizeDelta;
             AnchoredPosition3 = other.AnchoredPosition3;
-            (IgnoresLayout, Grows) = (other.IgnoresLayout, other.Grows);
+            IgnoresLayout = other.IgnoresLayout;
+            Grows = other.Grows;
         }
         else
         {

@@ -43,7 +43,8 @@ public sealed class ScrollView : Component, IPointerListener
     public event Action<Vector2>? Scrolled;
 
     // Where nothing is hidden there is nothing to drag: a trembling finger keeps its click.
-    PointerKinds IPointerListener.Wanted => _isDragged || Range * Axes != Vector2.Zero ? PointerKinds.Drags | PointerKinds.DragPossible : PointerKinds.None;
+    PointerKinds IPointerListener.Wanted =>
+        _isDragged || Range * Axes != Vector2.Zero ? PointerKinds.Drags | PointerKinds.DragPossible : PointerKinds.None;
 
     Vector2 Axes => new(IsHorizontal ? 1 : 0, IsVertical ? 1 : 0);
 
@@ -57,7 +58,9 @@ public sealed class ScrollView : Component, IPointerListener
         {
             if (Content is null)
                 return Vector2.Zero;
-            var (own, place, pivot) = (this.Rectangle.Area, Content.LocalPosition, Content.Pivot);
+            var own = this.Rectangle.Area;
+            var place = Content.LocalPosition;
+            var pivot = Content.Pivot;
             var size = Vector2.Max(Content.Size, own.Size);
             return new Vector2(own.Min.X - place.X + pivot.X * size.X, place.Y + (1 - pivot.Y) * size.Y - own.Max.Y);
         }
@@ -70,8 +73,13 @@ public sealed class ScrollView : Component, IPointerListener
     {
         get
         {
-            var (hidden, range) = (Hidden, Range);
-            return Vector2.Clamp(new Vector2(range.X > 0 ? hidden.X / range.X : 0, range.Y > 0 ? hidden.Y / range.Y : 0), Vector2.Zero, Vector2.One);
+            var hidden = Hidden;
+            var range = Range;
+            return Vector2.Clamp(
+                new Vector2(range.X > 0 ? hidden.X / range.X : 0, range.Y > 0 ? hidden.Y / range.Y : 0),
+                Vector2.Zero,
+                Vector2.One
+            );
         }
     }
 

@@ -16,9 +16,8 @@ public readonly record struct Corner(float Size, bool IsCut = false)
 public readonly record struct Corners(Corner UpperLeft, Corner UpperRight, Corner LowerRight, Corner LowerLeft)
 {
     /// <summary>Four equal corners.</summary>
-    public Corners(Corner all) : this(all, all, all, all)
-    {
-    }
+    public Corners(Corner all)
+        : this(all, all, all, all) { }
 }
 
 /// <summary>A line along the edge: within an image's, around the letters of a label.</summary>

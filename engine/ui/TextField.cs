@@ -24,7 +24,7 @@ public sealed class TextField : Control
     }
 
     /// <summary>The most characters that it takes, or 0 for any number.</summary>
-    public int MostCharacters { get; set; }
+    public int MaxCharacters { get; set; }
 
     /// <summary>The label that shows the text.</summary>
     public Label? Label
@@ -57,7 +57,7 @@ public sealed class TextField : Control
     /// <summary>Sets the text without raising <see cref="Changed"/>.</summary>
     public void SetSilently(string text)
     {
-        _text = MostCharacters > 0 && text.Length > MostCharacters ? text[..MostCharacters] : text;
+        _text = MaxCharacters > 0 && text.Length > MaxCharacters ? text[..MaxCharacters] : text;
         _cursor = Math.Min(_cursor, _text.Length);
         _other = Math.Min(_other, _text.Length);
         Show();
@@ -115,21 +115,39 @@ public sealed class TextField : Control
         }
         switch (stroke.Key)
         {
-            case Key.Left: MoveTo(marks || _cursor == _other ? Beside(-1) : Math.Min(_cursor, _other), marks); break;
-            case Key.Right: MoveTo(marks || _cursor == _other ? Beside(1) : Math.Max(_cursor, _other), marks); break;
-            case Key.Home: MoveTo(0, marks); break;
-            case Key.End: MoveTo(_text.Length, marks); break;
-            case Key.Backspace: Delete(-1); break;
-            case Key.Delete: Delete(1); break;
-            case Key.Enter or Key.KeypadEnter or Key.Escape: World.Pointers.Selected = null; break;
+            case Key.Left:
+                MoveTo(marks || _cursor == _other ? Beside(-1) : Math.Min(_cursor, _other), marks);
+                break;
+            case Key.Right:
+                MoveTo(marks || _cursor == _other ? Beside(1) : Math.Max(_cursor, _other), marks);
+                break;
+            case Key.Home:
+                MoveTo(0, marks);
+                break;
+            case Key.End:
+                MoveTo(_text.Length, marks);
+                break;
+            case Key.Backspace:
+                Delete(-1);
+                break;
+            case Key.Delete:
+                Delete(1);
+                break;
+            case Key.Enter or Key.KeypadEnter or Key.Escape:
+                World.Pointers.Selected = null;
+                break;
         }
     }
 
     void TakeCommand(Key key)
     {
-        var (from, to) = (Math.Min(_cursor, _other), Math.Max(_cursor, _other));
+        var from = Math.Min(_cursor, _other);
+        var to = Math.Max(_cursor, _other);
         if (key == Key.A)
-            (_other, _cursor) = (0, _text.Length);
+        {
+            _other = 0;
+            _cursor = _text.Length;
+        }
         if (World.Host.Devices is not { } devices)
             return;
         if (key is Key.C or Key.X && from < to)
@@ -164,9 +182,10 @@ public sealed class TextField : Control
     /// <summary>Puts a text in place of what is marked.</summary>
     void Replace(string with)
     {
-        var (from, to) = (Math.Min(_cursor, _other), Math.Max(_cursor, _other));
-        if (MostCharacters > 0)
-            with = with[..Math.Clamp(MostCharacters - (_text.Length - (to - from)), 0, with.Length)];
+        var from = Math.Min(_cursor, _other);
+        var to = Math.Max(_cursor, _other);
+        if (MaxCharacters > 0)
+            with = with[..Math.Clamp(MaxCharacters - (_text.Length - (to - from)), 0, with.Length)];
         if (from == to && with.Length == 0)
             return;
         var text = string.Concat(_text.AsSpan(0, from), with, _text.AsSpan(to));

@@ -2,7 +2,6 @@ using App;
 using Client;
 using Engine;
 using Engine.Desktop;
-using Game.DevTools;
 
 using var window = new Window("Crossfray");
 using var speaker = Speaker.Open(new MessageConsole());
@@ -11,8 +10,14 @@ return Role.Run("client", BuildStartScene, MakeHost, window.Run);
 Host MakeHost(Library library, Folders folders)
 {
     ManagerApplicationClient.Register(library);
-    Gallery.Register(library);
-    return new Host { Screen = window, Speaker = speaker, Devices = new DesktopDevices(), Library = library, Folders = folders };
+    return new Host
+    {
+        Screen = window,
+        Speaker = speaker,
+        Devices = new DesktopDevices(),
+        Library = library,
+        Folders = folders,
+    };
 }
 
 static void BuildStartScene(Scene scene)
@@ -22,6 +27,4 @@ static void BuildStartScene(Scene scene)
     start.preInitScreen = scene.World.Create("StartScreen", start.Transform);
     start.preInitScreen.Active = false;
     start.preInitScreen.Add<StartScreen>();
-    // There is no lobby yet.
-    start.ApplicationStarted += () => scene.World.Create("Gallery").Add<Gallery>();
 }

@@ -1,8 +1,13 @@
 using App;
 using MasterServer;
 
-return Role.Run("master", scene =>
-{
-    scene.Create("Application").Add<ApplicationInitializer>(start => start.managerApplication = new ManagerApplicationMaster(scene.World));
-    scene.Create("Console").Add<DebugConsoleMasterInitializer>();
-});
+return Role.Run(
+    "master",
+    scene =>
+    {
+        scene
+            .Create("Application")
+            .Add<ApplicationInitializer>(start => start.managerApplication = new ManagerApplicationMaster(scene.World));
+        scene.Create("Console").Add<DebugConsoleMasterInitializer>();
+    }
+);

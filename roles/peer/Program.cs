@@ -1,8 +1,13 @@
 using App;
 using MasterServer;
 
-return Role.Run("peer", scene =>
-{
-    scene.Create("Application").Add<ApplicationInitializer>(start => start.managerApplication = new ManagerApplicationPeer(scene.World));
-    scene.Create("Console").Add<DebugConsolePeerInitializer>();
-});
+return Role.Run(
+    "peer",
+    scene =>
+    {
+        scene
+            .Create("Application")
+            .Add<ApplicationInitializer>(start => start.managerApplication = new ManagerApplicationPeer(scene.World));
+        scene.Create("Console").Add<DebugConsolePeerInitializer>();
+    }
+);

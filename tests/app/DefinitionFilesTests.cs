@@ -18,21 +18,27 @@ public sealed class DefinitionFilesTests : IDisposable
     [Fact]
     public void AFileHoldsDefinitionsUnderTheirIds()
     {
-        _game.With("content/icons/gold.png", [1]).With("content/definitions/items.json", """
-            {
-              // Comments are welcome.
-              "gold": {
-                "$type": "DefinitionComponented",
-                "components": [
-                  { "$type": "ItemPreview", "nameKey": "key_gold", "uiSprite": "icons/gold" },
-                  { "$type": "RareItemComponent", "rarity": "epic" },
-                  { "$type": "GradientStyle", "startColor": "#FF0000", "endColor": "#00FF0080" },
-                  { "$type": "Factory3dPreview", "padding": [1, 0.5, -2] },
-                  { "$type": "ItemList", "content": [{ "itemId": "chest", "itemCount": 3 }] }
-                ]
-              }
-            }
-            """).With("content/definitions/boxes.json", """{ "chest": { "$type": "DefinitionChest", "dropItemList": ["gold"] } }""");
+        _game
+            .With("content/icons/gold.png", [1])
+            .With(
+                "content/definitions/items.json",
+                """
+                {
+                  // Comments are welcome.
+                  "gold": {
+                    "$type": "DefinitionComponented",
+                    "components": [
+                      { "$type": "ItemPreview", "nameKey": "key_gold", "uiSprite": "icons/gold" },
+                      { "$type": "RareItemComponent", "rarity": "epic" },
+                      { "$type": "GradientStyle", "startColor": "#FF0000", "endColor": "#00FF0080" },
+                      { "$type": "Factory3dPreview", "padding": [1, 0.5, -2] },
+                      { "$type": "ItemList", "content": [{ "itemId": "chest", "itemCount": 3 }] }
+                    ]
+                  }
+                }
+                """
+            )
+            .With("content/definitions/boxes.json", """{ "chest": { "$type": "DefinitionChest", "dropItemList": ["gold"] } }""");
         var definitions = Load();
 
         Assert.Equal("gold", definitions["gold"].DefinitionId);
@@ -42,7 +48,12 @@ public sealed class DefinitionFilesTests : IDisposable
         Assert.Equal((new Color(1, 0, 0), 0x80 / 255f), (gradient.startColor, gradient.endColor.A));
         Assert.True(definitions.TryGetDataTypedComponent("gold", out Factory3dPreview? previews));
         Assert.Equal(new(1, 0.5f, -2), previews.padding);
-        Assert.Equal(["gold"], Assert.Single(definitions.HardGetAllComponents<ItemList>()).Component.content.Select(item => item.itemId == "chest" ? "gold" : ""));
+        Assert.Equal(
+            ["gold"],
+            Assert
+                .Single(definitions.HardGetAllComponents<ItemList>())
+                .Component.content.Select(item => item.itemId == "chest" ? "gold" : "")
+        );
 
         // Its name is not that of its class.
         Assert.False(definitions.TryGetDataTypedComponent("gold", out RareItemComponent? _));
@@ -51,28 +62,55 @@ public sealed class DefinitionFilesTests : IDisposable
     }
 
     [Theory]
-    [InlineData("""{ "$type": "ItemPreview", "uiSprite": "icons/missing" }""", "x.components[0].uiSprite names \"icons/missing\", which is no file in the content folder.")]
+    [InlineData(
+        """{ "$type": "ItemPreview", "uiSprite": "icons/missing" }""",
+        "x.components[0].uiSprite names \"icons/missing\", which is no file in the content folder."
+    )]
     [InlineData("""{ "$type": "ItemPreview", "nameKey": null }""", "x.components[0].nameKey must be text, but is null.")]
-    [InlineData("""{ "$type": "RareItemComponent", "rarity": "shiny" }""", "x.components[0].rarity must be one of \"normal\", \"rare\", \"superRare\", \"epic\", \"mythical\", \"legendary\", \"notRarity\", but is \"shiny\".")]
+    [InlineData(
+        """{ "$type": "RareItemComponent", "rarity": "shiny" }""",
+        "x.components[0].rarity must be one of \"normal\", \"rare\", \"superRare\", \"epic\", \"mythical\", \"legendary\", \"notRarity\", but is \"shiny\"."
+    )]
     [InlineData("""{ "$type": "RareItemComponent", "rarity": 12 }""", "x.components[0].rarity must be one of \"normal\"")]
-    [InlineData("""{ "$type": "ChestShardfallRandom", "boxCount": 1.5 }""", "x.components[0].boxCount must be a whole number from -2147483648 to 2147483647, but is 1.5.")]
+    [InlineData(
+        """{ "$type": "ChestShardfallRandom", "boxCount": 1.5 }""",
+        "x.components[0].boxCount must be a whole number from -2147483648 to 2147483647, but is 1.5."
+    )]
     [InlineData("""{ "$type": "ItemUseImmediately", "enabled": true }""", "x.components[0].enabled is unknown. There are enable.")]
-    [InlineData("""{ "$type": "GradientStyle", "startColor": "red" }""", "x.components[0].startColor must be a color such as \"#FF8020\" or \"#FF8020C0\", but is \"red\".")]
-    [InlineData("""{ "$type": "Factory3dPreview", "padding": [1, 2] }""", "x.components[0].padding must be three numbers such as [0, 1.5, 2], but is [1,2].")]
+    [InlineData(
+        """{ "$type": "GradientStyle", "startColor": "red" }""",
+        "x.components[0].startColor must be a color such as \"#FF8020\" or \"#FF8020C0\", but is \"red\"."
+    )]
+    [InlineData(
+        """{ "$type": "Factory3dPreview", "padding": [1, 2] }""",
+        "x.components[0].padding must be three numbers such as [0, 1.5, 2], but is [1,2]."
+    )]
     [InlineData("""{ "$type": "DefinitionChest" }""", "x.components[0] must be an object whose \"$type\" is one of ChestShardfallRandom, ")]
     [InlineData("""{ "durationSec": 3 }""", "x.components[0] must be an object whose \"$type\" is one of ChestShardfallRandom, ")]
-    [InlineData("""{ "$type": "ItemList", "content": [{ "itemId": "nothing" }] }""", "x.components[0].content[0].itemId names \"nothing\", which is not defined.")]
-    [InlineData("""{ "$type": "SimpleStyle", "shopItemStyle": "x2" }""", "x.components[0].shopItemStyle names \"x2\", which has no SimpleStyle.")]
+    [InlineData(
+        """{ "$type": "ItemList", "content": [{ "itemId": "nothing" }] }""",
+        "x.components[0].content[0].itemId names \"nothing\", which is not defined."
+    )]
+    [InlineData(
+        """{ "$type": "SimpleStyle", "shopItemStyle": "x2" }""",
+        "x.components[0].shopItemStyle names \"x2\", which has no SimpleStyle."
+    )]
     [InlineData("""{ "$type": "ShowPopup" }, { "$type": "ShowPopup" }""", "x.components must have names of their own.")]
-    [InlineData("""{ "$type": "ShowPopup", "$type": "ShowPopup" }""", "Property with the name '$type' already exists in the current JSON object.")]
+    [InlineData(
+        """{ "$type": "ShowPopup", "$type": "ShowPopup" }""",
+        "Property with the name '$type' already exists in the current JSON object."
+    )]
     public void AMistakeIsToldWithItsPlaceAndWhatIsAllowed(string components, string complaint)
     {
-        _game.With("content/definitions/items.json", $$"""
+        _game.With(
+            "content/definitions/items.json",
+            $$"""
             {
               "x2": { "$type": "DefinitionComponented" },
               "x": { "$type": "DefinitionComponented", "components": [{{components}}] }
             }
-            """);
+            """
+        );
         var message = Assert.Throws<SetupException>(Load).Message;
 
         Assert.StartsWith("content/definitions/items.json:", message);
@@ -91,9 +129,17 @@ public sealed class DefinitionFilesTests : IDisposable
             .With("content/definitions/e.json", """{ "z": null }""");
 
         Assert.Equal(
-            ["a.json:1: x.luckModifier", "b.json: x stands", "c.json:1: The file is empty.", "d.json:1: Unexpected end", "e.json: z is null", "a.json:1: x.modifier is unknown"],
+            [
+                "a.json:1: x.luckModifier",
+                "b.json: x stands",
+                "c.json:1: The file is empty.",
+                "d.json:1: Unexpected end",
+                "e.json: z is null",
+                "a.json:1: x.modifier is unknown",
+            ],
             Assert.Throws<SetupException>(Load).Message.Split('\n').Select(line => line["content/definitions/".Length..]),
-            (expected, line) => line.StartsWith(expected));
+            (expected, line) => line.StartsWith(expected)
+        );
     }
 
     [Fact]
@@ -104,7 +150,7 @@ public sealed class DefinitionFilesTests : IDisposable
             .With("content/definitions/scenes/Yard.json", """{ "crate": { "$type": "DefinitionChest", "dropItemList": ["gold"] } }""");
         var world = _game.Start();
         world.Host.Library.AddScene("Yard", scene => [Furnish(scene)]);
-        for (var load = world.Load("Yard"); !load.IsDone;)
+        for (var load = world.Load("Yard"); !load.IsDone; )
             world.Step(0.1);
 
         Assert.Equal(["crate"], world.Find<DefinitionHolderScene>()!.Select(entry => entry.Key));

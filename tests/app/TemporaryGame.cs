@@ -21,7 +21,15 @@ sealed class TemporaryGame : ICrashReports, IDisposable
     {
         Directory.CreateDirectory($"{_folder}/content");
         var console = new MessageConsole(Console, Console);
-        var world = new World(new Host { Library = Role.OpenLibrary($"{_folder}/content"), Folders = new Folders($"{_folder}/data", User), Clock = Clock, Console = console });
+        var world = new World(
+            new Host
+            {
+                Library = Role.OpenLibrary($"{_folder}/content"),
+                Folders = new Folders($"{_folder}/data", User),
+                Clock = Clock,
+                Console = console,
+            }
+        );
         _worlds.Add(world);
         return world;
     }

@@ -44,10 +44,21 @@ public class ArenaTests
         var hits = new RayHit[10];
         Assert.Equal(10, _marks.Count(mark => mark.Kind == "spawn"));
         Assert.Equal(3, _marks.Count(mark => mark.Kind == "capture"));
-        Assert.Empty(_marks.Where(mark => mark.Kind is not ("sun" or "camera_path") && !HasRoom(mark.Transform.Position)).Select(mark => mark.Object.Name));
+        Assert.Empty(
+            _marks
+                .Where(mark => mark.Kind is not ("sun" or "camera_path") && !HasRoom(mark.Transform.Position))
+                .Select(mark => mark.Object.Name)
+        );
 
         bool HasRoom(Vector3 feet) =>
-            _world.Physics.OverlapCapsule(feet + new Vector3(0, 0.42f, 0), feet + new Vector3(0, 1.45f, 0), 0.36f, Layers.Of(9), touched, Triggers.Skip) == 0
+            _world.Physics.OverlapCapsule(
+                feet + new Vector3(0, 0.42f, 0),
+                feet + new Vector3(0, 1.45f, 0),
+                0.36f,
+                Layers.Of(9),
+                touched,
+                Triggers.Skip
+            ) == 0
             && _world.Physics.CastRay(feet + new Vector3(0, 0.1f, 0), -Vector3.UnitY, 0.15f, Layers.Of(9), hits, Triggers.Skip) > 0;
     }
 
@@ -58,6 +69,13 @@ public class ArenaTests
         Assert.Empty(_marks.Where(mark => mark.Kind == "cover" && !IsCovered(mark)).Select(mark => mark.Object.Name));
 
         bool IsCovered(Marker mark) =>
-            _world.Physics.CastRay(mark.Transform.Position + new Vector3(0, 0.8f, 0), new Vector3(0, 0, mark.GetText("team") == "First" ? 1 : -1), 1.5f, Layers.Of(9), hits, Triggers.Skip) > 0;
+            _world.Physics.CastRay(
+                mark.Transform.Position + new Vector3(0, 0.8f, 0),
+                new Vector3(0, 0, mark.GetText("team") == "First" ? 1 : -1),
+                1.5f,
+                Layers.Of(9),
+                hits,
+                Triggers.Skip
+            ) > 0;
     }
 }

@@ -18,12 +18,14 @@ public class SoldierAndWeaponsTests
         var graph = new AnimatorGraph();
         graph.AddLayer("Base").AddState("only", clip, loops: true);
         var animator = figure.Add<Animator>();
-        (animator.Graph, animator.Clips) = (graph, model.Clips);
+        animator.Graph = graph;
+        animator.Clips = model.Clips;
         animator.Show("only", 0);
         return animator;
     }
 
-    static Transform Find(Transform root, string name) => Search(root, name) ?? throw new KeyNotFoundException($"{root.Object.Name} has no {name}.");
+    static Transform Find(Transform root, string name) =>
+        Search(root, name) ?? throw new KeyNotFoundException($"{root.Object.Name} has no {name}.");
 
     static Transform? Search(Transform root, string name) =>
         root.Object.Name == name ? root : root.Children.Select(child => Search(child, name)).FirstOrDefault(found => found is not null);
@@ -43,7 +45,8 @@ public class SoldierAndWeaponsTests
     {
         var soldier = Figure("models/soldier", "SoldierView", "Idle").Transform;
         var gun = Mount(weapon, "ViewCharacter", Find(soldier, "PivotWeapon"));
-        var (hand, grip) = (Find(soldier, "Hand_L"), Find(gun.Transform, "GripLeft"));
+        var hand = Find(soldier, "Hand_L");
+        var grip = Find(gun.Transform, "GripLeft");
         Assert.InRange(Vector3.Distance(hand.Position, grip.Position), 0, 0.05f);
         Assert.True(Vector3.Dot(hand.Forward, grip.Forward) > 0.95f);
         Assert.True(Vector3.Dot(gun.Transform.Forward, soldier.Forward) > 0.99f);
@@ -53,7 +56,9 @@ public class SoldierAndWeaponsTests
     public void TheMagazineLeavesWithTheSoldiersLeftHandAndComesBack()
     {
         var soldier = Figure("models/soldier", "SoldierView", "Reload");
-        var (gun, magazine, hand) = (Find(soldier.Transform, "PivotWeapon"), Find(soldier.Transform, "PivotMagazine"), Find(soldier.Transform, "Hand_L"));
+        var gun = Find(soldier.Transform, "PivotWeapon");
+        var magazine = Find(soldier.Transform, "PivotMagazine");
+        var hand = Find(soldier.Transform, "Hand_L");
         Assert.Equal(0, AwayAt(0), 0.001f);
         Assert.Equal(0, AwayAt(0.16f), 0.01f);
         var reach = Vector3.Distance(hand.Position, magazine.Position);

@@ -12,6 +12,10 @@ public class SoundTests
         Assert.True(paths.Length > 60);
         Assert.Equal(paths.Length, paths.Select(path => path[(path.LastIndexOf('/') + 1)..]).Distinct().Count());
         foreach (var path in paths)
-            Assert.InRange(library.Load<SoundClip>(path)!.Length, 0.05, path.StartsWith("sounds/music/", StringComparison.Ordinal) ? 120 : 3.5);
+            Assert.InRange(
+                library.Load<SoundClip>(path)!.Length,
+                0.05,
+                path.StartsWith("sounds/music/", StringComparison.Ordinal) ? 120 : 3.5
+            );
     }
 }

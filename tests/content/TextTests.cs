@@ -15,14 +15,19 @@ public class TextTests
     [MemberData(nameof(Languages))]
     public void EveryTextIsThereAndTakesTheSameValues(string language)
     {
-        var (keys, english, texts) = (Lines("Keys"), Lines("English"), Lines(language));
+        var keys = Lines("Keys");
+        var english = Lines("English");
+        var texts = Lines(language);
         Assert.Equal(keys.Length, texts.Length);
         Assert.Equal(keys.Length, keys.Distinct().Count());
         for (var i = 0; i < keys.Length; i++)
         {
             Assert.True(texts[i].Trim().Length > 0, $"{keys[i]} has no text in {language}.");
             Assert.Equal(Values(english[i]), Values(texts[i]));
-            Assert.True(texts[i].All(letter => letter == ' ' || TypefaceTests.Letters.Contains(letter)), $"The typeface lacks a letter of {keys[i]} in {language}.");
+            Assert.True(
+                texts[i].All(letter => letter == ' ' || TypefaceTests.Letters.Contains(letter)),
+                $"The typeface lacks a letter of {keys[i]} in {language}."
+            );
         }
 
         static IEnumerable<string> Values(string text) => Regex.Matches(text, @"\{\d+\}").Select(match => match.Value).Order();

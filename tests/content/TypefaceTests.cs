@@ -6,17 +6,31 @@ namespace Tests.Content;
 
 public class TypefaceTests
 {
-    internal const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789АБВГДЕЁЖЗИЙКЛМНОПРСТУФХЦЧШЩЪЫЬЭЮЯабвгдеёжзийклмнопрстуфхцчшщъыьэюя"
+    internal const string Letters =
+        "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789АБВГДЕЁЖЗИЙКЛМНОПРСТУФХЦЧШЩЪЫЬЭЮЯабвгдеёжзийклмнопрстуфхцчшщъыьэюя"
         + "ЄІЇҐЎЉЊЂЋЏєіїґўљњђћџÀÁÂÃÄÅÆÇÈÉÊËÌÍÎÏÐÑÒÓÔÕÖØÙÚÛÜÝÞßàáâãäåæçèéêëìíîïðñòóôõöøùúûüýþÿĄąĆćČčĎďĐđĘęĚěĞğİıŁłŃńŇňŐőŒœŘřŚśŞşŠšŤťŮůŰűŹźŻżŽžȘșȚț"
         + ".,:;…!?¡¿'\"‘’“”„«»‹›()[]{}-–—/\\|*#%&@§©®™№°·•+−=×÷±<>≤≥~^_$¢€£¥₽₴₺←↑→↓▲▼◀▶✓✕★";
 
-    readonly World _world = new(new Host { Clock = new ManualClock(), Library = new Library(Library.FindContentFolder()!), Screen = new NoScreen { Size = new Vector2(1280, 720) } });
+    readonly World _world = new(
+        new Host
+        {
+            Clock = new ManualClock(),
+            Library = new Library(Library.FindContentFolder()!),
+            Screen = new NoScreen { Size = new Vector2(1280, 720) },
+        }
+    );
 
     Label Write(string text, string font, float x = 0, float y = 0)
     {
         var place = _world.Create(text, (_world.Find<Canvas>() ?? _world.Create("Canvas").Add<Canvas>()).Transform);
         place.Rectangle.Pin(Alignment.LowerLeft, x, y, 37, 42);
-        return place.Add<Label>(label => (label.Text, label.Font, label.Size, label.Alignment) = (text, _world.Resources.Load<Font>(font), 32, Alignment.MiddleCenter));
+        return place.Add<Label>(label =>
+        {
+            label.Text = text;
+            label.Font = _world.Resources.Load<Font>(font);
+            label.Size = 32;
+            label.Alignment = Alignment.MiddleCenter;
+        });
     }
 
     [Theory]
@@ -24,20 +38,26 @@ public class TypefaceTests
     [InlineData("fonts/CrossfrayBold")]
     public void EveryLetterIsDrawnAndStaysInItsPlace(string font)
     {
-        const int Columns = 26, Width = 49, Height = 42;
+        const int Columns = 26,
+            Width = 49,
+            Height = 42;
         for (var i = 0; i < Letters.Length; i++)
             Write(Letters[i].ToString(), font, 6 + i % Columns * Width, i / Columns * Height);
         _world.Step(0.02);
         var picture = new Painter(_world, Color.Black);
         for (var i = 0; i < Letters.Length; i++)
         {
-            var (left, low) = (i % Columns * Width, i / Columns * Height);
+            var left = i % Columns * Width;
+            var low = i / Columns * Height;
             var most = 0f;
             for (var y = 0; y < Height; y++)
             {
                 for (var x = 6; x < Width - 6; x++)
                     most = MathF.Max(most, picture[left + x, low + y].R);
-                Assert.True(picture[left + 2, low + y].R + picture[left + Width - 3, low + y].R == 0, $"{Letters[i]} leaves its place in {font}.");
+                Assert.True(
+                    picture[left + 2, low + y].R + picture[left + Width - 3, low + y].R == 0,
+                    $"{Letters[i]} leaves its place in {font}."
+                );
             }
             Assert.True(most > 0.9f, $"{Letters[i]} is not seen in {font}.");
         }

@@ -14,8 +14,11 @@ public class AnimatorTests
     sealed class Teller(List<string> log, string name) : StateHook
     {
         public float LastTime;
+
         public override void Enter(Animator animator) => log.Add($"+{name}");
+
         public override void Update(Animator animator, float normalizedTime) => LastTime = normalizedTime;
+
         public override void Exit(Animator animator) => log.Add($"-{name}");
     }
 
@@ -23,7 +26,9 @@ public class AnimatorTests
     {
         public List<string> Log = [];
         public Action<Animator>? Goals;
+
         public void ClipEvent(string text) => Log.Add(text);
+
         public void SetGoals(Animator animator) => Goals?.Invoke(animator);
     }
 
@@ -39,7 +44,11 @@ public class AnimatorTests
         var figure = _world.Create("Figure");
         figure.AddChild("Legs");
         figure.AddChild("Chest").AddChild("Arm");
-        return figure.Add<Animator>(animator => (animator.Graph, animator.Clips) = (graph, clips));
+        return figure.Add<Animator>(animator =>
+        {
+            animator.Graph = graph;
+            animator.Clips = clips;
+        });
     }
 
     static float X(Animator animator, string bone) => animator.Transform.Find(bone)!.LocalPosition.X;
@@ -123,8 +132,16 @@ public class AnimatorTests
         var top = graph.AddLayer("Top", "Chest");
         var free = top.AddState("free");
         free.To(top.AddState("wave", "High"), 0).When("wave");
-        var low = new AnimationClip("Low", 1, [new("Legs") { Positions = new[] { Vector3.UnitX } }, new("Arm") { Positions = new[] { Vector3.UnitX } }]);
-        var high = new AnimationClip("High", 1, [new("Legs") { Positions = new[] { Vector3.UnitX * 9 } }, new("Arm") { Positions = new[] { Vector3.UnitX * 9 } }]);
+        var low = new AnimationClip(
+            "Low",
+            1,
+            [new("Legs") { Positions = new[] { Vector3.UnitX } }, new("Arm") { Positions = new[] { Vector3.UnitX } }]
+        );
+        var high = new AnimationClip(
+            "High",
+            1,
+            [new("Legs") { Positions = new[] { Vector3.UnitX * 9 } }, new("Arm") { Positions = new[] { Vector3.UnitX * 9 } }]
+        );
         var animator = Figure(graph, low, high);
         animator.Advance(0.1f);
         Assert.Equal((1, 1), (X(animator, "Legs"), X(animator, "Chest/Arm")));
@@ -148,7 +165,9 @@ public class AnimatorTests
     public void ABlendShowsMoreOfWhatIsNearer(float x, float y, float expected)
     {
         var graph = new AnimatorGraph();
-        graph.AddLayer("Base").AddState("move", new ClipBlend("x", "y").Add(0, 0, "0").Add(0, 0.5f, "10").Add(0, 1, "20").Add(1, 0, "90").Add(-1, 0, "-90"));
+        graph
+            .AddLayer("Base")
+            .AddState("move", new ClipBlend("x", "y").Add(0, 0, "0").Add(0, 0.5f, "10").Add(0, 1, "20").Add(1, 0, "90").Add(-1, 0, "-90"));
         var animator = Figure(graph, [.. new[] { 0, 10, 20, 90, -90 }.Select(at => Hold(at.ToString(), "Legs", new Vector3(at, 0, 0)))]);
         animator.SetFloat("x", x);
         animator.SetFloat("y", y);
@@ -169,11 +188,17 @@ public class AnimatorTests
         layer.FromAny(idle, 0.3f).On("hide");
         // Two states that hand over to each other at their ends must not keep it busy for ever.
         var loop = graph.AddLayer("Loop", "Arm");
-        var (tick, tock) = (loop.AddState("tick", "Idle"), loop.AddState("tock", "Idle"));
+        var tick = loop.AddState("tick", "Idle");
+        var tock = loop.AddState("tock", "Idle");
         tick.To(tock).AtEnd();
         tock.To(tick).AtEnd();
 
-        var animator = Figure(graph, Hold("Idle", "Legs", Vector3.Zero), Slide("Show", "Legs", 5), Hold("Shown", "Legs", new Vector3(5, 0, 0)));
+        var animator = Figure(
+            graph,
+            Hold("Idle", "Legs", Vector3.Zero),
+            Slide("Show", "Legs", 5),
+            Hold("Shown", "Legs", new Vector3(5, 0, 0))
+        );
         animator.IsEnabled = false;
         animator.SetTrigger("show");
         animator.Advance(0.1f);
@@ -202,7 +227,10 @@ public class AnimatorTests
         var graph = new AnimatorGraph();
         var hook = new Teller([], "walk");
         graph.AddLayer("Base").AddState("walk", "Walk", loops: true).Hook(hook);
-        var animator = Figure(graph, Slide("Walk", "Legs", 1, new ClipEvent(0, "start"), new ClipEvent(0.5f, "step"), new ClipEvent(1, "end")));
+        var animator = Figure(
+            graph,
+            Slide("Walk", "Legs", 1, new ClipEvent(0, "start"), new ClipEvent(0.5f, "step"), new ClipEvent(1, "end"))
+        );
         var listener = animator.Object.Add<Listener>();
         for (var i = 0; i < 24; i++)
             animator.Advance(0.1f);
@@ -252,12 +280,14 @@ public class AnimatorTests
             animator.Advance(0.1f);
         }
         Assert.Equal(
-        [
-            "Figure has no clip \"Limp\" for its state \"walk\" and stands still there. It has: Walk.",
-            "The animator of Figure has no bool \"fats\".",
-            "The animator of Figure has no trigger \"fast\".",
-            "The animator of Figure has no layer \"Upper\".",
-        ], _errors.Select(error => error.Message));
+            [
+                "Figure has no clip \"Limp\" for its state \"walk\" and stands still there. It has: Walk.",
+                "The animator of Figure has no bool \"fats\".",
+                "The animator of Figure has no trigger \"fast\".",
+                "The animator of Figure has no layer \"Upper\".",
+            ],
+            _errors.Select(error => error.Message)
+        );
     }
 
     [Fact]
@@ -277,10 +307,22 @@ public class AnimatorTests
         var graph = new AnimatorGraph();
         graph.AddLayer("Base").AddState("stand", "Stand");
         // The clip moves all that the goals turn, as a figure's clips do.
-        var clip = new AnimationClip("Stand", 1, [.. new[] { chest, head, left, left.Parent!, left.Parent!.Parent!, right, right.Parent!, right.Parent!.Parent! }
-            .Select(bone => new ClipTrack(bone.Object.Name) { Rotations = new[] { Quaternion.Identity } })]);
+        var clip = new AnimationClip(
+            "Stand",
+            1,
+            [
+                .. new[] { chest, head, left, left.Parent!, left.Parent!.Parent!, right, right.Parent!, right.Parent!.Parent! }.Select(
+                    bone => new ClipTrack(bone.Object.Name) { Rotations = new[] { Quaternion.Identity } }
+                ),
+            ]
+        );
         figure.LocalRotation = Rotations.FromEuler(0, 90);
-        figure.Object.Add<Animator>(animator => (animator.Graph, animator.Clips, animator.IkBones) = (graph, [clip], new IkBones("Chest", "Head", "HandL", "HandR")));
+        figure.Object.Add<Animator>(animator =>
+        {
+            animator.Graph = graph;
+            animator.Clips = [clip];
+            animator.IkBones = new IkBones("Chest", "Head", "HandL", "HandR");
+        });
         var goals = figure.Object.Add<Listener>();
 
         var near = new Vector3(0.4f, 1.3f, 0.1f);
@@ -304,7 +346,11 @@ public class AnimatorTests
             animator.SetGoalRotation(IkGoal.RightHand, turned, 0);
         };
         _world.Step(0.1);
-        Assert.Equal(0, Vectors.Angle(new Vector3(9, 1.4f, 0.2f) - left.Parent!.Parent!.Position, left.Position - left.Parent.Parent.Position), 0.5);
+        Assert.Equal(
+            0,
+            Vectors.Angle(new Vector3(9, 1.4f, 0.2f) - left.Parent!.Parent!.Position, left.Position - left.Parent.Parent.Position),
+            0.5
+        );
         Assert.Equal(0, Rotations.Angle(figure.Rotation, head.Rotation), 0.1);
         Assert.Equal(0, Rotations.Angle(figure.Rotation, right.Rotation), 0.1);
         Assert.Empty(_errors);
@@ -315,7 +361,9 @@ public class AnimatorTests
     {
         var chest = _world.Create("Chest").Transform;
         chest.Object.AddChild("Lid");
-        var player = chest.Object.Add<ClipPlayer>(player => player.Clips = [Slide("Open", "Lid", 4, new ClipEvent(0.5f, "creak")), Slide("Shake", "Lid", 1)]);
+        var player = chest.Object.Add<ClipPlayer>(player =>
+            player.Clips = [Slide("Open", "Lid", 4, new ClipEvent(0.5f, "creak")), Slide("Shake", "Lid", 1)]
+        );
         var listener = chest.Object.Add<Listener>();
         _world.Step(0.25);
         Assert.False(player.IsPlaying);

@@ -51,9 +51,12 @@ public class BehaviourTests
     [Fact]
     public void AGuardWalksUntilHeSeesSomebody()
     {
-        var (tree, guard, board) = Mind(new Selector(
-            new AbortWhen(new SeesEnemy(), new Sequence(new Walk("gate", 2), new Walk("tower", 5))),
-            new Sequence(new Invert(new Lame()), new Walk("enemy", 1))));
+        var (tree, guard, board) = Mind(
+            new Selector(
+                new AbortWhen(new SeesEnemy(), new Sequence(new Walk("gate", 2), new Walk("tower", 5))),
+                new Sequence(new Invert(new Lame()), new Walk("enemy", 1))
+            )
+        );
         bool? ended = null;
         tree.Start(success => ended = success);
         for (var tick = 0; tick < 3; tick++)

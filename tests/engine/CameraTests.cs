@@ -12,6 +12,7 @@ public class CameraTests
     sealed class Turner : Component
     {
         public Action OnFrame = () => { };
+
         protected override void Frame() => OnFrame();
     }
 
@@ -53,6 +54,7 @@ public class CameraTests
     sealed class LateTeller : Component
     {
         public Action OnLate = () => { };
+
         protected override void Late() => OnLate();
     }
 
@@ -97,6 +99,7 @@ public class CameraTests
         public Camera Camera = null!;
         public Vector3 Seen;
         protected override int Order => 20;
+
         protected override void Late() => Seen = Camera.Transform.Position;
     }
 
@@ -112,7 +115,8 @@ public class CameraTests
             made.Transform.Position = new Vector3(x, 0, 0);
             return made;
         }
-        var (a, b) = (At(10), At(20));
+        var a = At(10);
+        var b = At(20);
         _world.Step(0.1);
         Assert.Equal((b, 20f), (brain.Live, camera.Transform.Position.X));
         a.Priority = 1;
@@ -159,8 +163,18 @@ public class CameraTests
             target.Position = new Vector3(x, 0, 5);
             group.Targets.Add((target, 1, 2));
         }
-        var rider = _world.Create("Rider").Add<VirtualCamera>(rider => (rider.LookAt, rider.FieldOfView) = (group.Transform, 20));
-        rider.Object.Add<CameraDolly>(dolly => (dolly.Path, dolly.PathPosition) = (path, 4.5f));
+        var rider = _world
+            .Create("Rider")
+            .Add<VirtualCamera>(rider =>
+            {
+                rider.LookAt = group.Transform;
+                rider.FieldOfView = 20;
+            });
+        rider.Object.Add<CameraDolly>(dolly =>
+        {
+            dolly.Path = path;
+            dolly.PathPosition = 4.5f;
+        });
         _world.Step(0.1);
         Assert.Equal(0, Vector3.Distance(path.At(0.5f), camera.Transform.Position), 1e-3);
         Assert.Equal(new Vector3(5, 0, 5), group.Transform.Position);

@@ -12,17 +12,20 @@ public class ContainerTests
     class Service(List<string> log) : IInitializable, IDisposable
     {
         public virtual void Initialize() => log.Add($"start {GetType().Name}");
+
         public void Dispose() => log.Add($"stop {GetType().Name}");
     }
 
     sealed class A(List<string> log) : Service(log)
     {
-        [Inject] public readonly B Other = null!;
+        [Inject]
+        public readonly B Other = null!;
     }
 
     sealed class B(List<string> log) : Service(log)
     {
-        [Inject] public A Other { get; private set; } = null!;
+        [Inject]
+        public A Other { get; private set; } = null!;
     }
 
     sealed class C(List<string> log) : Service(log);
@@ -33,6 +36,21 @@ public class ContainerTests
     }
 
     [Fact]
+    public void AStartableServiceThatNobodyWouldStartFailsTheStart()
+    {
+        var container = new Container();
+        var binding = container.Single<Startable>().AsSelf();
+        Assert.Contains(nameof(Startable), Assert.Throws<InvalidOperationException>(container.Start).Message);
+        binding.StartedByOwner();
+        container.Start();
+    }
+
+    sealed class Startable : IInitializable
+    {
+        public void Initialize() => Assert.Fail("The container must leave the start to the owner.");
+    }
+
+    [Fact]
     public void ServicesStartInOrderOfBindingAndStopBackwards()
     {
         var log = new List<string>();
@@ -40,7 +58,7 @@ public class ContainerTests
         container.Given(log);
         container.Single<A>().AsAll();
         container.Single<B>().AsAll();
-        container.Single<C>().AsSelf();
+        container.Single<C>().AsSelf().StartedByOwner();
         container.Resolve<C>();
         container.Start();
         Assert.Same(container.Resolve<A>(), container.Resolve<B>().Other);
@@ -93,12 +111,14 @@ public class ContainerTests
 
     sealed class Day
     {
-        [Inject] public Night Next = null!;
+        [Inject]
+        public Night Next = null!;
     }
 
     sealed class Night
     {
-        [Inject] public Day Next = null!;
+        [Inject]
+        public Day Next = null!;
     }
 
     [Fact]
@@ -145,11 +165,13 @@ public class ContainerTests
 
     abstract class Listener
     {
-        [Inject] readonly ISpeaks _speaker = null!;
+        [Inject]
+        readonly ISpeaks _speaker = null!;
         public string Heard = "";
 
         [Inject]
-        void Listen(ISpeaks speaker, Container container) => Heard += $"{speaker.Word} {_speaker.Word} {container.TryResolve<Dog>() is not null}";
+        void Listen(ISpeaks speaker, Container container) =>
+            Heard += $"{speaker.Word} {_speaker.Word} {container.TryResolve<Dog>() is not null}";
     }
 
     sealed class Child : Listener;
@@ -194,7 +216,10 @@ public class ContainerTests
 
     sealed class Filled
     {
-        [Inject] public ISpeaks Field = null!;
-        [Inject] public Dog Property { get; set; } = null!;
+        [Inject]
+        public ISpeaks Field = null!;
+
+        [Inject]
+        public Dog Property { get; set; } = null!;
     }
 }

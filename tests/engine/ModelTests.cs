@@ -20,7 +20,8 @@ public class ModelTests
         var graph = new AnimatorGraph();
         graph.AddLayer("Base").AddState("only", clip, loops: true);
         animator = soldier.Add<Animator>();
-        (animator.Graph, animator.Clips) = (graph, model.Clips);
+        animator.Graph = graph;
+        animator.Clips = model.Clips;
         return soldier;
     }
 
@@ -28,8 +29,8 @@ public class ModelTests
     {
         var all = new Dictionary<string, Transform> { [root.Object.Name] = root };
         foreach (var child in root.Children)
-            foreach (var (name, transform) in BranchOf(child))
-                all.TryAdd(name, transform);
+        foreach (var (name, transform) in BranchOf(child))
+            all.TryAdd(name, transform);
         return all;
     }
 
@@ -73,7 +74,8 @@ public class ModelTests
         for (var i = 0; i < points.Length; i++)
         {
             for (var j = 0; j < 4; j++)
-                points[i] += Vector3.Transform(mesh.Positions.Span[i], list.Bones[first + mesh.Joints.Span[i * 4 + j]]) * mesh.Weights.Span[i][j];
+                points[i] +=
+                    Vector3.Transform(mesh.Positions.Span[i], list.Bones[first + mesh.Joints.Span[i * 4 + j]]) * mesh.Weights.Span[i][j];
             middle += points[i] / points.Length;
         }
         Assert.InRange(middle.Y, 0.7f, 1.4f);
@@ -82,13 +84,19 @@ public class ModelTests
         var volume = 0f;
         var triangles = mesh.Triangles.Span;
         for (var i = 0; i < triangles.Length; i += 3)
-            volume += Vector3.Dot(points[triangles[i]] - middle, Vector3.Cross(points[triangles[i + 1]] - middle, points[triangles[i + 2]] - middle)) / 6;
+            volume +=
+                Vector3.Dot(
+                    points[triangles[i]] - middle,
+                    Vector3.Cross(points[triangles[i + 1]] - middle, points[triangles[i + 2]] - middle)
+                ) / 6;
         Assert.InRange(volume, 0.02f, 0.3f);
 
         var agreeing = 0;
         for (var i = 0; i < triangles.Length; i += 3)
         {
-            var (a, b, c) = (triangles[i], triangles[i + 1], triangles[i + 2]);
+            var a = triangles[i];
+            var b = triangles[i + 1];
+            var c = triangles[i + 2];
             var face = Vector3.Cross(mesh.Positions.Span[b] - mesh.Positions.Span[a], mesh.Positions.Span[c] - mesh.Positions.Span[a]);
             if (Vector3.Dot(face, mesh.Normals.Span[a] + mesh.Normals.Span[b] + mesh.Normals.Span[c]) >= 0)
                 agreeing++;
@@ -102,11 +110,14 @@ public class ModelTests
         var library = new Library(_content);
         library.AddLevels("levels");
         var spawns = 0;
-        library.AddMarker("spawn", marker =>
-        {
-            Assert.Contains(marker.GetText("team"), new[] { "First", "Second" });
-            spawns++;
-        });
+        library.AddMarker(
+            "spawn",
+            marker =>
+            {
+                Assert.Contains(marker.GetText("team"), new[] { "First", "Second" });
+                spawns++;
+            }
+        );
         var world = new World(new Host { Clock = new ManualClock(), Library = library });
         var load = world.Load("SceneGame_level_1");
         var steps = 0;

@@ -56,7 +56,8 @@ public sealed class ResourceTests : IDisposable
         Write("broken.glb", [1, 2, 3]);
         var library = new Library(_folder);
         library.AddSettings("balance", _ => new List<int>());
-        var (world, other) = (new World(new Host { Library = library }), new World(new Host { Library = library }));
+        var world = new World(new Host { Library = library });
+        var other = new World(new Host { Library = library });
 
         var text = world.Resources.Load<string>("texts/english");
         Assert.Equal("hello", text);
@@ -113,13 +114,21 @@ public sealed class ResourceTests : IDisposable
     [Fact]
     public void NotesOfAModelBecomeCollidersLayersTagsAndMarkers()
     {
-        WriteModel("crate.glb",
+        WriteModel(
+            "crate.glb",
             ("Box", """{ "collider": "box", "size": [1, 2, 3], "layer": 9, "tag": "Level" }"""),
             ("Zone", """{ "collider": "sphere", "radius": 2.5, "trigger": true, "layer": "Zones" }"""),
-            ("Post", """{ "collider": "capsule", "radius": 0.5, "height": 3, "marker": "post", "team": "First", "order": 2, "open": true }"""));
+            (
+                "Post",
+                """{ "collider": "capsule", "radius": 0.5, "height": 3, "marker": "post", "team": "First", "order": 2, "open": true }"""
+            )
+        );
         WriteModel("broken.glb", ("Box", """{ "collider": "box" }"""));
         var library = new Library(_folder);
-        library.AddMarker("post", marker => marker.Object.Name = $"{marker.GetText("team")} {marker.GetNumber("order")} {marker.Is("open")}");
+        library.AddMarker(
+            "post",
+            marker => marker.Object.Name = $"{marker.GetText("team")} {marker.GetNumber("order")} {marker.Is("open")}"
+        );
         library.AddTemplate("Props/Crate", root => library.Load<Model>("crate")!.AddTo(root));
         var world = new World(new Host { Library = library });
         var crate = world.Copy(world.Resources.Load<SceneObject>("Props/Crate")!).Transform;
@@ -128,19 +137,26 @@ public sealed class ResourceTests : IDisposable
         Assert.Equal((9, "Level", new Vector3(-1, 2, 3)), (box.Layer, box.Tag, box.Transform.Position));
         Assert.Equal(new Vector3(1, 2, 3), box.Get<BoxCollider>()!.Size);
         var zone = crate.Find("Zone")!.Object;
-        Assert.Equal((world.Layers["Zones"], 2.5f, true), (zone.Layer, zone.Get<SphereCollider>()!.Radius, zone.Get<SphereCollider>()!.IsTrigger));
+        Assert.Equal(
+            (world.Layers["Zones"], 2.5f, true),
+            (zone.Layer, zone.Get<SphereCollider>()!.Radius, zone.Get<SphereCollider>()!.IsTrigger)
+        );
         var post = crate.Find("First 2 True")!.Object.Get<CapsuleCollider>()!;
         Assert.Equal((0.5f, 3f, false), (post.Radius, post.Height, post.IsTrigger));
 
         var error = Assert.Throws<InvalidDataException>(() => library.Load<Model>("broken"));
-        Assert.EndsWith("broken.glb could not be read: the object \"Box\" is a collider without a \"size\" of three numbers.", error.Message);
+        Assert.EndsWith(
+            "broken.glb could not be read: the object \"Box\" is a collider without a \"size\" of three numbers.",
+            error.Message
+        );
     }
 
     [Fact]
     public void ABadTemplateIsNamedWithTheWayToIt()
     {
         var library = new Library();
-        void Add(string path, string part) => library.AddTemplate(path, root => root.World.Copy(root.World.Resources.Load<SceneObject>(part)!, root.Transform));
+        void Add(string path, string part) =>
+            library.AddTemplate(path, root => root.World.Copy(root.World.Resources.Load<SceneObject>(part)!, root.Transform));
         Add("Town/Street", "Town/House");
         Add("Town/House", "Town/Door");
         library.AddTemplate("Town/Door", _ => throw new InvalidDataException("no handle"));
@@ -148,7 +164,10 @@ public sealed class ResourceTests : IDisposable
         Add("Egg", "Hen");
         var resources = new World(new Host { Library = library }).Resources;
         string ErrorOf(string path) => Assert.Throws<InvalidOperationException>(() => resources.Load<SceneObject>(path)).Message;
-        Assert.Equal("Town/Street could not be made: Town/House could not be made: Town/Door could not be made: no handle", ErrorOf("Town/Street"));
+        Assert.Equal(
+            "Town/Street could not be made: Town/House could not be made: Town/Door could not be made: no handle",
+            ErrorOf("Town/Street")
+        );
         Assert.Contains("Hen → Egg → Hen", ErrorOf("Hen"));
     }
 
@@ -172,11 +191,31 @@ public sealed class ResourceTests : IDisposable
 
     // The filters in turn: none, difference to the left, above, their mean, the nearest of the three neighbours.
     [Theory]
-    [InlineData(0, new byte[] { 0, 10, 20 }, new byte[] { 2, 30, 40 }, new byte[] { 10, 10, 10, 255, 20, 20, 20, 255, 40, 40, 40, 255, 60, 60, 60, 255 })]
-    [InlineData(4, new byte[] { 1, 10, 255, 10, 1 }, new byte[] { 3, 10, 0, 10, 0 }, new byte[] { 10, 10, 10, 255, 20, 20, 20, 0, 15, 15, 15, 127, 27, 27, 27, 63 })]
-    [InlineData(2, new byte[] { 0, 1, 2, 3, 4, 5, 6 }, new byte[] { 4, 1, 1, 1, 1, 1, 1 }, new byte[] { 1, 2, 3, 255, 4, 5, 6, 255, 2, 3, 4, 255, 5, 6, 7, 255 })]
+    [InlineData(
+        0,
+        new byte[] { 0, 10, 20 },
+        new byte[] { 2, 30, 40 },
+        new byte[] { 10, 10, 10, 255, 20, 20, 20, 255, 40, 40, 40, 255, 60, 60, 60, 255 }
+    )]
+    [InlineData(
+        4,
+        new byte[] { 1, 10, 255, 10, 1 },
+        new byte[] { 3, 10, 0, 10, 0 },
+        new byte[] { 10, 10, 10, 255, 20, 20, 20, 0, 15, 15, 15, 127, 27, 27, 27, 63 }
+    )]
+    [InlineData(
+        2,
+        new byte[] { 0, 1, 2, 3, 4, 5, 6 },
+        new byte[] { 4, 1, 1, 1, 1, 1, 1 },
+        new byte[] { 1, 2, 3, 255, 4, 5, 6, 255, 2, 3, 4, 255, 5, 6, 7, 255 }
+    )]
     [InlineData(3, new byte[] { 0, 0, 1 }, new byte[] { 0, 1, 0 }, new byte[] { 9, 8, 7, 100, 6, 5, 4, 255, 6, 5, 4, 255, 9, 8, 7, 100 })]
-    [InlineData(6, new byte[] { 0, 1, 2, 3, 4, 5, 6, 7, 8 }, new byte[] { 0, 9, 9, 9, 9, 8, 8, 8, 8 }, new byte[] { 1, 2, 3, 4, 5, 6, 7, 8, 9, 9, 9, 9, 8, 8, 8, 8 })]
+    [InlineData(
+        6,
+        new byte[] { 0, 1, 2, 3, 4, 5, 6, 7, 8 },
+        new byte[] { 0, 9, 9, 9, 9, 8, 8, 8, 8 },
+        new byte[] { 1, 2, 3, 4, 5, 6, 7, 8, 9, 9, 9, 9, 8, 8, 8, 8 }
+    )]
     public void PicturesOfEveryKindAreRead(byte kind, byte[] upper, byte[] lower, byte[] pixels)
     {
         Write("icon.png", Png(kind, upper, lower));

@@ -97,7 +97,8 @@ public class TweenTests
         var button = _world.Create("Button").Transform;
         var before = button.LocalScale = new Vector3(1.3f, 0.7f, 0.1f);
         var tween = button.PunchScale(Vector3.One, 0.3f);
-        var (least, most) = (float.MaxValue, float.MinValue);
+        var least = float.MaxValue;
+        var most = float.MinValue;
         while (tween.IsPlaying)
         {
             Step(0.016f);

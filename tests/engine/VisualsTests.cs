@@ -16,7 +16,13 @@ public class VisualsTests
 
     MeshRenderer Put(Material material, float x, float y, float z, Mesh? mesh = null)
     {
-        var made = _world.Create("Thing").Add<MeshRenderer>(thing => (thing.Mesh, thing.Material) = (mesh ?? _box, material));
+        var made = _world
+            .Create("Thing")
+            .Add<MeshRenderer>(thing =>
+            {
+                thing.Mesh = mesh ?? _box;
+                thing.Material = material;
+            });
         made.Transform.Position = new Vector3(x, y, z);
         return made;
     }
@@ -24,7 +30,8 @@ public class VisualsTests
     [Fact]
     public void AThingKnowsWhetherACameraSeesIt()
     {
-        var (ahead, behind) = (Put(_stone, 0, 0, 5), Put(_stone, 0, 0, -5));
+        var ahead = Put(_stone, 0, 0, 5);
+        var behind = Put(_stone, 0, 0, -5);
         Assert.False(ahead.IsVisible);
         var camera = _world.Create("Camera").Add<Camera>();
         Assert.Equal((true, false), (ahead.IsVisible, behind.IsVisible));
@@ -67,7 +74,11 @@ public class VisualsTests
         for (var i = 0; i < 500; i++)
         {
             Put(_stone, 0, 100000, 0);
-            _world.Create("Spark").Add<ParticleEmitter>(emitter => emitter.PlaysAtOnce = true).Transform.Position = new Vector3(0, 100000, 0);
+            _world.Create("Spark").Add<ParticleEmitter>(emitter => emitter.PlaysAtOnce = true).Transform.Position = new Vector3(
+                0,
+                100000,
+                0
+            );
         }
         Look();
         Assert.True(_list.Solid.IsEmpty && _list.Clear.IsEmpty);
@@ -108,9 +119,20 @@ public class VisualsTests
     [Fact]
     public void BandsAndSpritesTurnTheirFrontToTheCamera()
     {
-        var line = _world.Create("Line").Add<LineRenderer>(line => (line.Count, line.StartWidth, line.EndWidth) = (3, 1, 1));
-        (line[0], line[1], line[2]) = (new(-3, 0, 10), new(0, 1, 12), new(3, 0, 8));
-        var sprite = _world.Create("Sprite").Add<SpriteRenderer>(shown => shown.Sprite = new Sprite("", new Texture("", 100, 200, new byte[80000])));
+        var line = _world
+            .Create("Line")
+            .Add<LineRenderer>(line =>
+            {
+                line.Count = 3;
+                line.StartWidth = 1;
+                line.EndWidth = 1;
+            });
+        line[0] = new(-3, 0, 10);
+        line[1] = new(0, 1, 12);
+        line[2] = new(3, 0, 8);
+        var sprite = _world
+            .Create("Sprite")
+            .Add<SpriteRenderer>(shown => shown.Sprite = new Sprite("", new Texture("", 100, 200, new byte[80000])));
         sprite.Transform.Position = new Vector3(0, 0, 10);
         Look();
         Assert.Equal(2, _list.Clear.Length);
@@ -118,7 +140,9 @@ public class VisualsTests
         var triangles = _list.Triangles;
         for (var i = 0; i < triangles.Length; i += 3)
         {
-            var (a, b, c) = (corners[triangles[i]].Position, corners[triangles[i + 1]].Position, corners[triangles[i + 2]].Position);
+            var a = corners[triangles[i]].Position;
+            var b = corners[triangles[i + 1]].Position;
+            var c = corners[triangles[i + 2]].Position;
             Assert.True(Vector3.Dot(Vector3.Cross(b - a, c - a), a) < 0, $"triangle {i / 3} looks away");
         }
         Assert.Equal(new Bounds(new(-0.5f, -1, 10), new(0.5f, 1, 10)), sprite.Bounds);
@@ -127,11 +151,18 @@ public class VisualsTests
     [Fact]
     public void ParticlesAreWhereTheyWouldBeHoweverOftenOneLooks()
     {
-        ParticleEmitter Fountain() => _world.Create("Fountain").Add<ParticleEmitter>(emitter =>
-        {
-            (emitter.Burst, emitter.Rate, emitter.Duration) = (20, 0, 0.1f);
-            (emitter.Life, emitter.Speed, emitter.Spread) = (new(1, 1), new(2, 2), 0);
-        });
+        ParticleEmitter Fountain() =>
+            _world
+                .Create("Fountain")
+                .Add<ParticleEmitter>(emitter =>
+                {
+                    emitter.Burst = 20;
+                    emitter.Rate = 0;
+                    emitter.Duration = 0.1f;
+                    emitter.Life = new(1, 1);
+                    emitter.Speed = new(2, 2);
+                    emitter.Spread = 0;
+                });
         var fountain = Fountain();
         fountain.Transform.Position = new Vector3(0, 0, 10);
         fountain.Play();
@@ -150,7 +181,14 @@ public class VisualsTests
         Assert.False(fountain.IsPlaying);
 
         // An endless one lives until it is stopped, and what has left it lives out its time.
-        fountain.Object.AddChild("Smoke").Add<ParticleEmitter>(smoke => (smoke.Loops, smoke.Rate, smoke.Life) = (true, 50, new(1, 1)));
+        fountain
+            .Object.AddChild("Smoke")
+            .Add<ParticleEmitter>(smoke =>
+            {
+                smoke.Loops = true;
+                smoke.Rate = 50;
+                smoke.Life = new(1, 1);
+            });
         fountain.Play();
         for (var i = 0; i < 20; i++)
             _world.Step(0.3);
@@ -168,7 +206,12 @@ public class VisualsTests
     {
         for (var i = 0; i < 50; i++)
         {
-            Put(_stone, i % 7, 0, 20).Object.Add<ParticleEmitter>(emitter => (emitter.Loops, emitter.PlaysAtOnce) = (true, true));
+            Put(_stone, i % 7, 0, 20)
+                .Object.Add<ParticleEmitter>(emitter =>
+                {
+                    emitter.Loops = true;
+                    emitter.PlaysAtOnce = true;
+                });
             Put(_glass, i % 5, 0, 20).Object.Add<TrailRenderer>();
         }
         void Go()

@@ -12,27 +12,39 @@ public class WorldTests
         public List<string> Log = null!;
         public string Name = "";
         public int Place;
-        public Action? OnFrame, OnDisabled;
+        public Action? OnFrame,
+            OnDisabled;
 
         protected override int Order => Place;
+
         protected override void Woken() => Log.Add($"{Name} woken");
+
         protected override void Enabled() => Log.Add($"{Name} enabled");
+
         protected override void Started() => Log.Add($"{Name} started");
+
         protected override void Frame()
         {
             Log.Add($"{Name} frame");
             OnFrame?.Invoke();
         }
+
         protected override void Disabled()
         {
             Log.Add($"{Name} disabled");
             OnDisabled?.Invoke();
         }
+
         protected override void Destroyed() => Log.Add($"{Name} destroyed");
     }
 
     Teller Tell(SceneObject onto, string name, int order = 0) =>
-        onto.Add<Teller>(teller => (teller.Log, teller.Name, teller.Place) = (_log, name, order));
+        onto.Add<Teller>(teller =>
+        {
+            teller.Log = _log;
+            teller.Name = name;
+            teller.Place = order;
+        });
 
     static World NewWorld(Library? library = null) => new(new Host { Clock = new ManualClock(), Library = library ?? new Library() });
 
@@ -73,9 +85,13 @@ public class WorldTests
     sealed class Diary : Component, ITriggerListener
     {
         public List<string> Log = null!;
+
         protected override void FixedStep() => Log.Add("fixed");
+
         public void TriggerStay(Collider other) => Log.Add("touched");
+
         protected override void Frame() => Log.Add(World.Input.IsPressed(Key.W) ? "frame with input" : "frame");
+
         protected override void Late() => Log.Add("late");
     }
 
@@ -87,6 +103,7 @@ public class WorldTests
     sealed class DiaryOfTheScreen(List<string> log) : IScreen
     {
         public Vector2 Size => new(1280, 720);
+
         public void Draw(World world) => log.Add("picture");
     }
 
@@ -163,7 +180,8 @@ public class WorldTests
     /// <summary>Does at its end all that it should not.</summary>
     sealed class Clinging : Component
     {
-        public int Ends, Frames;
+        public int Ends,
+            Frames;
 
         protected override void Frame() => Frames++;
 
@@ -183,28 +201,33 @@ public class WorldTests
     }
 
     /// <summary>What a component may do to the objects around it while one of its hooks runs.</summary>
-    public static TheoryData<string, string, string> Upheavals => new()
-    {
-        { "woken", "keep", "abc" },
-        { "woken", "leave", "abc" },
-        { "woken", "destroy", "ac" },
-        { "woken", "sleep", "ac" },
-        { "woken", "add", "abcd" },
-        { "woken", "remove", "ac" },
-        { "enabled", "leave", "abc" },
-        { "enabled", "part", "abc" },
-        { "enabled", "destroy", "ac" },
-        { "enabled", "sleep", "ac" },
-        { "enabled", "add", "abcd" },
-    };
+    public static TheoryData<string, string, string> Upheavals =>
+        new()
+        {
+            { "woken", "keep", "abc" },
+            { "woken", "leave", "abc" },
+            { "woken", "destroy", "ac" },
+            { "woken", "sleep", "ac" },
+            { "woken", "add", "abcd" },
+            { "woken", "remove", "ac" },
+            { "enabled", "leave", "abc" },
+            { "enabled", "part", "abc" },
+            { "enabled", "destroy", "ac" },
+            { "enabled", "sleep", "ac" },
+            { "enabled", "add", "abcd" },
+        };
 
     sealed class Restless : Component
     {
-        public string Name = "", When = "", What = "";
+        public string Name = "",
+            When = "",
+            What = "";
         public List<string> Log = null!;
 
         protected override void Woken() => Tell("woken");
+
         protected override void Enabled() => Tell("enabled");
+
         protected override void Frame() => Tell("frame");
 
         void Tell(string hook)
@@ -214,13 +237,31 @@ public class WorldTests
                 return;
             switch (What)
             {
-                case "keep": Object.Keep(); break;
-                case "leave": Transform.SetParent(null); break;
-                case "part": Transform.Parent?.Children[^1].SetParent(null); break;
-                case "destroy": Object.Destroy(); break;
-                case "sleep": Object.Active = false; break;
-                case "add": Object.Add<Restless>(added => (added.Name, added.Log) = ("d", Log)); break;
-                case "remove": Destroy(); break;
+                case "keep":
+                    Object.Keep();
+                    break;
+                case "leave":
+                    Transform.SetParent(null);
+                    break;
+                case "part":
+                    Transform.Parent?.Children[^1].SetParent(null);
+                    break;
+                case "destroy":
+                    Object.Destroy();
+                    break;
+                case "sleep":
+                    Object.Active = false;
+                    break;
+                case "add":
+                    Object.Add<Restless>(added =>
+                    {
+                        added.Name = "d";
+                        added.Log = Log;
+                    });
+                    break;
+                case "remove":
+                    Destroy();
+                    break;
             }
         }
     }
@@ -236,8 +277,13 @@ public class WorldTests
             {
                 var parent = scene.Create("parent");
                 foreach (var name in new[] { "a", "b", "c" })
-                    (isInScene ? scene.Create(name) : parent.AddChild(name))
-                        .Add<Restless>(made => (made.Name, made.Log, made.When, made.What) = (name, _log, name == "b" ? when : "", what));
+                    (isInScene ? scene.Create(name) : parent.AddChild(name)).Add<Restless>(made =>
+                    {
+                        made.Name = name;
+                        made.Log = _log;
+                        made.When = name == "b" ? when : "";
+                        made.What = what;
+                    });
                 yield break;
             }
             library.AddScene("Scene", Build);
@@ -295,14 +341,17 @@ public class WorldTests
     public void ACopyIsBuiltLikeItsTemplate()
     {
         var library = new Library();
-        library.AddTemplate("Things/Lamp", lamp =>
-        {
-            lamp.Tag = "Lamp";
-            var bulb = lamp.AddChild("bulb");
-            bulb.Transform.LocalPosition = new Vector3(0, 2, 0);
-            bulb.Active = false;
-            Tell(bulb, "bulb");
-        });
+        library.AddTemplate(
+            "Things/Lamp",
+            lamp =>
+            {
+                lamp.Tag = "Lamp";
+                var bulb = lamp.AddChild("bulb");
+                bulb.Transform.LocalPosition = new Vector3(0, 2, 0);
+                bulb.Active = false;
+                Tell(bulb, "bulb");
+            }
+        );
         using var world = NewWorld(library);
         var template = world.Resources.Load<SceneObject>("Things/Lamp")!;
         Assert.Same(template, world.Resources.Load<SceneObject>("Things/Lamp"));
@@ -325,11 +374,16 @@ public class WorldTests
     public void AComponentOfATemplateLeadsToTheSameOneOfTheCopy()
     {
         using var world = NewWorld();
-        var original = world.Create("room").AddChild("pair", pair =>
-        {
-            Tell(pair, "left");
-            Tell(pair, "right");
-        });
+        var original = world
+            .Create("room")
+            .AddChild(
+                "pair",
+                pair =>
+                {
+                    Tell(pair, "left");
+                    Tell(pair, "right");
+                }
+            );
         Assert.Equal("right", world.Copy((Teller)original.Components[1]).Name);
     }
 
@@ -361,6 +415,7 @@ public class WorldTests
 
         public override double Now => _now;
         public override DateTime Utc => DateTime.UnixEpoch.AddSeconds(_now);
+
         public override void WaitUntil(double time) => _now = Math.Max(_now, time + _random.NextDouble() * 0.004);
     }
 
@@ -416,11 +471,16 @@ public class WorldTests
         world.Post(Begin);
         world.Step(0.01);
         done.SetResult();
-        Assert.True(SpinWait.SpinUntil(() =>
-        {
-            world.Step(0.01);
-            return cameBackOn != 0;
-        }, 5000));
+        Assert.True(
+            SpinWait.SpinUntil(
+                () =>
+                {
+                    world.Step(0.01);
+                    return cameBackOn != 0;
+                },
+                5000
+            )
+        );
         Assert.Equal(Environment.CurrentManagedThreadId, cameBackOn);
     }
 
@@ -464,15 +524,23 @@ public class WorldTests
         var ground = world.Create("ground");
         ground.Layer = 1;
         ground.Add<BoxCollider>(box => box.Size = new Vector3(200, 1, 200));
-        ground.Add<BoxCollider>(box => (box.Size, box.Center, box.IsTrigger) = (new Vector3(200, 9, 200), new Vector3(0, 5, 0), true));
-        ground.Add<Diary>(diary => diary.Log = _log);
-        var soldiers = Enumerable.Range(0, 10).Select(i =>
+        ground.Add<BoxCollider>(box =>
         {
-            var soldier = world.Create("soldier");
-            soldier.Transform.Position = new Vector3(i, 1, 0);
-            soldier.Add<Mover>();
-            return soldier.Add<Soldier>();
-        }).ToArray();
+            box.Size = new Vector3(200, 9, 200);
+            box.Center = new Vector3(0, 5, 0);
+            box.IsTrigger = true;
+        });
+        ground.Add<Diary>(diary => diary.Log = _log);
+        var soldiers = Enumerable
+            .Range(0, 10)
+            .Select(i =>
+            {
+                var soldier = world.Create("soldier");
+                soldier.Transform.Position = new Vector3(i, 1, 0);
+                soldier.Add<Mover>();
+                return soldier.Add<Soldier>();
+            })
+            .ToArray();
         void Go(int steps)
         {
             for (var i = 0; i < steps; i++)
@@ -527,7 +595,11 @@ public class WorldTests
     /// <summary>Does a little of everything in a world and tells what came of it.</summary>
     static string Live(World world, int step)
     {
-        var ball = world.Copy(world.Resources.Load<SceneObject>("Ball")!, new Vector3(world.Host.Random.Int(0, 9), 0, step), Quaternion.Identity);
+        var ball = world.Copy(
+            world.Resources.Load<SceneObject>("Ball")!,
+            new Vector3(world.Host.Random.Int(0, 9), 0, step),
+            Quaternion.Identity
+        );
         ball.Transform.TweenPosition(Vector3.Zero, 0.2f);
         ball.Layer = world.Layers[$"Layer {step % 7}"];
         world.Input.Feed.Set(Key.W, step % 3 == 0);
@@ -541,7 +613,15 @@ public class WorldTests
     {
         var library = new Library();
         library.AddTemplate("Ball", ball => ball.Add<SphereCollider>());
-        World New(ulong seed) => new(new Host { Clock = new ManualClock(), Library = library, Random = new RandomNumbers(seed) });
+        World New(ulong seed) =>
+            new(
+                new Host
+                {
+                    Clock = new ManualClock(),
+                    Library = library,
+                    Random = new RandomNumbers(seed),
+                }
+            );
         using var one = New(1);
         using var twin = New(1);
         var neighbour = New(2);
@@ -599,11 +679,16 @@ public class WorldTests
         world.Error += (error, _) => errors.Add(error.Message);
         var old = world.Create("old");
         var load = world.Load("Broken");
-        Assert.True(SpinWait.SpinUntil(() =>
-        {
-            world.Step(0.01);
-            return load.IsDone;
-        }, 5000));
+        Assert.True(
+            SpinWait.SpinUntil(
+                () =>
+                {
+                    world.Step(0.01);
+                    return load.IsDone;
+                },
+                5000
+            )
+        );
         Assert.Contains("no floor", load.Error!.Message);
         Assert.Contains("Broken", Assert.Single(errors));
         Assert.True(old.Exists());

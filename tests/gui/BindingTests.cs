@@ -13,18 +13,24 @@ public class BindingTests
     readonly List<Label> _titles = [];
     readonly Desk _desk;
 
-    public BindingTests() => _desk = new Desk(library => library.AddScreen(_view, screen =>
-    {
-        // The last one to be built is the one that is opened.
-        _titles.Clear();
-        for (var i = 0; i < 2; i++)
-            _titles.Add(screen.AddText().Shows("title"));
-        screen.AddShape(10, 10, Color.White).FilledBy("part");
-        var button = screen.AddButton("Go", ButtonKind.Main).At(Alignment.LowerLeft);
-        button.Raises("go");
-        screen.AddTextField("Name").Sized(300, 72).At(Alignment.UpperLeft).Edits("name");
-        screen.AddDropdown("Europe", "Asia").Sized(300, 72).At(Alignment.UpperRight).Edits("region");
-    }));
+    public BindingTests() =>
+        _desk = new Desk(library =>
+            library.AddScreen(
+                _view,
+                screen =>
+                {
+                    // The last one to be built is the one that is opened.
+                    _titles.Clear();
+                    for (var i = 0; i < 2; i++)
+                        _titles.Add(screen.AddText().Shows("title"));
+                    screen.AddShape(10, 10, Color.White).FilledBy("part");
+                    var button = screen.AddButton("Go", ButtonKind.Main).At(Alignment.LowerLeft);
+                    button.Raises("go");
+                    screen.AddTextField("Name").Sized(300, 72).At(Alignment.UpperLeft).Edits("name");
+                    screen.AddDropdown("Europe", "Asia").Sized(300, 72).At(Alignment.UpperRight).Edits("region");
+                }
+            )
+        );
 
     string[] Shown => [.. _titles.Select(label => label.Text)];
 
@@ -73,11 +79,16 @@ public class BindingTests
     [Fact]
     public void AllAreUnboundWhateverOneOfThemThrows()
     {
-        var desk = new Desk(library => library.AddScreen(_view, screen =>
-        {
-            screen.Bind<Clinging>("clinging", _ => { });
-            screen.AddText().Shows("title");
-        }));
+        var desk = new Desk(library =>
+            library.AddScreen(
+                _view,
+                screen =>
+                {
+                    screen.Bind<Clinging>("clinging", _ => { });
+                    screen.AddText().Shows("title");
+                }
+            )
+        );
         var controller = desk.Open<PlainController>(_view);
         controller.Add("clinging", new GuiControllerComponentText());
         var title = controller.ComponentContainer.AddText("title", "old");
@@ -95,7 +106,8 @@ public class BindingTests
     [Fact]
     public void AClickArrivesOnceWhoeverElseListens()
     {
-        var (clicks, others) = (0, 0);
+        var clicks = 0;
+        var others = 0;
         for (var i = 0; i < 2; i++)
         {
             var controller = _desk.Open<PlainController>(_view);
@@ -137,8 +149,10 @@ public class BindingTests
     [Fact]
     public void AFieldBeginsWithWhatTheControllerKnows()
     {
-        var (name, region) = (new GuiControllerComponentInputField(), new GuiControllerComponentInputField());
-        (name.Text.Value, region.Text.Value) = ("Anka", "Asia");
+        var name = new GuiControllerComponentInputField();
+        var region = new GuiControllerComponentInputField();
+        name.Text.Value = "Anka";
+        region.Text.Value = "Asia";
         var controller = _desk.Open<PlainController>(_view);
         controller.Add("name", name);
         controller.Add("region", region);

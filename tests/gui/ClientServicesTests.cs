@@ -21,8 +21,17 @@ public sealed class ClientServicesTests : IDisposable
         var library = Role.OpenLibrary(Library.FindContentFolder()!);
         ManagerApplicationClient.Register(library);
         library.AddScreen(_view, screen => screen.AddButton("key_ok").At(Alignment.LowerLeft).Raises("ok"));
-        using var world = new World(new Host { Library = library, Clock = new ManualClock(), Folders = new Folders($"{_folder}/data", $"{_folder}/user") });
-        var start = world.Create("Application").Add<ApplicationInitializer>(start => start.managerApplication = new ManagerApplicationClient(world));
+        using var world = new World(
+            new Host
+            {
+                Library = library,
+                Clock = new ManualClock(),
+                Folders = new Folders($"{_folder}/data", $"{_folder}/user"),
+            }
+        );
+        var start = world
+            .Create("Application")
+            .Add<ApplicationInitializer>(start => start.managerApplication = new ManagerApplicationClient(world));
         var isStarted = false;
         start.ApplicationStarted += () => isStarted = true;
         for (var i = 0; i < 50 && !isStarted; i++)
@@ -30,7 +39,10 @@ public sealed class ClientServicesTests : IDisposable
         Assert.True(isStarted, start.managerApplication.Failure?.Message);
 
         var container = start.managerApplication.Container;
-        container.Resolve<IGuiManager>().CreateDialog<PlainController>(_view, ShowDialogOptions.DefaultScreenOption).ComponentContainer.AddClick("ok", () => { });
+        container
+            .Resolve<IGuiManager>()
+            .CreateDialog<PlainController>(_view, ShowDialogOptions.DefaultScreenOption)
+            .ComponentContainer.AddClick("ok", () => { });
         world.Step(0.02);
         world.Input.Feed.Touch(0, TouchPhase.Began, new(50, 50));
         world.Step(0.02);

@@ -14,7 +14,9 @@ public class ComponentTests
     PlainController _controller = null!;
 
     /// <summary>Opens a screen with one component under the key "it".</summary>
-    TView Show<TView, TController>(TController controller, Action<TView, SceneObject> setUp) where TView : Component, IGuiViewComponent, new() where TController : IGuiControllerComponent
+    TView Show<TView, TController>(TController controller, Action<TView, SceneObject> setUp)
+        where TView : Component, IGuiViewComponent, new()
+        where TController : IGuiControllerComponent
     {
         _desk = new Desk(library => library.AddScreen(_view, screen => screen.Bind<TView>("it", component => setUp(component, screen))));
         _controller = _desk.Open<PlainController>(_view);
@@ -28,8 +30,10 @@ public class ComponentTests
     [InlineData(9, "012")]
     public void AsManyObjectsAsTheNumberSays(int count, string seen)
     {
-        var component = Show<GuiViewComponentObjectsEnable, GuiControllerIntComponent>(new GuiControllerIntComponent { Value = count },
-            (component, screen) => component.TargetObjects = [.. Enumerable.Range(0, 3).Select(i => screen.AddChild($"{i}"))]);
+        var component = Show<GuiViewComponentObjectsEnable, GuiControllerIntComponent>(
+            new GuiControllerIntComponent { Value = count },
+            (component, screen) => component.TargetObjects = [.. Enumerable.Range(0, 3).Select(i => screen.AddChild($"{i}"))]
+        );
         Assert.Equal(seen, string.Concat(component.TargetObjects.Where(target => target.Active).Select(target => target.Name)));
     }
 
@@ -37,9 +41,13 @@ public class ComponentTests
     public void WhatIsBehindTheCameraIsHidden()
     {
         var holder = new Holder<ModelComponentViewportMover>();
-        var mover = Show<GuiViewComponentViewportMover, Holder<ModelComponentViewportMover>>(holder, (component, screen) => component.MoveTarget = screen.AddChild("Mark"));
+        var mover = Show<GuiViewComponentViewportMover, Holder<ModelComponentViewportMover>>(
+            holder,
+            (component, screen) => component.MoveTarget = screen.AddChild("Mark")
+        );
         var target = _desk.World.Create("Target").Transform;
-        (holder.Model.Camera, holder.Model.Target.Value) = (_desk.World.Create("Camera").Add<Camera>(), target);
+        holder.Model.Camera = _desk.World.Create("Camera").Add<Camera>();
+        holder.Model.Target.Value = target;
         foreach (var (z, isSeen) in new[] { (5f, true), (-5f, false), (3f, true) })
         {
             target.Position = new Vector3(0, 0, z);
@@ -54,11 +62,15 @@ public class ComponentTests
     public void AMarkStandsWhereTheCameraSeesItsTargetNow()
     {
         var holder = new Holder<ModelComponentViewportMover>();
-        var mover = Show<GuiViewComponentViewportMover, Holder<ModelComponentViewportMover>>(holder, (component, screen) => component.MoveTarget = screen.AddChild("Mark"));
+        var mover = Show<GuiViewComponentViewportMover, Holder<ModelComponentViewportMover>>(
+            holder,
+            (component, screen) => component.MoveTarget = screen.AddChild("Mark")
+        );
         var target = _desk.World.Create("Target").Transform;
         target.Position = new Vector3(0, 0, 5);
         var rig = _desk.World.Create("Rig").Add<TurningRig>();
-        (holder.Model.Camera, holder.Model.Target.Value) = (rig.Object.Add<Camera>(), target);
+        holder.Model.Camera = rig.Object.Add<Camera>();
+        holder.Model.Target.Value = target;
         for (var i = 0; i < 3; i++)
             _desk.Step();
         Assert.Equal(holder.Model.Camera.ToScreen(target.Position), mover.MoveTarget.Transform.Position);
@@ -70,7 +82,8 @@ public class ComponentTests
         protected override void Late() => Transform.Rotation = Rotations.FromEuler(0, Transform.Euler.Y + 5);
     }
 
-    sealed class Holder<T> : GuiControllerComponentBase<T> where T : ModelComponentBase, new();
+    sealed class Holder<T> : GuiControllerComponentBase<T>
+        where T : ModelComponentBase, new();
 
     [Theory]
     [InlineData("02:05:30", MaxTimeUnit.Hours, false, "2h 5m")]
@@ -84,7 +97,13 @@ public class ComponentTests
     {
         var timer = Show<GuiViewDateTimeTimerVisualizerComponent, GuiControllerDateComponent>(
             new GuiControllerDateComponent { Value = new ManualClock().Utc + TimeSpan.Parse(left) },
-            (component, screen) => (component.Label, component.MaxTimeUnit, component.UseZeroZeroFormat) = (screen.AddText(), largest, isPadded));
+            (component, screen) =>
+            {
+                component.Label = screen.AddText();
+                component.MaxTimeUnit = largest;
+                component.UseZeroZeroFormat = isPadded;
+            }
+        );
         Assert.Equal(expected, Plain(timer.Label));
     }
 
@@ -92,7 +111,9 @@ public class ComponentTests
     public void TheTimeLeftRunsDown()
     {
         var timer = Show<GuiViewDateTimeTimerVisualizerComponent, GuiControllerDateComponent>(
-            new GuiControllerDateComponent { Value = new ManualClock().Utc.AddMinutes(1) }, (component, screen) => component.Label = screen.AddText());
+            new GuiControllerDateComponent { Value = new ManualClock().Utc.AddMinutes(1) },
+            (component, screen) => component.Label = screen.AddText()
+        );
         ((ManualClock)_desk.World.Clock).Advance(3);
         _desk.Step(1.1f);
         Assert.Equal("57s", Plain(timer.Label));
@@ -120,8 +141,10 @@ public class ComponentTests
     [InlineData(12, 12, "12", "12")]
     public void NumbersCountToTheirNewValue(float from, float to, string first, string last)
     {
-        var counting = Show<GuiViewComponentTextNumberAnimated, GuiControllerVector2Component>(new GuiControllerVector2Component { Value = new Vector2(from, to) },
-            (component, screen) => component.Label = screen.AddText());
+        var counting = Show<GuiViewComponentTextNumberAnimated, GuiControllerVector2Component>(
+            new GuiControllerVector2Component { Value = new Vector2(from, to) },
+            (component, screen) => component.Label = screen.AddText()
+        );
         Assert.Equal(first, counting.Label.Text);
         _desk.Step(counting.Duration + 0.1f);
         Assert.Equal(last, counting.Label.Text);
@@ -134,15 +157,26 @@ public class ComponentTests
     public void ABarWithItsNumbers(int current, int most, float width, string text)
     {
         var holder = new Holder<ModelComponentDigitalProgressbar>();
-        (holder.Model.CurrentValue, holder.Model.MaxValue) = (current, most);
-        var bar = Show<GuiViewComponentDigitalProgressbar, Holder<ModelComponentDigitalProgressbar>>(holder, (component, screen) =>
-        {
-            var border = screen.AddShape(100, 10, Color.Black);
-            var filled = border.Object.AddShape(0, 0, Color.White);
-            filled.Rectangle.Pin(Alignment.LowerLeft, 0, 0, 0, 0);
-            component.ProgressBar = screen.Add<DigitalProgressBar>(numbers => (numbers.Label, numbers.ProgressBar) =
-                (screen.AddText(), screen.Add<ProgressBar>(progress => (progress.WidgetBorder, progress.ForegroundSprites) = (border.Rectangle, [new(filled)]))));
-        }).ProgressBar;
+        holder.Model.CurrentValue = current;
+        holder.Model.MaxValue = most;
+        var bar = Show<GuiViewComponentDigitalProgressbar, Holder<ModelComponentDigitalProgressbar>>(
+            holder,
+            (component, screen) =>
+            {
+                var border = screen.AddShape(100, 10, Color.Black);
+                var filled = border.Object.AddShape(0, 0, Color.White);
+                filled.Rectangle.Pin(Alignment.LowerLeft, 0, 0, 0, 0);
+                component.ProgressBar = screen.Add<DigitalProgressBar>(numbers =>
+                {
+                    numbers.Label = screen.AddText();
+                    numbers.ProgressBar = screen.Add<ProgressBar>(progress =>
+                    {
+                        progress.WidgetBorder = border.Rectangle;
+                        progress.ForegroundSprites = [new(filled)];
+                    });
+                });
+            }
+        ).ProgressBar;
         Assert.Equal(text, bar.Label.Text);
         Assert.Equal(width, bar.ProgressBar.ForegroundSprites[0].Sprite.Rectangle.Width, 0.01f);
     }
@@ -151,9 +185,17 @@ public class ComponentTests
     public void AnimationsRunAtTheSpeedOfTheirRequest()
     {
         var controller = new GuiControllerComponentAnimation();
-        var tween = Show<GuiViewComponentTweenScale, GuiControllerComponentAnimation>(controller, (component, screen) =>
-            (component.Target, component.Duration, component.Type) = (screen.AddChild("Window"), 1, EaseType.Linear));
-        var (slow, fast) = (new AnimateArgs(new SwitchSpeedProvider(new SpeedProvider(1))), new AnimateArgs(new SpeedProvider(100)));
+        var tween = Show<GuiViewComponentTweenScale, GuiControllerComponentAnimation>(
+            controller,
+            (component, screen) =>
+            {
+                component.Target = screen.AddChild("Window");
+                component.Duration = 1;
+                component.Type = EaseType.Linear;
+            }
+        );
+        var slow = new AnimateArgs(new SwitchSpeedProvider(new SpeedProvider(1)));
+        var fast = new AnimateArgs(new SpeedProvider(100));
         Assert.False(slow.DoAnimate().MoveNext());
 
         controller.Model.OnEvent.Dispatch(this, slow);
@@ -177,7 +219,10 @@ public class ComponentTests
     public void NobodyWaitsForAnAnimationThatCantEnd()
     {
         var controller = new GuiControllerComponentAnimation();
-        var tween = Show<GuiViewComponentTweenScale, GuiControllerComponentAnimation>(controller, (component, screen) => component.Target = screen.AddChild("Window"));
+        var tween = Show<GuiViewComponentTweenScale, GuiControllerComponentAnimation>(
+            controller,
+            (component, screen) => component.Target = screen.AddChild("Window")
+        );
         var closed = controller.Animate();
         _desk.Step(0.06f);
         _controller.Close();
@@ -196,11 +241,14 @@ public class ComponentTests
     [Fact]
     public void ALayoutReturnsToItsOwnAlignment()
     {
-        var layout = Show<GuiViewLayoutGroupAnchor, GuiControllerComponentAnchor>(new(), (component, screen) =>
-        {
-            component.LayoutGroup = screen.AddRow().Get<RowLayout>()!;
-            component.LayoutGroup.ChildAlignment = Alignment.MiddleLeft;
-        }).LayoutGroup;
+        var layout = Show<GuiViewLayoutGroupAnchor, GuiControllerComponentAnchor>(
+            new(),
+            (component, screen) =>
+            {
+                component.LayoutGroup = screen.AddRow().Get<RowLayout>()!;
+                component.LayoutGroup.ChildAlignment = Alignment.MiddleLeft;
+            }
+        ).LayoutGroup;
         foreach (var alignment in new[] { Alignment.LowerRight, Alignment.MiddleCenter })
         {
             Assert.Equal(Alignment.MiddleLeft, layout.ChildAlignment);
@@ -216,14 +264,20 @@ public class ComponentTests
     public void AFlickerSettlesAtWhatThePowerAsksFor()
     {
         var power = new GuiControllerFloatComponent();
-        var group = Show<GuiViewComponentCanvasPowerFlickering, GuiControllerFloatComponent>(power, (component, screen) => component.CanvasGroup = screen.Add<Group>()).CanvasGroup;
+        var group = Show<GuiViewComponentCanvasPowerFlickering, GuiControllerFloatComponent>(
+            power,
+            (component, screen) => component.CanvasGroup = screen.Add<Group>()
+        ).CanvasGroup;
         power.Value = 0.5f;
         _desk.Step(2);
-        var seen = Enumerable.Range(0, 30).Select(_ =>
-        {
-            _desk.Step();
-            return group.Alpha;
-        }).ToArray();
+        var seen = Enumerable
+            .Range(0, 30)
+            .Select(_ =>
+            {
+                _desk.Step();
+                return group.Alpha;
+            })
+            .ToArray();
         Assert.InRange(seen.Max() - seen.Min(), 0.02f, 0.2f);
         _desk.Step(4);
         Assert.Equal(0.5f, group.Alpha, 0.01f);
@@ -236,14 +290,17 @@ public class ComponentTests
 
     /// <summary>Elements of 100 in a window of 300.</summary>
     GuiViewComponentScrollRectPosition ShowCarousel(GuiControllerScrollTarget controller, int elements) =>
-        Show<GuiViewComponentScrollRectPosition, GuiControllerScrollTarget>(controller, (component, screen) =>
-        {
-            var window = screen.AddScrolling(300, 100, out var content, isHorizontal: true);
-            content.Get<RowLayout>()!.Spacing = 0;
-            for (var i = 0; i < elements; i++)
-                content.AddShape(100, 100, Color.White);
-            component.ScrollRect = window.Get<ScrollView>()!;
-        });
+        Show<GuiViewComponentScrollRectPosition, GuiControllerScrollTarget>(
+            controller,
+            (component, screen) =>
+            {
+                var window = screen.AddScrolling(300, 100, out var content, isHorizontal: true);
+                content.Get<RowLayout>()!.Spacing = 0;
+                for (var i = 0; i < elements; i++)
+                    content.AddShape(100, 100, Color.White);
+                component.ScrollRect = window.Get<ScrollView>()!;
+            }
+        );
 
     [Theory]
     [InlineData(5, 0, 0)]
@@ -284,10 +341,14 @@ public class ComponentTests
     public void ABarFillsAsTimePasses(float secondsToStart, float secondsToEnd, float part)
     {
         var holder = new Holder<ModelComponentDoubleFloat>();
-        var bar = Show<GuiViewComponentScrollbarTimeCounting, Holder<ModelComponentDoubleFloat>>(holder, (component, screen) => component.Scrollbar = screen.AddSlider());
+        var bar = Show<GuiViewComponentScrollbarTimeCounting, Holder<ModelComponentDoubleFloat>>(
+            holder,
+            (component, screen) => component.Scrollbar = screen.AddSlider()
+        );
         _desk.Step(1);
         var now = (float)_desk.World.RealTime;
-        (holder.Model.Value1.Value, holder.Model.Value2.Value) = (now + secondsToStart, now + secondsToEnd);
+        holder.Model.Value1.Value = now + secondsToStart;
+        holder.Model.Value2.Value = now + secondsToEnd;
         _desk.Step();
         Assert.Equal(part, bar.Scrollbar.HandleSize, 0.01f);
     }

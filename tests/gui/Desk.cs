@@ -30,7 +30,8 @@ sealed class Desk : IDisposable
     public List<Exception> Errors { get; } = [];
 
     /// <summary>Opens a screen made of named components.</summary>
-    public T Open<T>(ViewDescription view, ShowDialogOptions? options = null) where T : GUIControllerBase<ModelsComponentContainer>, new() =>
+    public T Open<T>(ViewDescription view, ShowDialogOptions? options = null)
+        where T : GUIControllerBase<ModelsComponentContainer>, new() =>
         Stage.Screens.CreateDialog<T>(view, options ?? ShowDialogOptions.DefaultScreenOption);
 
     public void Step(float seconds = 0.02f)
@@ -53,10 +54,4 @@ sealed class Desk : IDisposable
         Stage.Dispose();
         World.Dispose();
     }
-}
-
-/// <summary>A screen whose components each test registers itself.</summary>
-sealed class PlainController : GuiControllerElem
-{
-    public T Add<T>(string key, T component) where T : IGuiControllerComponent => ComponentContainer.RegisterComponent(key, component);
 }

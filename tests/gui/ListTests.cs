@@ -14,25 +14,54 @@ public class ListTests
 
     readonly Desk _desk = new(library =>
     {
-        library.AddScreen(_view, screen =>
-        {
-            var row = screen.AddRow().Sized(1000, 72);
-            row.AddChild("Decoration");
-            row.Lists("list", ("item", "GUI/Tests/Item"), ("other", "GUI/Tests/Other"));
-            var places = Enumerable.Range(0, 3).Select(i => screen.AddChild($"Place {i}")).ToArray();
-            screen.Bind<GuiViewComponentDictionaryPivotElems>("places", list =>
-                (list.Pivots, list.ContentElems) = (places, [new ContentElems("item", screen.World.Resources.Load<GuiViewElem>("GUI/Tests/Item")!)]));
-            screen.Bind<GuiViewComponentDictionaryTwoLinesGridElemShifter>("shift", shifter => shifter.List = screen.Get<GuiViewComponentDictionaryElems>()!);
-        });
+        library.AddScreen(
+            _view,
+            screen =>
+            {
+                var row = screen.AddRow().Sized(1000, 72);
+                row.AddChild("Decoration");
+                row.Lists("list", ("item", "GUI/Tests/Item"), ("other", "GUI/Tests/Other"));
+                var places = Enumerable.Range(0, 3).Select(i => screen.AddChild($"Place {i}")).ToArray();
+                screen.Bind<GuiViewComponentDictionaryPivotElems>(
+                    "places",
+                    list =>
+                    {
+                        list.Pivots = places;
+                        list.ContentElems = [new ContentElems("item", screen.World.Resources.Load<GuiViewElem>("GUI/Tests/Item")!)];
+                    }
+                );
+                screen.Bind<GuiViewComponentDictionaryTwoLinesGridElemShifter>(
+                    "shift",
+                    shifter => shifter.List = screen.Get<GuiViewComponentDictionaryElems>()!
+                );
+            }
+        );
         foreach (var name in new[] { "Item", "Other" })
             library.AddElement($"GUI/Tests/{name}", 50, 50, element => element.AddText().Shows("title"));
-        library.AddScreen<GuiViewElemsContainer>(_elements, (screen, view) =>
-            (view.Container, view.ViewList) = (screen.AddRow(), [new ContentElems("item", screen.World.Resources.Load<GuiViewElem>("GUI/Tests/Item")!)]));
-        library.AddScreen<GuiComponentedViewWithFactory>(_views, (screen, view) =>
-        {
-            view.ViewFactory = screen.AddChild("Factory").Add<ViewFactoryForComponents>();
-            screen.Bind<GuiViewComponentContainingInnerView>("views", views => (views.ViewFactory, views.ViewName, views.Pivot) = (view.ViewFactory, "GUI/Tests/Item", screen.AddRow()));
-        });
+        library.AddScreen<GuiViewElemsContainer>(
+            _elements,
+            (screen, view) =>
+            {
+                view.Container = screen.AddRow();
+                view.ViewList = [new ContentElems("item", screen.World.Resources.Load<GuiViewElem>("GUI/Tests/Item")!)];
+            }
+        );
+        library.AddScreen<GuiComponentedViewWithFactory>(
+            _views,
+            (screen, view) =>
+            {
+                view.ViewFactory = screen.AddChild("Factory").Add<ViewFactoryForComponents>();
+                screen.Bind<GuiViewComponentContainingInnerView>(
+                    "views",
+                    views =>
+                    {
+                        views.ViewFactory = view.ViewFactory;
+                        views.ViewName = "GUI/Tests/Item";
+                        views.Pivot = screen.AddRow();
+                    }
+                );
+            }
+        );
         library.AddScreen(_tabs, screen => screen.AddTabs().Sized(450, 80).At(Alignment.UpperLeft).Shows("tabs"));
     });
 
@@ -85,7 +114,10 @@ public class ListTests
         list.Remove("b");
         Assert.NotSame(before, list.AddOrUpdate<Item>("b", "item"));
 
-        Assert.Equal("View:unheard of not setup in List", Assert.Throws<ArgumentException>(() => list.AddOrUpdate<Item>("z", "unheard of")).Message);
+        Assert.Equal(
+            "View:unheard of not setup in List",
+            Assert.Throws<ArgumentException>(() => list.AddOrUpdate<Item>("z", "unheard of")).Message
+        );
         list.RemoveAll();
         Assert.Equal("", Shown);
         screen.Close();
@@ -149,7 +181,10 @@ public class ListTests
         Assert.ThrowsAny<Exception>(() => list.AddOrUpdate<Misfit>("misfit", "item"));
         list.Remove("misfit");
         list.AddOrUpdate<Item>("c", "item");
-        Assert.Equal("Can't add elem in container:List. No free pivots! ", Assert.Throws<ArgumentException>(() => list.AddOrUpdate<Item>("d", "item")).Message);
+        Assert.Equal(
+            "Can't add elem in container:List. No free pivots! ",
+            Assert.Throws<ArgumentException>(() => list.AddOrUpdate<Item>("d", "item")).Message
+        );
         list.Remove("d");
         list.Remove("b");
         list.AddOrUpdate<Item>("e", "item")!.SetTextComponent("title", "e");
@@ -164,13 +199,22 @@ public class ListTests
     {
         var (screen, list) = OpenList(keys);
         screen.Add("shift", new GuiControllerComponentCustomEvent()).DoEvent();
-        Assert.Equal(shifted, string.Concat(list.Model.Elems.Where(element => ((ModelComponentBool)element.Value.ComponentsModels["leftPadding"]).Value.Value).Select(element => element.Key)));
+        Assert.Equal(
+            shifted,
+            string.Concat(
+                list.Model.Elems.Where(element => ((ModelComponentBool)element.Value.ComponentsModels["leftPadding"]).Value.Value)
+                    .Select(element => element.Key)
+            )
+        );
     }
 
     [Fact]
     public void AScreenCanBeAList()
     {
-        var screen = _desk.GuiManager.CreateDialog<GuiControllerElemsContainer, GuiViewElemsContainer, GuiModelElemsContainer>(_elements, ShowDialogOptions.DefaultScreenOption);
+        var screen = _desk.GuiManager.CreateDialog<GuiControllerElemsContainer, GuiViewElemsContainer, GuiModelElemsContainer>(
+            _elements,
+            ShowDialogOptions.DefaultScreenOption
+        );
         foreach (var id in new[] { "a", "b", "c" })
             screen.AddElem<Item>(id, "item").SetTextComponent("title", id);
         screen.SetOrder(["c", "b"]);
@@ -184,7 +228,10 @@ public class ListTests
     [Fact]
     public void EachModelOfADictionaryHasAView()
     {
-        var screen = _desk.GuiManager.CreateDialog<PlainController, GuiComponentedViewWithFactory, ModelsComponentContainer>(_views, ShowDialogOptions.DefaultScreenOption);
+        var screen = _desk.GuiManager.CreateDialog<PlainController, GuiComponentedViewWithFactory, ModelsComponentContainer>(
+            _views,
+            ShowDialogOptions.DefaultScreenOption
+        );
         var models = new ModelComponentDictionaryComponentsContainer();
         foreach (var key in new[] { "a", "b", "c" })
         {

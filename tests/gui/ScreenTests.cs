@@ -70,7 +70,11 @@ public class ScreenTests
     }
 
     StoryController Open(StoryModel model, ShowDialogOptions? options = null) =>
-        _desk.GuiManager.CreateDialog<StoryController, StoryView, StoryModel>(_outer, model, options ?? ShowDialogOptions.DefaultDialogOption);
+        _desk.GuiManager.CreateDialog<StoryController, StoryView, StoryModel>(
+            _outer,
+            model,
+            options ?? ShowDialogOptions.DefaultDialogOption
+        );
 
     /// <summary>All views there are, in use or not.</summary>
     int CountViews()
@@ -85,7 +89,19 @@ public class ScreenTests
     {
         var model = new StoryModel();
         Open(model).Close();
-        Assert.Equal(["part comes", "controller comes", "inner view comes", "view comes", "controller goes", "part goes", "view goes", "inner view goes"], model.Story);
+        Assert.Equal(
+            [
+                "part comes",
+                "controller comes",
+                "inner view comes",
+                "view comes",
+                "controller goes",
+                "part goes",
+                "view goes",
+                "inner view goes",
+            ],
+            model.Story
+        );
         Open(new StoryModel());
         Assert.Equal(2, CountViews());
     }
@@ -133,7 +149,8 @@ public class ScreenTests
     [Fact]
     public void AllAreClosedWhateverOneOfThemDoes()
     {
-        var (first, second) = (new StoryModel { FailsAt = "controller goes" }, new StoryModel());
+        var first = new StoryModel { FailsAt = "controller goes" };
+        var second = new StoryModel();
         Open(first);
         Open(second, ShowDialogOptions.DefaultScreenOption);
         Assert.ThrowsAny<Exception>(_desk.GuiManager.CloseAll);
@@ -178,8 +195,14 @@ public class ScreenTests
         if (expected < 0)
             return;
         var views = _desk.GuiManager.History.Select(entry => entry.View.Object.Transform).ToArray();
-        Assert.Equal((views[expected].Parent, true), (blocker.Transform.Parent, blocker.Transform.SiblingIndex < views[expected].SiblingIndex));
-        Assert.All(views.Where(view => view != views[expected] && view.Parent == blocker.Transform.Parent), view => Assert.True(view.SiblingIndex < blocker.Transform.SiblingIndex));
+        Assert.Equal(
+            (views[expected].Parent, true),
+            (blocker.Transform.Parent, blocker.Transform.SiblingIndex < views[expected].SiblingIndex)
+        );
+        Assert.All(
+            views.Where(view => view != views[expected] && view.Parent == blocker.Transform.Parent),
+            view => Assert.True(view.SiblingIndex < blocker.Transform.SiblingIndex)
+        );
 
         foreach (var screen in screens)
             screen.Close();
@@ -190,11 +213,21 @@ public class ScreenTests
     public void WhatIsAskedForWronglyIsNamed()
     {
         Assert.Contains("GUI/Nowhere", Assert.Throws<ExceptionGUIResourceLoader>(() => Open<PlainController>("GUI/Nowhere")).Message);
-        var wrongModel = Assert.Throws<ExceptionGUIManager>(() => Open<PlainController>(_outer.PathToTemplate, typeof(ModelsComponentContainer)));
+        var wrongModel = Assert.Throws<ExceptionGUIManager>(() =>
+            Open<PlainController>(_outer.PathToTemplate, typeof(ModelsComponentContainer))
+        );
         Assert.Contains("StoryView", Assert.IsType<InvalidCastException>(wrongModel.InnerException).Message);
-        Assert.Equal("Not find LastView ignoreElems:1", Assert.Throws<ArgumentException>(() => _desk.GuiManager.GetCurrentView([""])).Message);
+        Assert.Equal(
+            "Not find LastView ignoreElems:1",
+            Assert.Throws<ArgumentException>(() => _desk.GuiManager.GetCurrentView([""])).Message
+        );
 
         IGuiViewController Open<T>(string path, Type? model = null) =>
-            _desk.GuiManager.CreateDialog(typeof(T), model ?? typeof(ModelsComponentContainer), new ViewDescription(path), ShowDialogOptions.DefaultScreenOption);
+            _desk.GuiManager.CreateDialog(
+                typeof(T),
+                model ?? typeof(ModelsComponentContainer),
+                new ViewDescription(path),
+                ShowDialogOptions.DefaultScreenOption
+            );
     }
 }

@@ -19,18 +19,40 @@ public class SoundManagerTests
     {
         var library = new Library();
         library.AddTemplate("Sound/Source", source => source.Add<AudioSource>());
-        _world = new World(new Host { Library = library, Clock = new ManualClock(), Console = new MessageConsole(_messages, _messages) });
+        _world = new World(
+            new Host
+            {
+                Library = library,
+                Clock = new ManualClock(),
+                Console = new MessageConsole(_messages, _messages),
+            }
+        );
         _template = _world.Resources.Load<AudioSource>("Sound/Source")!;
         var root = _world.Create("Sounds");
-        var steps = root.AddChild("Steps").Add<SoundCategory>(category => (category.CategoryName, category.Volume, category.MaxSoundCount) = ("steps", 0.5f, 2));
-        root.Add<SoundCategory>(category => (category.CategoryName, category.SubCategories) = ("sound", [steps]));
+        var steps = root.AddChild("Steps")
+            .Add<SoundCategory>(category =>
+            {
+                category.CategoryName = "steps";
+                category.Volume = 0.5f;
+                category.MaxSoundCount = 2;
+            });
+        root.Add<SoundCategory>(category =>
+        {
+            category.CategoryName = "sound";
+            category.SubCategories = [steps];
+        });
         _sounds = root.Add<SoundManager>(manager =>
         {
-            (manager.MusicSource, manager.MusicSettings) = (root.Add<AudioSource>(), new MusicPlaySetting(1, 0.5f));
+            manager.MusicSource = root.Add<AudioSource>();
+            manager.MusicSettings = new MusicPlaySetting(1, 0.5f);
             manager.PlayLists = [new("Lobby", WaveFile.Make("lobby", 1000, new short[30_000])), new("Empty")];
             manager.SoundGroups = [new SoundGroup("own", Sound("step", "steps"), Sound("shot", "sound"))];
         });
-        _sounds.TEST_INIT(new CoroutineManager { TimeProvider = EngineComponentTimeProvider.Of(_world) }, new ErrorHandler(), new PoolManager());
+        _sounds.TEST_INIT(
+            new CoroutineManager { TimeProvider = EngineComponentTimeProvider.Of(_world) },
+            new ErrorHandler(),
+            new PoolManager()
+        );
         _sounds.Initialize();
     }
 
@@ -45,7 +67,15 @@ public class SoundManagerTests
     }
 
     SoundSourceInfo Sound(string name, string category) =>
-        new(new SoundInfo { SoundName = name, Category = category, Clip = WaveFile.Make(name, 1000, new short[1000]) }, _template);
+        new(
+            new SoundInfo
+            {
+                SoundName = name,
+                Category = category,
+                Clip = WaveFile.Make(name, 1000, new short[1000]),
+            },
+            _template
+        );
 
     void Step(double seconds)
     {
@@ -69,7 +99,8 @@ public class SoundManagerTests
     [Fact]
     public void ASingleSoundBeginsAnewForItsTarget()
     {
-        var (first, second) = (_world.Create("First"), _world.Create("Second"));
+        var first = _world.Create("First");
+        var second = _world.Create("Second");
         for (var i = 0; i < 3; i++)
         {
             _sounds.PlaySoundAtFirstAndFollow("step", first);

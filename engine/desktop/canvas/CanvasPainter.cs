@@ -37,7 +37,12 @@ sealed unsafe class CanvasPainter(Textures textures)
             if (texture is not null)
                 textures.Get(texture).Bind(0);
             _shaders.Use(batch.Material, texture, new Vector2(width, height));
-            Gl.BlendFuncSeparate(Gl.One, batch.Material?.Blend == Blend.Glow ? Gl.One : Gl.OneMinusSourceAlpha, Gl.One, Gl.OneMinusSourceAlpha);
+            Gl.BlendFuncSeparate(
+                Gl.One,
+                batch.Material?.Blend == Blend.Glow ? Gl.One : Gl.OneMinusSourceAlpha,
+                Gl.One,
+                Gl.OneMinusSourceAlpha
+            );
             Read(batch.First);
             Gl.DrawArraysInstanced(Gl.TriangleStrip, 0, 4, batch.Count);
         }
@@ -69,7 +74,8 @@ sealed unsafe class CanvasPainter(Textures textures)
         }
         if (picture != _shown || picture.Version != _version)
             _quads.Stream(picture.Quads);
-        (_shown, _version) = (picture, picture.Version);
+        _shown = picture;
+        _version = picture.Version;
     }
 
     /// <summary>Lets the shader read the quads from one of them on.</summary>

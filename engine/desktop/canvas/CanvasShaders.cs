@@ -8,7 +8,14 @@ sealed unsafe class CanvasShaders(int glyphUnit)
 {
     // What a material's value is unless set; the shader would keep the one of the last material.
     static readonly (string Name, Vector4 Value)[] _unset =
-        [("_Color", Vector4.One), ("_ColorFrom", Vector4.One), ("_ColorTo", Vector4.One), ("_AimRadius", default), ("_SizeX", default), ("_SizeY", default)];
+    [
+        ("_Color", Vector4.One),
+        ("_ColorFrom", Vector4.One),
+        ("_ColorTo", Vector4.One),
+        ("_AimRadius", default),
+        ("_SizeX", default),
+        ("_SizeY", default),
+    ];
 
     readonly Dictionary<(string Name, bool IsTextured, bool IsRendered), Shader> _made = [];
 

@@ -6,9 +6,16 @@ namespace Engine.Desktop;
 /// <summary>Keyboard, mouse and touch screen of the open window, and the clipboard. Make it once the window is there.</summary>
 public sealed class DesktopDevices : IDevices
 {
-    static readonly (KeyboardKey Theirs, Key Ours)[] _keys = [.. Enum.GetValues<Key>().Select(key => (Find(key), key)).Where(pair => pair.Item1 != KeyboardKey.Null)];
+    static readonly (KeyboardKey Theirs, Key Ours)[] _keys =
+    [
+        .. Enum.GetValues<Key>().Select(key => (Find(key), key)).Where(pair => pair.Item1 != KeyboardKey.Null),
+    ];
     static readonly (MouseButton Theirs, Key Ours)[] _buttons =
-        [(MouseButton.Left, Key.MouseLeft), (MouseButton.Right, Key.MouseRight), (MouseButton.Middle, Key.MouseMiddle)];
+    [
+        (MouseButton.Left, Key.MouseLeft),
+        (MouseButton.Right, Key.MouseRight),
+        (MouseButton.Middle, Key.MouseMiddle),
+    ];
 
     readonly bool[] _isDown = new bool[Enum.GetValues<Key>().Length];
     Vector2? _mouse;
@@ -108,7 +115,8 @@ public sealed class DesktopDevices : IDevices
             Raylib.SetMousePosition(Raylib.GetScreenWidth() / 2, Raylib.GetScreenHeight() / 2);
         }
         // Held, it is followed beyond the window's edge.
-        Vector2? mouse = isHeld || Raylib.IsCursorOnScreen() ? new Vector2(Raylib.GetMouseX(), Raylib.GetScreenHeight() - 1 - Raylib.GetMouseY()) : null;
+        Vector2? mouse =
+            isHeld || Raylib.IsCursorOnScreen() ? new Vector2(Raylib.GetMouseX(), Raylib.GetScreenHeight() - 1 - Raylib.GetMouseY()) : null;
         if (mouse == _mouse)
             return;
         _mouse = mouse;
@@ -118,21 +126,22 @@ public sealed class DesktopDevices : IDevices
             feed.LoseMouse();
     }
 
-    static KeyboardKey Find(Key key) => key switch
-    {
-        >= Key.A and <= Key.Z => KeyboardKey.A + (key - Key.A),
-        >= Key.Digit0 and <= Key.Digit9 => KeyboardKey.Zero + (key - Key.Digit0),
-        >= Key.F1 and <= Key.F12 => KeyboardKey.F1 + (key - Key.F1),
-        >= Key.Keypad0 and <= Key.Keypad9 => KeyboardKey.Kp0 + (key - Key.Keypad0),
-        Key.KeypadAdd => KeyboardKey.KpAdd,
-        Key.KeypadSubtract => KeyboardKey.KpSubtract,
-        Key.KeypadMultiply => KeyboardKey.KpMultiply,
-        Key.KeypadDivide => KeyboardKey.KpDivide,
-        Key.KeypadDecimal => KeyboardKey.KpDecimal,
-        Key.KeypadEnter => KeyboardKey.KpEnter,
-        Key.LeftCommand => KeyboardKey.LeftSuper,
-        Key.RightCommand => KeyboardKey.RightSuper,
-        // All others have the same names.
-        _ => Enum.TryParse<KeyboardKey>(key.ToString(), out var same) ? same : KeyboardKey.Null,
-    };
+    static KeyboardKey Find(Key key) =>
+        key switch
+        {
+            >= Key.A and <= Key.Z => KeyboardKey.A + (key - Key.A),
+            >= Key.Digit0 and <= Key.Digit9 => KeyboardKey.Zero + (key - Key.Digit0),
+            >= Key.F1 and <= Key.F12 => KeyboardKey.F1 + (key - Key.F1),
+            >= Key.Keypad0 and <= Key.Keypad9 => KeyboardKey.Kp0 + (key - Key.Keypad0),
+            Key.KeypadAdd => KeyboardKey.KpAdd,
+            Key.KeypadSubtract => KeyboardKey.KpSubtract,
+            Key.KeypadMultiply => KeyboardKey.KpMultiply,
+            Key.KeypadDivide => KeyboardKey.KpDivide,
+            Key.KeypadDecimal => KeyboardKey.KpDecimal,
+            Key.KeypadEnter => KeyboardKey.KpEnter,
+            Key.LeftCommand => KeyboardKey.LeftSuper,
+            Key.RightCommand => KeyboardKey.RightSuper,
+            // All others have the same names.
+            _ => Enum.TryParse<KeyboardKey>(key.ToString(), out var same) ? same : KeyboardKey.Null,
+        };
 }

@@ -5,7 +5,9 @@ namespace Engine.Desktop;
 /// <summary>What darkens a screen that nobody seems to use: whoever watches a match touches neither mouse nor keys.</summary>
 static partial class ScreenSaver
 {
-    const uint Continuous = 0x80000000, SystemRequired = 1, DisplayRequired = 2;
+    const uint Continuous = 0x80000000,
+        SystemRequired = 1,
+        DisplayRequired = 2;
 
     /// <summary>Keeps the screen awake until the process ends, where the system lets a program ask for that.</summary>
     public static void HoldOff()

@@ -13,7 +13,9 @@ abstract partial class SystemInput
     {
         try
         {
-            return OperatingSystem.IsWindows() ? new Windows() : OperatingSystem.IsLinux() ? XInput.Connect() : null;
+            return OperatingSystem.IsWindows() ? new Windows()
+                : OperatingSystem.IsLinux() ? XInput.Connect()
+                : null;
         }
         catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
         {

@@ -7,13 +7,22 @@ namespace Engine.Desktop;
 /// <summary>A connection of its own to Linux' screen. Fingers that touch the window then no longer count as its mouse.</summary>
 sealed unsafe partial class XInput : SystemInput
 {
-    const int AllMasterDevices = 1, GenericEvent = 35, RawButtonPress = 15, TouchBegin = 18, TouchUpdate = 19, TouchEnd = 20;
+    const int AllMasterDevices = 1,
+        GenericEvent = 35,
+        RawButtonPress = 15,
+        TouchBegin = 18,
+        TouchUpdate = 19,
+        TouchEnd = 20;
 
     readonly nint _display;
     readonly int _extension;
     readonly int[] _fingers = new int[10]; // the server's numbers, which never come again; 0 for a free place
 
-    XInput(nint display, int extension) => (_display, _extension) = (display, extension);
+    XInput(nint display, int extension)
+    {
+        _display = display;
+        _extension = extension;
+    }
 
     public static XInput? Connect()
     {
@@ -21,7 +30,8 @@ sealed unsafe partial class XInput : SystemInput
         if (display == 0 || XQueryExtension(display, "XInputExtension", out var extension, out _, out _) == 0)
             return null;
         // Fingers are told since version 2.2.
-        var (major, minor) = (2, 2);
+        var major = 2;
+        var minor = 2;
         if (XIQueryVersion(display, ref major, ref minor) != 0 || major * 10 + minor < 22)
             return null;
         var root = XDefaultRootWindow(display);
@@ -33,7 +43,12 @@ sealed unsafe partial class XInput : SystemInput
 
     static void Listen(nint display, nint window, int events)
     {
-        var mask = new EventMask { Device = AllMasterDevices, Length = sizeof(int), Bits = &events };
+        var mask = new EventMask
+        {
+            Device = AllMasterDevices,
+            Length = sizeof(int),
+            Bits = &events,
+        };
         _ = XISelectEvents(display, window, &mask, 1);
     }
 
@@ -48,7 +63,10 @@ sealed unsafe partial class XInput : SystemInput
 
     static nint Find(nint display, nint window, nint processId)
     {
-        if (XGetWindowProperty(display, window, processId, 0, 1, 0, 0, out _, out _, out var count, out _, out var data) == 0 && data is not null)
+        if (
+            XGetWindowProperty(display, window, processId, 0, 1, 0, 0, out _, out _, out var count, out _, out var data) == 0
+            && data is not null
+        )
         {
             var isOurs = count > 0 && *(int*)data == Environment.ProcessId;
             _ = XFree(data);
@@ -77,7 +95,13 @@ sealed unsafe partial class XInput : SystemInput
             if (message->Type != GenericEvent || message->Extension != _extension || XGetEventData(_display, message) == 0)
                 continue;
             if (message->Kind == RawButtonPress)
-                pressed |= message->Data->Detail switch { 1 => 1, 3 => 2, 2 => 4, _ => 0 };
+                pressed |= message->Data->Detail switch
+                {
+                    1 => 1,
+                    3 => 2,
+                    2 => 4,
+                    _ => 0,
+                };
             else
                 Follow(feed, message->Data, windowHeight);
             XFreeEventData(_display, message);
@@ -91,13 +115,19 @@ sealed unsafe partial class XInput : SystemInput
         if (finger < 0)
             return;
         _fingers[finger] = touch->Kind == TouchEnd ? 0 : touch->Detail;
-        var phase = touch->Kind switch { TouchBegin => TouchPhase.Began, TouchEnd => TouchPhase.Ended, _ => TouchPhase.Moved };
+        var phase = touch->Kind switch
+        {
+            TouchBegin => TouchPhase.Began,
+            TouchEnd => TouchPhase.Ended,
+            _ => TouchPhase.Moved,
+        };
         feed.Touch(finger, phase, new Vector2((float)touch->X, windowHeight - (float)touch->Y));
     }
 
     struct EventMask
     {
-        public int Device, Length;
+        public int Device,
+            Length;
         public int* Bits;
     }
 
@@ -148,14 +178,28 @@ sealed unsafe partial class XInput : SystemInput
     private static partial nint XInternAtom(nint display, string name, int onlyIfExists);
 
     [LibraryImport("libX11.so.6")]
-    private static partial delegate* unmanaged[Cdecl]<nint, void*, int> XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, void*, int> handler);
+    private static partial delegate* unmanaged[Cdecl]<nint, void*, int> XSetErrorHandler(
+        delegate* unmanaged[Cdecl]<nint, void*, int> handler
+    );
 
     [LibraryImport("libX11.so.6")]
     private static partial int XQueryTree(nint display, nint window, out nint root, out nint parent, out nint* children, out uint count);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XGetWindowProperty(
-        nint display, nint window, nint property, nint from, nint length, int deletes, nint wantedType, out nint type, out int format, out nint count, out nint left, out void* data);
+        nint display,
+        nint window,
+        nint property,
+        nint from,
+        nint length,
+        int deletes,
+        nint wantedType,
+        out nint type,
+        out int format,
+        out nint count,
+        out nint left,
+        out void* data
+    );
 
     [LibraryImport("libX11.so.6")]
     private static partial int XFree(void* data);

@@ -11,14 +11,18 @@ static unsafe class GlDriver
 
     static nint FindInSystem(string name)
     {
-        var (library, finder) = OperatingSystem.IsWindows() ? ("opengl32.dll", "wglGetProcAddress") :
-            OperatingSystem.IsMacOS() ? ("/System/Library/Frameworks/OpenGL.framework/OpenGL", null) : ("libGL.so.1", "glXGetProcAddressARB");
+        var (library, finder) =
+            OperatingSystem.IsWindows() ? ("opengl32.dll", "wglGetProcAddress")
+            : OperatingSystem.IsMacOS() ? ("/System/Library/Frameworks/OpenGL.framework/OpenGL", null)
+            : ("libGL.so.1", "glXGetProcAddressARB");
         var handle = NativeLibrary.Load(library);
         nint found = 0;
         if (finder is not null)
             fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0'))
                 found = ((delegate* unmanaged<byte*, nint>)NativeLibrary.GetExport(handle, finder))(text);
         // Windows' finder knows nothing of the oldest functions, and says so with small numbers.
-        return found is > 3 or < -1 ? found : NativeLibrary.TryGetExport(handle, name, out found) ? found : 0;
+        return found is > 3 or < -1 ? found
+            : NativeLibrary.TryGetExport(handle, name, out found) ? found
+            : 0;
     }
 }

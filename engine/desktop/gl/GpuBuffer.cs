@@ -21,7 +21,8 @@ sealed unsafe class GpuBuffer
     public void Bind() => Gl.BindBuffer(_target, Id);
 
     /// <summary>Fills it once and for all.</summary>
-    public void Store<T>(ReadOnlySpan<T> data) where T : unmanaged
+    public void Store<T>(ReadOnlySpan<T> data)
+        where T : unmanaged
     {
         Bind();
         fixed (T* start = data)
@@ -29,7 +30,8 @@ sealed unsafe class GpuBuffer
     }
 
     /// <summary>Fills it for the picture that is being drawn; the card may still be reading what was there before.</summary>
-    public void Stream<T>(ReadOnlySpan<T> data) where T : unmanaged
+    public void Stream<T>(ReadOnlySpan<T> data)
+        where T : unmanaged
     {
         Bind();
         var size = data.Length * Unsafe.SizeOf<T>();

@@ -9,7 +9,8 @@ sealed unsafe class GpuProgram
     public GpuProgram(string name, string vertexSource, string fragmentSource)
     {
         Id = Gl.CreateProgram();
-        var (vertex, fragment) = (Compile(Gl.VertexShader, name, vertexSource), Compile(Gl.FragmentShader, name, fragmentSource));
+        var vertex = Compile(Gl.VertexShader, name, vertexSource);
+        var fragment = Compile(Gl.FragmentShader, name, fragmentSource);
         Gl.AttachShader(Id, vertex);
         Gl.AttachShader(Id, fragment);
         Gl.LinkProgram(Id);
@@ -55,16 +56,19 @@ sealed unsafe class GpuProgram
         Gl.CompileShader(shader);
         int done;
         Gl.GetShaderiv(shader, Gl.CompileStatus, &done);
-        return done != 0 ? shader : throw new InvalidOperationException(
-            $"The {(kind == Gl.VertexShader ? "vertex" : "fragment")} part of the shader \"{name}\" could not be compiled: {ReadLog(Gl.GetShaderInfoLog, shader)}");
+        return done != 0
+            ? shader
+            : throw new InvalidOperationException(
+                $"The {(kind == Gl.VertexShader ? "vertex" : "fragment")} part of the shader \"{name}\" could not be compiled: {ReadLog(Gl.GetShaderInfoLog, shader)}"
+            );
     }
 
     static string ReadLog(delegate* unmanaged<uint, int, int*, byte*, void> read, uint id)
     {
-        const int Most = 4000;
-        var text = stackalloc byte[Most];
+        const int MaxLength = 4000;
+        var text = stackalloc byte[MaxLength];
         int length;
-        read(id, Most, &length, text);
+        read(id, MaxLength, &length, text);
         return Encoding.UTF8.GetString(text, length);
     }
 }

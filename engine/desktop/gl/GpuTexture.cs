@@ -7,7 +7,9 @@ sealed unsafe class GpuTexture
     {
         uint id;
         Gl.GenTextures(1, &id);
-        (Id, Width, Height) = (id, width, height);
+        Id = id;
+        Width = width;
+        Height = height;
     }
 
     public uint Id { get; }
@@ -36,7 +38,13 @@ sealed unsafe class GpuTexture
     {
         Bind(0);
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureMagFilter, isSmooth ? Gl.Linear : Gl.Nearest);
-        Gl.TexParameteri(Gl.Texture2D, Gl.TextureMinFilter, hasMipmaps ? Gl.LinearMipmapLinear : isSmooth ? Gl.Linear : Gl.Nearest);
+        Gl.TexParameteri(
+            Gl.Texture2D,
+            Gl.TextureMinFilter,
+            hasMipmaps ? Gl.LinearMipmapLinear
+                : isSmooth ? Gl.Linear
+                : Gl.Nearest
+        );
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapS, repeats ? Gl.Repeat : Gl.ClampToEdge);
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapT, repeats ? Gl.Repeat : Gl.ClampToEdge);
         if (hasMipmaps)

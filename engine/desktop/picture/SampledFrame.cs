@@ -13,9 +13,9 @@ sealed unsafe class SampledFrame
 
     public SampledFrame(int samples)
     {
-        int most;
-        Gl.GetIntegerv(Gl.MaxSamples, &most);
-        _samples = Math.Min(samples, most);
+        int max;
+        Gl.GetIntegerv(Gl.MaxSamples, &max);
+        _samples = Math.Min(samples, max);
     }
 
     /// <summary>True if edges are drawn finer than pixels.</summary>
@@ -27,7 +27,8 @@ sealed unsafe class SampledFrame
         if (_frame is null || width > _width || height > _height)
         {
             _frame?.Delete();
-            (_width, _height) = (Math.Max(width, _width), Math.Max(height, _height));
+            _width = Math.Max(width, _width);
+            _height = Math.Max(height, _height);
             _frame = new GpuFrame();
             _frame.Attach(Gl.ColorAttachment0, Gl.Rgba8, _width, _height, _samples);
             _frame.Attach(Gl.DepthAttachment, Gl.DepthComponent24, _width, _height, _samples);

@@ -8,7 +8,7 @@ namespace Engine.Desktop;
 [StructLayout(LayoutKind.Sequential)]
 struct SceneBlock
 {
-    public const int MostLights = 8;
+    public const int MaxLights = 8;
 
     // Metres beyond a lamp's range at which nobody misses its light.
     const float LampsSeenFrom = 150;
@@ -30,7 +30,7 @@ struct SceneBlock
     public Lights LightPlaces;
     public Lights LightColors;
 
-    [InlineArray(MostLights)]
+    [InlineArray(MaxLights)]
     public struct Lights
     {
         Vector4 _first;
@@ -55,31 +55,41 @@ struct SceneBlock
     {
         ToSun = new Vector4(sun is null ? Vector3.UnitY : -sun.Transform.Forward, 0);
         Sun = sun is null ? default : ToLight(sun.Color) * sun.Intensity;
-        (Above, Below) = (ToLight(sky.LightFromAbove), ToLight(sky.LightFromBelow));
-        (Zenith, Horizon, Ground) = (sky.Zenith, sky.Horizon, sky.Ground);
-        Horizon.W = sky.FogMost;
+        Above = ToLight(sky.LightFromAbove);
+        Below = ToLight(sky.LightFromBelow);
+        Zenith = sky.Zenith;
+        Horizon = sky.Horizon;
+        Ground = sky.Ground;
+        Horizon.W = sky.FogMax;
         var count = 0;
-        Span<float> distances = stackalloc float[MostLights];
+        Span<float> distances = stackalloc float[MaxLights];
         foreach (var light in world.Visuals.Lights)
         {
             if (light.Kind != LightKind.Point || light.Intensity <= 0 || light.Range <= 0)
                 continue;
             var position = light.Transform.Position;
             var distance = Vector3.Distance(position, eye) - light.Range;
-            if (distance > LampsSeenFrom || count == MostLights && distance >= distances[^1])
+            if (distance > LampsSeenFrom || count == MaxLights && distance >= distances[^1])
                 continue;
-            var place = count < MostLights ? count++ : MostLights - 1;
+            var place = count < MaxLights ? count++ : MaxLights - 1;
             for (; place > 0 && distances[place - 1] > distance; place--)
-                (distances[place], LightPlaces[place], LightColors[place]) = (distances[place - 1], LightPlaces[place - 1], LightColors[place - 1]);
-            (distances[place], LightPlaces[place], LightColors[place]) = (distance, new Vector4(position, 1 / light.Range), ToLight(light.Color) * light.Intensity);
+            {
+                distances[place] = distances[place - 1];
+                LightPlaces[place] = LightPlaces[place - 1];
+                LightColors[place] = LightColors[place - 1];
+            }
+            distances[place] = distance;
+            LightPlaces[place] = new Vector4(position, 1 / light.Range);
+            LightColors[place] = ToLight(light.Color) * light.Intensity;
         }
         Fog = new Vector4(sky.FogStart, 1 / MathF.Max(sky.FogEnd - sky.FogStart, 0.01f), count, sky.Clouds);
     }
 
     /// <summary>True if the sky looks the same in both.</summary>
     public readonly bool HasSkyOf(in SceneBlock other) =>
-        (Zenith, Horizon, Ground, Fog.W) == (other.Zenith, other.Horizon, other.Ground, other.Fog.W) &&
-        Direction(ToSun) == Direction(other.ToSun) && Direction(Sun) == Direction(other.Sun);
+        (Zenith, Horizon, Ground, Fog.W) == (other.Zenith, other.Horizon, other.Ground, other.Fog.W)
+        && Direction(ToSun) == Direction(other.ToSun)
+        && Direction(Sun) == Direction(other.Sun);
 
     static Vector3 Direction(Vector4 vector) => new(vector.X, vector.Y, vector.Z);
 

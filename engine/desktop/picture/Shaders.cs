@@ -17,10 +17,13 @@ enum Features
 sealed class Shaders
 {
     /// <summary>Texture units and binding points that all of them share.</summary>
-    public const int MainTexture = 0, ShadowMap = 1, SceneBlock = 0, BoneBlock = 1;
+    public const int MainTexture = 0,
+        ShadowMap = 1,
+        SceneBlock = 0,
+        BoneBlock = 1;
 
     /// <summary>The most bones of a mesh.</summary>
-    public const int MostBones = 128;
+    public const int MaxBones = 128;
 
     readonly Dictionary<(string, Features), SceneShader> _made = [];
 
@@ -36,15 +39,16 @@ sealed class Shaders
         return shader;
     }
 
-    static GpuProgram Make(string name, Features features) => name switch
-    {
-        Material.Lit => Make(name, ["mesh.glsl", "lit.vert"], "lit.frag", features),
-        "Shadow" => Make(name, ["mesh.glsl", "unlit.vert"], "shadow.frag", features),
-        "Outline" => Make(name, ["mesh.glsl", "outline.vert"], "outline.frag", features),
-        "Sky" => Make(name, ["sky.vert"], "sky.frag", features),
-        "SkyPicture" => Make(name, ["skypicture.vert"], "skypicture.frag", features),
-        _ => Make(name, ["mesh.glsl", "unlit.vert"], "unlit.frag", features),
-    };
+    static GpuProgram Make(string name, Features features) =>
+        name switch
+        {
+            Material.Lit => Make(name, ["mesh.glsl", "lit.vert"], "lit.frag", features),
+            "Shadow" => Make(name, ["mesh.glsl", "unlit.vert"], "shadow.frag", features),
+            "Outline" => Make(name, ["mesh.glsl", "outline.vert"], "outline.frag", features),
+            "Sky" => Make(name, ["sky.vert"], "sky.frag", features),
+            "SkyPicture" => Make(name, ["skypicture.vert"], "skypicture.frag", features),
+            _ => Make(name, ["mesh.glsl", "unlit.vert"], "unlit.frag", features),
+        };
 
     static GpuProgram Make(string name, string[] vertex, string fragment, Features features)
     {
@@ -52,7 +56,7 @@ sealed class Shaders
         foreach (var feature in Enum.GetValues<Features>())
             if ((features & feature) != 0)
                 head += $"#define {feature.ToString().ToUpperInvariant()}\n";
-        head += $"#define MOST_BONES {MostBones}\n";
+        head += $"#define MOST_BONES {MaxBones}\n";
         head += Read("scene.glsl");
         var program = new GpuProgram(name, head + string.Concat(vertex.Select(Read)), head + Read(fragment));
         program.SetBlock("Scene", SceneBlock);

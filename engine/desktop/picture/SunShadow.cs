@@ -47,7 +47,8 @@ sealed unsafe class SunShadow
     float Snap(float value) => MathF.Floor(value / PixelWidth) * PixelWidth;
 
     /// <summary>From the world to the map, 0 to 1 in all three.</summary>
-    public static Matrix4x4 ToMap(in View view) => view.Matrix * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f);
+    public static Matrix4x4 ToMap(in View view) =>
+        view.Matrix * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f);
 
     /// <summary>What is drawn from here on goes into the map.</summary>
     public void Begin()

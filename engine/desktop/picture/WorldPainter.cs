@@ -176,7 +176,7 @@ sealed unsafe class WorldPainter(Textures textures)
         if (bones.Length == 0)
             return;
         // The shader's block ends beyond the last mesh's bones.
-        var length = (bones.Length + Shaders.MostBones) * 3;
+        var length = (bones.Length + Shaders.MaxBones) * 3;
         if (_boneRows.Length < length)
             _boneRows = new Vector4[length * 2];
         for (var i = 0; i < bones.Length; i++)
@@ -191,7 +191,9 @@ sealed unsafe class WorldPainter(Textures textures)
 
     void DrawBatches(ReadOnlySpan<DrawBatch> batches, bool isShadow)
     {
-        (_shader, _material, _hasOutlines) = (null, null, false);
+        _shader = null;
+        _material = null;
+        _hasOutlines = false;
         GpuMesh? bound = null;
         var triangles = 0;
         foreach (ref readonly var batch in batches)
@@ -244,7 +246,7 @@ sealed unsafe class WorldPainter(Textures textures)
     void BindPlaces(in DrawBatch batch)
     {
         if (batch.FirstBone >= 0)
-            Gl.BindBufferRange(Gl.UniformBuffer, Shaders.BoneBlock, _bones.Id, batch.FirstBone * 48, Shaders.MostBones * 48);
+            Gl.BindBufferRange(Gl.UniformBuffer, Shaders.BoneBlock, _bones.Id, batch.FirstBone * 48, Shaders.MaxBones * 48);
         else
             ReadPlaces(_places, batch.FirstPlace);
     }
@@ -295,7 +297,12 @@ sealed unsafe class WorldPainter(Textures textures)
                 smoothness = 1 - Math.Clamp(value.X, 0, 1);
             else if (name == "_Outline")
                 _hasOutlines |= value.X > 0;
-        values[2] = new Vector4(0.5f + 25 * smoothness * smoothness * smoothness, smoothness * smoothness, smoothness * smoothness + (batch.FirstBone >= 0 ? FigureRim : 0), 0);
+        values[2] = new Vector4(
+            0.5f + 25 * smoothness * smoothness * smoothness,
+            smoothness * smoothness,
+            smoothness * smoothness + (batch.FirstBone >= 0 ? FigureRim : 0),
+            0
+        );
         Gl.Uniform4fv(shader.Material, 3, (float*)values);
     }
 
@@ -306,6 +313,11 @@ sealed unsafe class WorldPainter(Textures textures)
         else
             Gl.Enable(Gl.Blend);
         Gl.DepthMask((byte)(blend == Blend.Solid ? 1 : 0));
-        Gl.BlendFuncSeparate(Gl.SourceAlpha, blend == Blend.Glow ? Gl.One : Gl.OneMinusSourceAlpha, Gl.One, blend == Blend.Glow ? Gl.One : Gl.OneMinusSourceAlpha);
+        Gl.BlendFuncSeparate(
+            Gl.SourceAlpha,
+            blend == Blend.Glow ? Gl.One : Gl.OneMinusSourceAlpha,
+            Gl.One,
+            blend == Blend.Glow ? Gl.One : Gl.OneMinusSourceAlpha
+        );
     }
 }

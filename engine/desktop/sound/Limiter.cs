@@ -9,7 +9,7 @@ sealed class Limiter
     /// <summary>Frames by which what comes out is late.</summary>
     public const int Ahead = 128;
 
-    const float Most = 0.97f;
+    const float MaxPeak = 0.97f;
     const float Recovery = 1 + 1f / 9600;
 
     // More than the gain can recover while a peak is on its way.
@@ -30,9 +30,12 @@ sealed class Limiter
         for (var i = 0; i < frames.Length; i += 2)
         {
             var peak = MathF.Max(MathF.Abs(frames[i]), MathF.Abs(frames[i + 1]));
-            var wanted = peak > Most ? Most / peak : 1;
+            var wanted = peak > MaxPeak ? MaxPeak / peak : 1;
             if (wanted < 1 && wanted <= _gain * Margin)
-                (_gain, _hold) = (MathF.Min(wanted, _gain), Ahead);
+            {
+                _gain = MathF.Min(wanted, _gain);
+                _hold = Ahead;
+            }
             else if (--_hold < 0)
                 _gain = MathF.Min(1, _gain * Recovery);
 

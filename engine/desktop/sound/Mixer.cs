@@ -6,7 +6,7 @@ namespace Engine.Desktop;
 sealed class Mixer
 {
     /// <summary>Beyond this number the quietest sounds give way.</summary>
-    public const int MostVoices = 64;
+    public const int MaxVoices = 64;
 
     // From silence to full volume or back in 10 ms: too slow for a click, too quick to be noticed.
     const float GainStep = 1f / 480;
@@ -25,14 +25,25 @@ sealed class Mixer
         Stop,
     }
 
-    readonly record struct Order(Kind Kind, int Number, float Left, float Right, Recording? Recording = null, SoundStream? Stream = null, bool Loops = false);
+    readonly record struct Order(
+        Kind Kind,
+        int Number,
+        float Left,
+        float Right,
+        Recording? Recording = null,
+        SoundStream? Stream = null,
+        bool Loops = false
+    );
 
     sealed class Voice
     {
         public Order Sound;
         public int Place;
         public bool IsEnding;
-        public float Left, Right, WantedLeft, WantedRight;
+        public float Left,
+            Right,
+            WantedLeft,
+            WantedRight;
     }
 
     public int Start(Recording recording, bool loops, float volume, float pan) => Start(recording, null, loops, volume, pan);
@@ -86,7 +97,9 @@ sealed class Mixer
         if (order.Kind == Kind.Start)
         {
             var voice = _spareVoices.TryPop(out var spare) ? spare : new Voice();
-            (voice.Sound, voice.Place, voice.IsEnding) = (order, 0, false);
+            voice.Sound = order;
+            voice.Place = 0;
+            voice.IsEnding = false;
             (voice.Left, voice.Right) = (voice.WantedLeft, voice.WantedRight) = (order.Left, order.Right);
             _voices.Add(voice);
             MakeRoom();
@@ -94,12 +107,17 @@ sealed class Mixer
         }
         foreach (var voice in _voices)
             if (voice.Sound.Number == order.Number && !voice.IsEnding)
-                (voice.WantedLeft, voice.WantedRight, voice.IsEnding) = (order.Left, order.Right, order.Kind == Kind.Stop);
+            {
+                voice.WantedLeft = order.Left;
+                voice.WantedRight = order.Right;
+                voice.IsEnding = order.Kind == Kind.Stop;
+            }
     }
 
     void MakeRoom()
     {
-        var (playing, quietest) = (0, (Voice?)null);
+        var playing = 0;
+        var quietest = (Voice?)null;
         foreach (var voice in _voices)
         {
             if (voice.IsEnding)
@@ -108,11 +126,16 @@ sealed class Mixer
             if (quietest is null || Loudness(voice) < Loudness(quietest))
                 quietest = voice;
         }
-        if (playing > MostVoices)
-            (quietest!.WantedLeft, quietest.WantedRight, quietest.IsEnding) = (0, 0, true);
+        if (playing > MaxVoices)
+        {
+            quietest!.WantedLeft = 0;
+            quietest.WantedRight = 0;
+            quietest.IsEnding = true;
+        }
 
         // What loops would be missed for longer than what ends by itself.
-        static float Loudness(Voice voice) => voice.WantedLeft + voice.WantedRight + (voice.Sound.Loops || voice.Sound.Stream is not null ? 10 : 0);
+        static float Loudness(Voice voice) =>
+            voice.WantedLeft + voice.WantedRight + (voice.Sound.Loops || voice.Sound.Stream is not null ? 10 : 0);
     }
 
     /// <summary>Adds what a voice plays next. False if that was its end.</summary>

@@ -3,7 +3,11 @@ namespace Engine.Desktop;
 /// <summary>The samples of a short sound, ready to be played.</summary>
 sealed class Recording
 {
-    Recording(short[] samples, int channels) => (Samples, Channels) = (samples, channels);
+    Recording(short[] samples, int channels)
+    {
+        Samples = samples;
+        Channels = channels;
+    }
 
     public short[] Samples { get; }
 
@@ -16,7 +20,7 @@ sealed class Recording
         using var reader = new SoundReader(clip, loops: true);
         var samples = new short[(int)Math.Round(clip.Length * SoundReader.Rate) * reader.Channels];
         Span<float> part = stackalloc float[1024];
-        for (var done = 0; done < samples.Length;)
+        for (var done = 0; done < samples.Length; )
         {
             var count = reader.Read(part[..Math.Min(part.Length, samples.Length - done)]);
             if (count == 0)

@@ -64,7 +64,8 @@ sealed class SoundReader : IDisposable
     {
         if (part == 0)
             return from;
-        var (slope, next) = ((to - before) / 2, (after - from) / 2);
+        var slope = (to - before) / 2;
+        var next = (after - from) / 2;
         return from + part * (slope + part * (3 * (to - from) - 2 * slope - next + part * (2 * (from - to) + slope + next)));
     }
 
@@ -74,7 +75,8 @@ sealed class SoundReader : IDisposable
         _near.AsSpan(2).CopyTo(_near);
         if (_inputPlace == _inputEnd)
         {
-            (_inputPlace, _inputEnd) = (0, Fill());
+            _inputPlace = 0;
+            _inputEnd = Fill();
             if (_inputEnd == 0 && _loops)
             {
                 _file.Rewind();
@@ -84,10 +86,12 @@ sealed class SoundReader : IDisposable
         if (_inputEnd == 0)
         {
             _beyond++;
-            (_near[6], _near[7]) = (0, 0);
+            _near[6] = 0;
+            _near[7] = 0;
             return;
         }
-        (_near[6], _near[7]) = (_input[_inputPlace], _input[_inputPlace + Channels - 1]);
+        _near[6] = _input[_inputPlace];
+        _near[7] = _input[_inputPlace + Channels - 1];
         _inputPlace += _file.Channels;
     }
 
@@ -119,11 +123,15 @@ sealed class SoundReader : IDisposable
         {
             var bytes = file.Span;
             var bits = 0;
-            for (var at = 12; at + 8 <= bytes.Length;)
+            for (var at = 12; at + 8 <= bytes.Length; )
             {
                 var size = (int)Math.Min(BitConverter.ToUInt32(bytes[(at + 4)..]), bytes.Length - at - 8);
                 if (bytes[at..].StartsWith("fmt "u8))
-                    (Channels, Rate, bits) = (BitConverter.ToInt16(bytes[(at + 10)..]), BitConverter.ToInt32(bytes[(at + 12)..]), BitConverter.ToInt16(bytes[(at + 22)..]));
+                {
+                    Channels = BitConverter.ToInt16(bytes[(at + 10)..]);
+                    Rate = BitConverter.ToInt32(bytes[(at + 12)..]);
+                    bits = BitConverter.ToInt16(bytes[(at + 22)..]);
+                }
                 else if (bytes[at..].StartsWith("data"u8))
                     _data = file.Slice(at + 8, size);
                 at += 8 + size + (size & 1);
@@ -148,8 +156,6 @@ sealed class SoundReader : IDisposable
 
         public void Rewind() => _place = 0;
 
-        public void Dispose()
-        {
-        }
+        public void Dispose() { }
     }
 }

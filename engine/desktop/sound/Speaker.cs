@@ -111,10 +111,12 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
         }
     }
 
-    void Report(SoundClip clip, Exception error) => _console.Error($"The sound \"{clip.Name}\" stays silent, it can't be read: {error.Message}");
+    void Report(SoundClip clip, Exception error) =>
+        _console.Error($"The sound \"{clip.Name}\" stays silent, it can't be read: {error.Message}");
 
     /// <inheritdoc/>
-    public bool IsLoaded(SoundClip clip) => clip.Length >= StreamedFrom || _recordings.TryGetValue(clip, out var recording) && recording.IsCompleted;
+    public bool IsLoaded(SoundClip clip) =>
+        clip.Length >= StreamedFrom || _recordings.TryGetValue(clip, out var recording) && recording.IsCompleted;
 
     /// <inheritdoc/>
     public void Release(SoundClip clip) => _recordings.Remove(clip);
@@ -173,12 +175,14 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
     /// <summary>Keeps Linux' sound library from telling the console everything that it has tried.</summary>
     static void SilenceDriver()
     {
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out var library) && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var set))
+        if (
+            OperatingSystem.IsLinux()
+            && NativeLibrary.TryLoad("libasound.so.2", out var library)
+            && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var set)
+        )
             ((delegate* unmanaged<delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void>, int>)set)(&Ignore);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Ignore(byte* file, int line, byte* function, int error, byte* format)
-    {
-    }
+    static void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
 }

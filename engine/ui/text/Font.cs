@@ -6,9 +6,8 @@ namespace Engine;
 public sealed class Font
 {
     /// <summary>Reads a TrueType file. One that is broken or of another kind fails here, with the font's name.</summary>
-    public Font(string name, ReadOnlyMemory<byte> file) : this(name, TrueType.Read(name, file))
-    {
-    }
+    public Font(string name, ReadOnlyMemory<byte> file)
+        : this(name, TrueType.Read(name, file)) { }
 
     Font(string name, Typeface face)
     {
@@ -70,22 +69,4 @@ public sealed class Font
 
     /// <summary>What is added to that distance between two letters.</summary>
     internal float Kerning(int left, int right) => Face.Kerning(left, right);
-}
-
-/// <summary>Where a font has its letters from. Letters go by numbers; 0 is the sign for a missing one. All lengths are in ems.</summary>
-abstract class Typeface
-{
-    public float Ascent { get; protected init; }
-
-    public float Descent { get; protected init; }
-
-    public float LineGap { get; protected init; }
-
-    public abstract int Find(int character);
-
-    public abstract float Advance(int glyph);
-
-    public virtual float Kerning(int left, int right) => 0;
-
-    public abstract GlyphPath Trace(int glyph);
 }

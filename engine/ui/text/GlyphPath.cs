@@ -73,50 +73,52 @@ sealed class GlyphPath
         });
         // Where two parts share an edge, one line is enough; a second would count as a way in without a way out.
         for (var i = _lines.Count - 1; i > 0; i--)
-            for (var k = 0; k < i; k++)
-                if (Vector2.Distance(_lines[i].From, _lines[k].From) < Near && Vector2.Distance(_lines[i].To, _lines[k].To) < Near)
-                {
-                    _lines.RemoveAt(i);
-                    break;
-                }
+        for (var k = 0; k < i; k++)
+            if (Vector2.Distance(_lines[i].From, _lines[k].From) < Near && Vector2.Distance(_lines[i].To, _lines[k].To) < Near)
+            {
+                _lines.RemoveAt(i);
+                break;
+            }
     }
 
     [MethodImpl(AtOnce)]
     void SplitCrossings()
     {
         for (var i = 0; i < _lines.Count; i++)
-            for (var k = i + 1; k < _lines.Count; k++)
+        for (var k = i + 1; k < _lines.Count; k++)
+        {
+            var a = _lines[i];
+            var b = _lines[k];
+            if (MathF.Max(a.From.X, a.To.X) < MathF.Min(b.From.X, b.To.X) || MathF.Max(b.From.X, b.To.X) < MathF.Min(a.From.X, a.To.X))
+                continue;
+            var wayA = a.To - a.From;
+            var wayB = b.To - b.From;
+            var cross = wayA.X * wayB.Y - wayA.Y * wayB.X;
+            var apart = b.From - a.From;
+            if (MathF.Abs(cross) < 1e-9f)
             {
-                var (a, b) = (_lines[i], _lines[k]);
-                if (MathF.Max(a.From.X, a.To.X) < MathF.Min(b.From.X, b.To.X) || MathF.Max(b.From.X, b.To.X) < MathF.Min(a.From.X, a.To.X))
-                    continue;
-                var (wayA, wayB) = (a.To - a.From, b.To - b.From);
-                var cross = wayA.X * wayB.Y - wayA.Y * wayB.X;
-                var apart = b.From - a.From;
-                if (MathF.Abs(cross) < 1e-9f)
-                {
-                    // Edges that lie on each other may differ in what is beside them: they part where one ends.
-                    if (SplitAt(i, b.From) || SplitAt(i, b.To) || SplitAt(k, a.From) || SplitAt(k, a.To))
-                        k--;
-                    continue;
-                }
-                var onA = (apart.X * wayB.Y - apart.Y * wayB.X) / cross;
-                var onB = (apart.X * wayA.Y - apart.Y * wayA.X) / cross;
-                const float End = 0.001f;
-                if (onA is < -End or > 1 + End || onB is < -End or > 1 + End)
-                    continue;
-                var point = a.From + wayA * onA;
-                if (onA is > End and < 1 - End)
-                {
-                    _lines[i] = new Line(a.From, point);
-                    _lines.Add(new Line(point, a.To));
-                }
-                if (onB is > End and < 1 - End)
-                {
-                    _lines[k] = new Line(b.From, point);
-                    _lines.Add(new Line(point, b.To));
-                }
+                // Edges that lie on each other may differ in what is beside them: they part where one ends.
+                if (SplitAt(i, b.From) || SplitAt(i, b.To) || SplitAt(k, a.From) || SplitAt(k, a.To))
+                    k--;
+                continue;
             }
+            var onA = (apart.X * wayB.Y - apart.Y * wayB.X) / cross;
+            var onB = (apart.X * wayA.Y - apart.Y * wayA.X) / cross;
+            const float End = 0.001f;
+            if (onA is < -End or > 1 + End || onB is < -End or > 1 + End)
+                continue;
+            var point = a.From + wayA * onA;
+            if (onA is > End and < 1 - End)
+            {
+                _lines[i] = new Line(a.From, point);
+                _lines.Add(new Line(point, a.To));
+            }
+            if (onB is > End and < 1 - End)
+            {
+                _lines[k] = new Line(b.From, point);
+                _lines.Add(new Line(point, b.To));
+            }
+        }
     }
 
     /// <summary>Divides a line where a point lies on it, but not at its ends.</summary>

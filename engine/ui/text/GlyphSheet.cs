@@ -44,7 +44,8 @@ public sealed class GlyphSheet
     public Range TakeChanges()
     {
         var changes = Math.Min(_firstChange, _endOfChanges).._endOfChanges;
-        (_firstChange, _endOfChanges) = (Size, 0);
+        _firstChange = Size;
+        _endOfChanges = 0;
         return changes;
     }
 
@@ -70,7 +71,8 @@ public sealed class GlyphSheet
         if (path.Lines.Count == 0)
             return default;
 
-        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        var min = new Vector2(float.MaxValue);
+        var max = new Vector2(float.MinValue);
         foreach (var (from, to) in path.Lines)
         {
             min = Vector2.Min(min, Vector2.Min(from, to));
@@ -79,7 +81,8 @@ public sealed class GlyphSheet
         var room = new Vector2(path.Pen * TexelsPerEm + Reach + 1);
         var corner = Floor(min * TexelsPerEm - room);
         var size = Vector2.Min(Floor(max * TexelsPerEm + room) - corner, new Vector2(Size));
-        var (width, height) = ((int)size.X, (int)size.Y);
+        var width = (int)size.X;
+        var height = (int)size.Y;
         var (x, y) = Reserve(width, height);
         Paint(path, new Vector2(corner.X + 0.5f, corner.Y + height - 0.5f), width, height, _pixels.AsSpan(y * Size + x));
         _firstChange = Math.Min(_firstChange, y);
@@ -91,11 +94,17 @@ public sealed class GlyphSheet
     (int X, int Y) Reserve(int width, int height)
     {
         if (_x + width > Size)
-            (_x, _y, _rowHeight) = (0, _y + _rowHeight, 0);
+        {
+            _x = 0;
+            _y = _y + _rowHeight;
+            _rowHeight = 0;
+        }
         if (_y + height > Size)
         {
             _slots.Clear();
-            (_x, _y, _rowHeight) = (0, 0, 0);
+            _x = 0;
+            _y = 0;
+            _rowHeight = 0;
             Epoch++;
         }
         var place = (_x, _y);
@@ -111,7 +120,10 @@ public sealed class GlyphSheet
         // Each row has room for the last group of points that are reckoned together.
         var stride = width + Vector<float>.Count;
         if (_nearest.Length < stride * height)
-            (_nearest, _turns) = (new float[stride * height], new int[stride * height]);
+        {
+            _nearest = new float[stride * height];
+            _turns = new int[stride * height];
+        }
         var pen = path.Pen * TexelsPerEm;
         var reach = Reach + pen;
         _nearest.AsSpan(0, stride * height).Fill(reach * reach);
@@ -119,8 +131,10 @@ public sealed class GlyphSheet
 
         foreach (var line in path.Lines)
         {
-            var (from, to) = (line.From * TexelsPerEm - first, line.To * TexelsPerEm - first);
-            var (low, high) = (MathF.Min(from.Y, to.Y), MathF.Max(from.Y, to.Y));
+            var from = line.From * TexelsPerEm - first;
+            var to = line.To * TexelsPerEm - first;
+            var low = MathF.Min(from.Y, to.Y);
+            var high = MathF.Max(from.Y, to.Y);
             var end = Math.Min(height, (int)(reach - low) + 1);
             for (var row = Math.Max(0, (int)(-high - reach)); row < end; row++)
             {
@@ -140,7 +154,10 @@ public sealed class GlyphSheet
             {
                 winding += _turns[row * stride + i];
                 var distance = MathF.Sqrt(_nearest[row * stride + i]);
-                var inside = pen > 0 ? pen - distance : winding != 0 ? distance : -distance;
+                var inside =
+                    pen > 0 ? pen - distance
+                    : winding != 0 ? distance
+                    : -distance;
                 into[row * Size + i] = (byte)Math.Clamp((inside / (2 * Reach) + 0.5f) * 255 + 0.5f, 0, 255);
             }
         }
@@ -157,8 +174,12 @@ public sealed class GlyphSheet
         var x = Vector<float>.Indices + new Vector<float>(begin - from.X);
         for (var i = begin; i < end; i += Vector<float>.Count, x += new Vector<float>(Vector<float>.Count))
         {
-            var along = Vector.Min(Vector.Max((x * way.X - new Vector<float>(from.Y * way.Y)) * perLength, Vector<float>.Zero), Vector<float>.One);
-            var (apartX, apartY) = (x - along * way.X, new Vector<float>(-from.Y) - along * way.Y);
+            var along = Vector.Min(
+                Vector.Max((x * way.X - new Vector<float>(from.Y * way.Y)) * perLength, Vector<float>.Zero),
+                Vector<float>.One
+            );
+            var apartX = x - along * way.X;
+            var apartY = new Vector<float>(-from.Y) - along * way.Y;
             var at = nearest[i..];
             Vector.Min(new Vector<float>(at), apartX * apartX + apartY * apartY).CopyTo(at);
         }

@@ -32,7 +32,7 @@ public enum FitText
 public sealed class Label : Drawable, IArranged
 {
     readonly TextLayout _layout = new();
-    (string Text, Markup Markup, Font Font, int FontVersion, float Size, float LineSpacing, float MostWidth) _laidFrom;
+    (string Text, Markup Markup, Font Font, int FontVersion, float Size, float LineSpacing, float MaxWidth) _laidFrom;
     bool _isFitStale;
 
     /// <summary>A label that lets pointers through.</summary>
@@ -218,7 +218,8 @@ public sealed class Label : Drawable, IArranged
     /// <summary>Moves a line that is too long for its rectangle so that a place in it is seen.</summary>
     internal void Reveal(int place)
     {
-        var (room, x) = (this.Rectangle.Width, DistanceTo(place));
+        var room = this.Rectangle.Width;
+        var x = DistanceTo(place);
         Moved = TextSize.X <= room ? null : Math.Clamp(Math.Clamp(Moved ?? 0, x - room, x), 0, TextSize.X - room);
     }
 
@@ -235,7 +236,9 @@ public sealed class Label : Drawable, IArranged
     /// <summary>Where the baseline of a line begins in the rectangle's space.</summary>
     Vector2 LineStart(int line)
     {
-        var (area, align, laid) = (this.Rectangle.Area, Alignment.Point(), Laid);
+        var area = this.Rectangle.Area;
+        var align = Alignment.Point();
+        var laid = Laid;
         var left = area.Min.X + (-Moved ?? (area.Size.X - laid.Lines[line].Width) * align.X);
         var top = area.Max.Y - (area.Size.Y - laid.Size.Y) * (1 - align.Y);
         return new Vector2(left, top - laid.Lines[line].Baseline);
@@ -257,7 +260,8 @@ public sealed class Label : Drawable, IArranged
 
     void DrawLetters(Vector2 offset, Color? behind, float growth, float blur)
     {
-        var (laid, sheet) = (Laid, World.CanvasPicture.Glyphs);
+        var laid = Laid;
+        var sheet = World.CanvasPicture.Glyphs;
         for (var line = 0; line < laid.Lines.Count; line++)
         {
             var start = LineStart(line) + offset;
@@ -272,7 +276,12 @@ public sealed class Label : Drawable, IArranged
                 // The sheet knows distances up to half its spread only.
                 var reach = GlyphSheet.Spread * letter.Size * 0.48f;
                 var color = (behind ?? letter.Color) is { } other ? other with { A = other.A * Color.A } : Color;
-                ref var quad = ref Add(QuadKind.Glyph, start + new Vector2(letter.X, 0) + slot.Center * letter.Size, slot.HalfSize * letter.Size, color);
+                ref var quad = ref Add(
+                    QuadKind.Glyph,
+                    start + new Vector2(letter.X, 0) + slot.Center * letter.Size,
+                    slot.HalfSize * letter.Size,
+                    color
+                );
                 quad.Source = slot.Source;
                 quad.Spread = GlyphSheet.Spread * letter.Size;
                 quad.OutlineWidth = MathF.Min(growth, reach);

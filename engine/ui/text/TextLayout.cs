@@ -24,23 +24,28 @@ sealed class TextLayout
 
     public int EndOfLine(int line) => line + 1 < _lines.Count ? _lines[line + 1].First : _letters.Count;
 
-    /// <summary>Sets a text; lines longer than <paramref name="mostWidth"/> go on below.</summary>
-    public void Set(ReadOnlySpan<char> text, Markup markup, Font font, float size, float lineSpacing, float mostWidth)
+    /// <summary>Sets a text; lines longer than <paramref name="maxWidth"/> go on below.</summary>
+    public void Set(ReadOnlySpan<char> text, Markup markup, Font font, float size, float lineSpacing, float maxWidth)
     {
         _letters.Clear();
         _lines.Clear();
         Size = Vector2.Zero;
 
-        var (x, scale, start, breakAt) = (0f, 1f, 0, -1);
+        var x = 0f;
+        var scale = 1f;
+        var start = 0;
+        var breakAt = -1;
         Color? color = null;
         var before = (Font: font, Glyph: 0);
-        for (var at = 0; at < text.Length;)
+        for (var at = 0; at < text.Length; )
         {
             var tag = markup == Markup.None ? 0 : ReadTag(text[at..], markup, ref scale, ref color);
             if (tag < 0 || text[at] == '\n')
             {
                 EndLine(ref start, _letters.Count, font, size, lineSpacing);
-                (x, breakAt, before) = (0, -1, (font, 0));
+                x = 0;
+                breakAt = -1;
+                before = (font, 0);
                 at += tag < 0 ? -tag : 1;
                 continue;
             }
@@ -60,7 +65,7 @@ sealed class TextLayout
 
             var isSpace = character.Value == ' ';
             // A hair of tolerance: a text must fit into a rectangle made to its measure.
-            if (x + advance > mostWidth + 0.01f && !isSpace && _letters.Count > start)
+            if (x + advance > maxWidth + 0.01f && !isSpace && _letters.Count > start)
             {
                 // Back to the last gap between words; a word longer than a line is cut.
                 var end = breakAt > start ? breakAt : _letters.Count;
@@ -84,7 +89,8 @@ sealed class TextLayout
     void EndLine(ref int start, int end, Font font, float size, float lineSpacing)
     {
         // Smaller letters do not lower a line, larger ones raise it.
-        var (tallest, width) = (size, 0f);
+        var tallest = size;
+        var width = 0f;
         for (var i = start; i < end; i++)
         {
             tallest = MathF.Max(tallest, _letters[i].Size);
@@ -116,7 +122,12 @@ sealed class TextLayout
             return 0;
         if (tag is "br")
             return -(end + 1);
-        if (tag.StartsWith("size=") && tag[^1] == '%' && float.TryParse(tag[5..^1], System.Globalization.CultureInfo.InvariantCulture, out var percent) && percent is > 0 and <= 1000)
+        if (
+            tag.StartsWith("size=")
+            && tag[^1] == '%'
+            && float.TryParse(tag[5..^1], System.Globalization.CultureInfo.InvariantCulture, out var percent)
+            && percent is > 0 and <= 1000
+        )
         {
             scale = percent / 100;
             return end + 1;

@@ -6,8 +6,8 @@ namespace Engine;
 /// <summary>Reads letters out of a TrueType file: characters, widths, kerning and outlines.</summary>
 sealed class TrueType : Typeface
 {
-    const int MostParts = 64;
-    const int MostLines = 4096;
+    const int MaxParts = 64;
+    const int MaxLines = 4096;
 
     readonly string _name;
     readonly ReadOnlyMemory<byte> _file;
@@ -53,9 +53,13 @@ sealed class TrueType : Typeface
         {
             return new TrueType(name, file);
         }
-        catch (Exception error) when (error is InvalidDataException or ArgumentOutOfRangeException or IndexOutOfRangeException or OverflowException)
+        catch (Exception error)
+            when (error is InvalidDataException or ArgumentOutOfRangeException or IndexOutOfRangeException or OverflowException)
         {
-            throw new InvalidDataException($"The font \"{name}\" can't be read: {(error is InvalidDataException ? error.Message : "it ends too early")}.", error);
+            throw new InvalidDataException(
+                $"The font \"{name}\" can't be read: {(error is InvalidDataException ? error.Message : "it ends too early")}.",
+                error
+            );
         }
     }
 
@@ -77,7 +81,7 @@ sealed class TrueType : Typeface
         {
             throw new InvalidDataException($"The font \"{_name}\" has a broken outline, number {glyph}.", error);
         }
-        if (path.Lines.Count > MostLines)
+        if (path.Lines.Count > MaxLines)
             throw new InvalidDataException($"The font \"{_name}\" has an outline of {path.Lines.Count} lines, number {glyph}.");
         path.DropSeams();
         return path;
@@ -85,9 +89,10 @@ sealed class TrueType : Typeface
 
     void Trace(int glyph, Matrix3x2 place, GlyphPath path, ref int parts)
     {
-        if ((uint)glyph >= _glyphCount || ++parts > MostParts)
+        if ((uint)glyph >= _glyphCount || ++parts > MaxParts)
             throw new InvalidDataException($"The font \"{_name}\" has an outline that refers to a wrong one, {glyph}.");
-        var (start, end) = (Place(glyph), Place(glyph + 1));
+        var start = Place(glyph);
+        var end = Place(glyph + 1);
         if (end <= start)
             return;
         var at = _outlines.Start + start;
@@ -102,7 +107,12 @@ sealed class TrueType : Typeface
 
     void TraceParts(int at, Matrix3x2 place, GlyphPath path, ref int parts)
     {
-        const int WordArguments = 1, ArgumentsAreOffsets = 2, HasScale = 8, HasMore = 32, HasTwoScales = 64, HasMatrix = 128;
+        const int WordArguments = 1,
+            ArgumentsAreOffsets = 2,
+            HasScale = 8,
+            HasMore = 32,
+            HasTwoScales = 64,
+            HasMatrix = 128;
         int flags;
         do
         {
@@ -122,32 +132,40 @@ sealed class TrueType : Typeface
             }
             else if ((flags & HasTwoScales) != 0)
             {
-                (own.M11, own.M22) = (Fraction(at), Fraction(at + 2));
+                own.M11 = Fraction(at);
+                own.M22 = Fraction(at + 2);
                 at += 4;
             }
             else if ((flags & HasMatrix) != 0)
             {
-                (own.M11, own.M12, own.M21, own.M22) = (Fraction(at), Fraction(at + 2), Fraction(at + 4), Fraction(at + 6));
+                own.M11 = Fraction(at);
+                own.M12 = Fraction(at + 2);
+                own.M21 = Fraction(at + 4);
+                own.M22 = Fraction(at + 6);
                 at += 8;
             }
             own.Translation = offset;
             Trace(part, own * place, path, ref parts);
-        }
-        while ((flags & HasMore) != 0);
+        } while ((flags & HasMore) != 0);
     }
 
     void TraceContours(int at, int contours, Matrix3x2 place, GlyphPath path)
     {
         if (contours == 0)
             return;
-        const int OnCurve = 1, ShortX = 2, ShortY = 4, Repeats = 8, SameOrPositiveX = 16, SameOrPositiveY = 32;
+        const int OnCurve = 1,
+            ShortX = 2,
+            ShortY = 4,
+            Repeats = 8,
+            SameOrPositiveX = 16,
+            SameOrPositiveY = 32;
         var ends = at;
         var count = U16(ends + (contours - 1) * 2) + 1;
         at += contours * 2;
         at += 2 + U16(at);
 
         var flags = new byte[count];
-        for (var i = 0; i < count;)
+        for (var i = 0; i < count; )
         {
             var flag = U8(at++);
             var times = (flag & Repeats) != 0 ? U8(at++) + 1 : 1;
@@ -176,7 +194,8 @@ sealed class TrueType : Typeface
         static void TraceContour(Span<Vector2> points, Span<byte> flags, GlyphPath path)
         {
             // Between two control points lies an unwritten point of the curve.
-            var start = (flags[0] & OnCurve) != 0 ? points[0]
+            var start =
+                (flags[0] & OnCurve) != 0 ? points[0]
                 : (flags[^1] & OnCurve) != 0 ? points[^1]
                 : (points[0] + points[^1]) / 2;
             var from = start;
@@ -219,10 +238,13 @@ sealed class TrueType : Typeface
     void ReadCharacters(int table)
     {
         // The tables for all of Unicode come first, those for its first 65,536 characters next.
-        var (best, rank) = (0, 0);
+        var best = 0;
+        var rank = 0;
         for (var i = 0; i < U16(table + 2); i++)
         {
-            var (platform, encoding, start) = (U16(table + 4 + i * 8), U16(table + 6 + i * 8), table + (int)U32(table + 8 + i * 8));
+            var platform = U16(table + 4 + i * 8);
+            var encoding = U16(table + 6 + i * 8);
+            var start = table + (int)U32(table + 8 + i * 8);
             var found = (platform, encoding, U16(start)) switch
             {
                 (3, 10, 12) or (0, >= 4, 12) => 2,
@@ -230,7 +252,10 @@ sealed class TrueType : Typeface
                 _ => 0,
             };
             if (found > rank)
-                (best, rank) = (start, found);
+            {
+                best = start;
+                rank = found;
+            }
         }
         if (rank == 0)
             throw new InvalidDataException("it has no table of Unicode characters");
@@ -245,7 +270,9 @@ sealed class TrueType : Typeface
         for (var group = 0; group < (int)U32(at + 12); group++)
         {
             var start = at + 16 + group * 12;
-            var (first, last, glyph) = ((int)U32(start), (int)U32(start + 4), (int)U32(start + 8));
+            var first = (int)U32(start);
+            var last = (int)U32(start + 4);
+            var glyph = (int)U32(start + 8);
             for (var character = first; character <= last && (uint)glyph < _glyphCount; character++)
                 _glyphs[character] = glyph++;
         }
@@ -254,7 +281,10 @@ sealed class TrueType : Typeface
     void ReadSegments(int at)
     {
         var size = U16(at + 6);
-        var (ends, starts, deltas, offsets) = (at + 14, at + 16 + size, at + 16 + size * 2, at + 16 + size * 3);
+        var ends = at + 14;
+        var starts = at + 16 + size;
+        var deltas = at + 16 + size * 2;
+        var offsets = at + 16 + size * 3;
         for (var segment = 0; segment < size; segment += 2)
         {
             var offset = U16(offsets + segment);
@@ -273,7 +303,8 @@ sealed class TrueType : Typeface
 
     void ReadKerning(int table)
     {
-        const int Horizontal = 1, KindMask = 0xFF07;
+        const int Horizontal = 1,
+            KindMask = 0xFF07;
         var at = table + 4;
         for (var i = 0; U16(table) == 0 && i < U16(table + 2); i++)
         {
@@ -285,7 +316,8 @@ sealed class TrueType : Typeface
         }
     }
 
-    (int Start, int Length) Table(string name) => TryTable(name, out var table) ? table : throw new InvalidDataException($"it has no table \"{name}\"");
+    (int Start, int Length) Table(string name) =>
+        TryTable(name, out var table) ? table : throw new InvalidDataException($"it has no table \"{name}\"");
 
     bool TryTable(string name, out (int Start, int Length) table)
     {

@@ -28,8 +28,8 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
         Container.Inject(sounds);
         Container.Given(sounds).AsAll();
         Container.Single<AssetsStorage>().As<IAssetsStorage>();
-        Container.Single<ManagerLogicControllersContext>().As<IManagerLogicController>();
-        Container.Single<LogicControllerApplicationClient>().As<ILogicControllerApplication>();
+        Container.Single<ManagerLogicControllersContext>().As<IManagerLogicController>().StartedByOwner();
+        Container.Single<LogicControllerApplicationClient>().As<ILogicControllerApplication>().StartedByOwner();
     }
 
     /// <summary>As long as nobody collects them.</summary>

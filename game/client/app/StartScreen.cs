@@ -7,7 +7,7 @@ namespace Client;
 /// <summary>What the player sees until the game has started, and the reason if it can't.</summary>
 public class StartScreen : Component, IStartScreen
 {
-    const int MostReasons = 3;
+    const int MaxReasons = 3;
 
     static readonly Color _background = Color.Hex("#10161E");
     static readonly Color _panel = Color.Hex("#1C2632");
@@ -32,10 +32,14 @@ public class StartScreen : Component, IStartScreen
         var panel = Object.AddChild("Failure");
         panel.Rectangle.SizeDelta = new(860, 300);
         panel.Rectangle.AnchoredPosition = new(0, -130);
-        panel.Add<Image>(image => (image.Color, image.Corners) = (_panel, new Corners(0, 0, Corner.Cut(28), 0)));
+        panel.Add<Image>(image =>
+        {
+            image.Color = _panel;
+            image.Corners = new Corners(0, 0, Corner.Cut(28), 0);
+        });
         var reasons = exception.Message.Split('\n');
         AddText(panel, texts.GetTranslate("key_start_failed"), 30, _accent, 110);
-        AddText(panel, string.Join('\n', reasons.Take(MostReasons)) + (reasons.Length > MostReasons ? "\n..." : ""), 18, _text, 5);
+        AddText(panel, string.Join('\n', reasons.Take(MaxReasons)) + (reasons.Length > MaxReasons ? "\n..." : ""), 18, _text, 5);
         AddText(panel, texts.GetTranslate("key_start_failed_hint"), 18, _text.Fade(0.6f), -115);
     }
 
@@ -45,7 +49,13 @@ public class StartScreen : Component, IStartScreen
         Object.Add<Canvas>();
         Object.AddChild("Background").Add<Image>(image => image.Color = _background).Object.Rectangle.Stretch();
         AddText(Object, "CROSSFRAY", 84, _text, 80);
-        _progress = Object.AddChild("Progress").Add<Image>(image => (image.Color, image.Fill) = (_accent, 0));
+        _progress = Object
+            .AddChild("Progress")
+            .Add<Image>(image =>
+            {
+                image.Color = _accent;
+                image.Fill = 0;
+            });
         _progress.Object.Rectangle.SizeDelta = new(420, 4);
         _progress.Object.Rectangle.AnchoredPosition = new(0, 10);
     }
@@ -57,6 +67,14 @@ public class StartScreen : Component, IStartScreen
         var place = parent.AddChild(text);
         place.Rectangle.SizeDelta = new(800, 90);
         place.Rectangle.AnchoredPosition = new(0, height);
-        place.Add<Label>(label => (label.Text, label.Size, label.Color, label.Font, label.Alignment, label.Wraps) = (text, size, color, _font, Alignment.MiddleCenter, true));
+        place.Add<Label>(label =>
+        {
+            label.Text = text;
+            label.Size = size;
+            label.Color = color;
+            label.Font = _font;
+            label.Alignment = Alignment.MiddleCenter;
+            label.Wraps = true;
+        });
     }
 }

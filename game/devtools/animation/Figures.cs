@@ -11,7 +11,11 @@ static class Figures
         var loaded = under.World.Resources.Load<Model>(model) ?? throw new FileNotFoundException($"There is no model \"{model}\".");
         var figure = under.AddChild(view);
         loaded.Furnish(figure, view);
-        return figure.Add<Animator>(animator => (animator.Graph, animator.Clips) = (graph, loaded.Clips));
+        return figure.Add<Animator>(animator =>
+        {
+            animator.Graph = graph;
+            animator.Clips = loaded.Clips;
+        });
     }
 
     /// <summary>Puts a weapon into a hand.</summary>
@@ -42,7 +46,8 @@ static class Figures
     }
 
     /// <summary>The object of a name at or below another.</summary>
-    public static Transform Find(Transform at, string name) => Search(at, name) ?? throw new KeyNotFoundException($"{at.Object.Name} has no \"{name}\".");
+    public static Transform Find(Transform at, string name) =>
+        Search(at, name) ?? throw new KeyNotFoundException($"{at.Object.Name} has no \"{name}\".");
 
     static Transform? Search(Transform at, string name) =>
         at.Object.Name == name ? at : at.Children.Select(child => Search(child, name)).FirstOrDefault(found => found is not null);

@@ -5,7 +5,9 @@ namespace Game.DevTools;
 /// <summary>Works the animator of the player's hands: R reloads, G takes the weapon out, Space jumps, W runs, the mouse aims and shoots.</summary>
 public sealed class HandAnimationsTest : Component
 {
-    readonly Busy _reloading = new("IsReload"), _jumping = new("Jumped"), _activating = new("IsActivate");
+    readonly Busy _reloading = new("IsReload"),
+        _jumping = new("Jumped"),
+        _activating = new("IsActivate");
 
     public Animator HandAnimator { get; set; } = null!;
 
@@ -32,7 +34,8 @@ public sealed class HandAnimationsTest : Component
     {
         if (action.IsOn)
             return;
-        (action.IsOn, action.Until) = (true, World.GameTime + seconds);
+        action.IsOn = true;
+        action.Until = World.GameTime + seconds;
         HandAnimator.SetBool(action.Parameter, true);
     }
 

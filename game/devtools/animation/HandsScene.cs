@@ -12,7 +12,11 @@ sealed class HandsScene : DeveloperScene
         AddArena();
         var eye = Object.AddChild("Eye");
         eye.Transform.Set(new Vector3(-9, 1.62f, -15.5f), Rotations.FromEuler(2, 30));
-        eye.Add<Camera>(camera => (camera.Near, camera.FieldOfView) = (0.02f, 55));
+        eye.Add<Camera>(camera =>
+        {
+            camera.Near = 0.02f;
+            camera.FieldOfView = 55;
+        });
 
         var animator = Figures.Add(eye, "models/hands", "HandsView", MakeGraph());
         var rifle = Figures.Arm(animator, "WeaponPivot", "models/rifle", "ViewHands").Transform;
@@ -42,10 +46,16 @@ sealed class HandsScene : DeveloperScene
         var graph = new AnimatorGraph();
         var layer = graph.AddLayer("Base");
         var idle = layer.AddState("Idle", new ClipBlend("Run").Add(0, "Rifle_Idle").Add(1, "Rifle_Run"));
-        foreach (var (name, parameter, loops) in new[]
-        {
-            ("Activate", "IsActivate", false), ("Reload", "IsReload", false), ("Jump", "Jumped", false), ("Shoot", "IsShooting", true), ("Aim", "isAiming", true),
-        })
+        foreach (
+            var (name, parameter, loops) in new[]
+            {
+                ("Activate", "IsActivate", false),
+                ("Reload", "IsReload", false),
+                ("Jump", "Jumped", false),
+                ("Shoot", "IsShooting", true),
+                ("Aim", "isAiming", true),
+            }
+        )
         {
             var state = layer.AddState(name, "Rifle_" + name, loops);
             idle.To(state).When(parameter);

@@ -26,13 +26,20 @@ public sealed class IkTest : Component, IPoseListener
 
     public Vector3 MovingVector { get; set; } = Vector3.UnitZ;
 
-    protected override void Started() => (_start, _timeLeft) = (Transform.Position, TimeReturn);
+    protected override void Started()
+    {
+        _start = Transform.Position;
+        _timeLeft = TimeReturn;
+    }
 
     protected override void Frame()
     {
         _timeLeft -= World.FrameTime;
         if (_timeLeft < 0)
-            (Transform.Position, _timeLeft) = (_start, TimeReturn);
+        {
+            Transform.Position = _start;
+            _timeLeft = TimeReturn;
+        }
         Transform.Position += Vectors.Normalize(MovingVector) * Speed * World.FrameTime;
     }
 

@@ -1,5 +1,4 @@
 using Core.EventSystem;
-using Engine;
 
 namespace Game.DevTools;
 
@@ -10,27 +9,7 @@ public sealed class ManagerViewModelInEditor : EventBased, IDisposable
 
     public IReadOnlyList<ModelDrawerInEditor> Drawers => _drawers;
 
-    public void Initialize()
-    {
-    }
+    public void Initialize() { }
 
-    public void Dispose()
-    {
-    }
-}
-
-/// <summary>The place for what shows one model outside of the game.</summary>
-public sealed class ModelDrawerInEditor : Component
-{
-    public object? Model { get; private set; }
-
-    public void Init()
-    {
-    }
-
-    public void Uninit()
-    {
-    }
-
-    public void Set(object model) => Model = model;
+    public void Dispose() { }
 }

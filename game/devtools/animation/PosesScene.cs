@@ -16,20 +16,42 @@ sealed class PosesScene : DeveloperScene
         running.IkBones = new IkBones("Spine", "Head", "Hand_L", "Hand_R");
         var left = Shapes.Add(running.Object, Shapes.Ball, "#F2A31C", new Vector3(-0.5f, 1.7f, 0.25f), new Vector3(0.12f)).Transform;
         var right = Shapes.Add(running.Object, Shapes.Ball, "#2F6FD0", new Vector3(0.5f, 1.2f, 0.35f), new Vector3(0.12f)).Transform;
-        var test = running.Object.Add<IkTest>(test => (test.LeftHandPivot, test.RightHandPivot, test.Speed) = (left, right, 1.5f));
+        var test = running.Object.Add<IkTest>(test =>
+        {
+            test.LeftHandPivot = left;
+            test.RightHandPivot = right;
+            test.Speed = 1.5f;
+        });
 
         var posed = AddSoldier("Reload", new Vector3(0.6f, 0, 1.6f));
         Figures.Arm(posed, "PivotWeapon", "models/rifle", "ViewCharacter");
         posed.Transform.Rotation = Rotations.FromEuler(0, 100);
-        var pose = posed.Object.Add<AnimatorPositionEditor>(pose => (pose.Animator, pose.StateName, pose.Time) = (posed, "only", 0.4f));
-
-        Step("Pull the hands", () =>
+        var pose = posed.Object.Add<AnimatorPositionEditor>(pose =>
         {
-            test.IkPass = true;
-            World.Tween(this, 0, 1, 0.6f, weight => test.LeftWeight = test.RightWeight = weight);
-        }, 0.8f);
-        Check("The left one is there", () => Vector3.Distance(Figures.Find(running.Transform, "Hand_L").Position, left.Position) < 0.1f, 0.5f);
-        Step("Raise the left", () => World.Tween(this, 1.7f, 1.1f, 0.8f, height => left.LocalPosition = left.LocalPosition with { Y = height }), 1);
+            pose.Animator = posed;
+            pose.StateName = "only";
+            pose.Time = 0.4f;
+        });
+
+        Step(
+            "Pull the hands",
+            () =>
+            {
+                test.IkPass = true;
+                World.Tween(this, 0, 1, 0.6f, weight => test.LeftWeight = test.RightWeight = weight);
+            },
+            0.8f
+        );
+        Check(
+            "The left one is there",
+            () => Vector3.Distance(Figures.Find(running.Transform, "Hand_L").Position, left.Position) < 0.1f,
+            0.5f
+        );
+        Step(
+            "Raise the left",
+            () => World.Tween(this, 1.7f, 1.1f, 0.8f, height => left.LocalPosition = left.LocalPosition with { Y = height }),
+            1
+        );
         Step("Let go", () => test.IkPass = false);
         Step("Another moment", () => World.Tween(this, 0, 1, 1.5f, time => pose.Time = time), 1.6f);
     }

@@ -49,7 +49,11 @@ sealed class ControlsScene : DeveloperScene
         var track = Widgets.AddShape(panel, "Track", 20, 52, 370, 12, Color.Black.Fade(0.5f), new Corners(6));
         var handle = track.Object.AddChild("Handle");
         var slider = track.Object.Add<ScrollBar>();
-        handle.Add<Image>(image => (image.Color, image.Corners) = (Widgets.Accent, new Corners(14)));
+        handle.Add<Image>(image =>
+        {
+            image.Color = Widgets.Accent;
+            image.Corners = new Corners(14);
+        });
         handle.Rectangle.SizeDelta = new Vector2(0, 16);
         slider.HandleSize = 0.076f;
         slider.Handle = handle.Rectangle;
@@ -68,14 +72,18 @@ sealed class ControlsScene : DeveloperScene
         field.Hint = Widgets.AddText(box.Object, "Your name", 12, 0, 364, 40, 20);
         field.Hint.Color = Widgets.Quiet;
         field.Label = Widgets.AddText(box.Object, "", 12, 0, 364, 40, 20);
-        field.MostCharacters = 24;
+        field.MaxCharacters = 24;
         field.Changed += text => Say($"“{text}”");
-        Step("Type a name", () =>
-        {
-            Click(box.Rectangle);
-            foreach (var letter in "Žofie 42")
-                World.Input.Feed.Type(letter);
-        }, 0.5f);
+        Step(
+            "Type a name",
+            () =>
+            {
+                Click(box.Rectangle);
+                foreach (var letter in "Žofie 42")
+                    World.Input.Feed.Type(letter);
+            },
+            0.5f
+        );
         Check("It is there", () => field.Text.EndsWith("Žofie 42", StringComparison.Ordinal));
     }
 
@@ -86,16 +94,28 @@ sealed class ControlsScene : DeveloperScene
         dropdown.Caption = Widgets.AddText(box.Object, "", 14, 0, 340, 40, 20);
         Widgets.AddText(box.Object, "▼", 350, 0, 24, 36, 13, Alignment.MiddleCenter).Color = Widgets.Quiet;
         var list = Widgets.AddShape(box.Object, "List", 0, 44, 388, 0, Widgets.Panel, new Corners(4)).Object;
-        list.Add<ColumnLayout>(column => (column.FitsChildren, column.Padding, column.Spacing) = (true, new Padding(4), 2));
+        list.Add<ColumnLayout>(column =>
+        {
+            column.FitsChildren = true;
+            column.Padding = new Padding(4);
+            column.Spacing = 2;
+        });
         list.Active = false;
         dropdown.List = list;
-        dropdown.Option = list.AddChild("Option", option =>
-        {
-            option.Rectangle.SizeDelta = new Vector2(380, 36);
-            option.Add<Image>(image => (image.Color, image.Corners) = (Widgets.Raised, new Corners(3)));
-            option.Add<Button>();
-            Widgets.AddText(option, "", 12, 0, 340, 36, 18);
-        });
+        dropdown.Option = list.AddChild(
+            "Option",
+            option =>
+            {
+                option.Rectangle.SizeDelta = new Vector2(380, 36);
+                option.Add<Image>(image =>
+                {
+                    image.Color = Widgets.Raised;
+                    image.Corners = new Corners(3);
+                });
+                option.Add<Button>();
+                Widgets.AddText(option, "", 12, 0, 340, 36, 18);
+            }
+        );
         dropdown.Option.Active = false;
         dropdown.Options = ["Europe", "North America", "South America", "Asia"];
         dropdown.Index = 0;
@@ -117,13 +137,24 @@ sealed class ControlsScene : DeveloperScene
         events.Up += _ => piece.Transform.TweenScale(Vector3.One, 0.15f);
         events.Dragged += pointer => piece.Transform.Position += new Vector3(pointer.Delta, 0);
         events.DragEnded += _ => Say("Dropped");
-        Step("Drag it", () =>
-        {
-            var from = piece.Rectangle.Position;
-            World.Input.Feed.Touch(1, TouchPhase.Began, new Vector2(from.X, from.Y));
-            World.Tween(this, 0, 1, 0.5f, part => World.Input.Feed.Touch(1, TouchPhase.Moved, new Vector2(from.X + part * 80, from.Y + part * 60)))
-                .Then(() => World.Input.Feed.Touch(1, TouchPhase.Ended, new Vector2(from.X + 80, from.Y + 60)));
-        }, 0.8f);
+        Step(
+            "Drag it",
+            () =>
+            {
+                var from = piece.Rectangle.Position;
+                World.Input.Feed.Touch(1, TouchPhase.Began, new Vector2(from.X, from.Y));
+                World
+                    .Tween(
+                        this,
+                        0,
+                        1,
+                        0.5f,
+                        part => World.Input.Feed.Touch(1, TouchPhase.Moved, new Vector2(from.X + part * 80, from.Y + part * 60))
+                    )
+                    .Then(() => World.Input.Feed.Touch(1, TouchPhase.Ended, new Vector2(from.X + 80, from.Y + 60)));
+            },
+            0.8f
+        );
         Check("It was dropped", () => _news.Text == "Dropped", 0.5f);
     }
 

@@ -42,7 +42,16 @@ sealed class ShapesScene : DeveloperScene
         for (var i = 0; i < 2; i++)
         {
             Widgets.AddShape(panel, "Track", 346 + i * 84, 42, 72, 72, Widgets.Raised, new Corners(i == 0 ? 36 : 10));
-            var clock = Widgets.AddShape(panel, "Clock", 346 + i * 84, 42, 72, 72, i == 0 ? Widgets.Blue : Color.Black.Fade(0.6f), new Corners(i == 0 ? 36 : 10));
+            var clock = Widgets.AddShape(
+                panel,
+                "Clock",
+                346 + i * 84,
+                42,
+                72,
+                72,
+                i == 0 ? Widgets.Blue : Color.Black.Fade(0.6f),
+                new Corners(i == 0 ? 36 : 10)
+            );
             clock.FillFrom = FillFrom.Clockwise;
             fills.Add(clock);
         }
@@ -66,7 +75,15 @@ sealed class ShapesScene : DeveloperScene
         var body = place.AddChild("Body");
         Shapes.Add(body, Shapes.Box, "#F2A31C", new Vector3(0, 0.4f, 0), new Vector3(1.1f, 0.5f, 1.1f));
         Shapes.Add(body, Shapes.Ball, "#3D8BFD", new Vector3(0, 1.05f, 0), new Vector3(0.9f));
-        var camera = place.AddChild("Camera").Add<Camera>(camera => (camera.Target, camera.NeedsTarget, camera.Background, camera.FieldOfView) = (picture, true, Color.Clear, 34));
+        var camera = place
+            .AddChild("Camera")
+            .Add<Camera>(camera =>
+            {
+                camera.Target = picture;
+                camera.NeedsTarget = true;
+                camera.Background = Color.Clear;
+                camera.FieldOfView = 34;
+            });
         camera.Transform.LocalPosition = new Vector3(0, 1.9f, -3.4f);
         camera.Transform.LookAt(place.Transform.Position + new Vector3(0, 0.7f, 0));
 
@@ -75,7 +92,11 @@ sealed class ShapesScene : DeveloperScene
         back.LowerColor = Color.Hex("#16202C");
         back.Transform.SiblingIndex = shown.Transform.SiblingIndex;
         shown.Sprite = new Sprite("Preview", picture);
-        Step("Turn the figure", () => World.Tween(this, 0, 360, 2, angle => body.Transform.LocalRotation = Rotations.FromEuler(0, angle)), 2.1f);
+        Step(
+            "Turn the figure",
+            () => World.Tween(this, 0, 360, 2, angle => body.Transform.LocalRotation = Rotations.FromEuler(0, angle)),
+            2.1f
+        );
     }
 
     void AddList(SceneObject panel)
@@ -85,7 +106,12 @@ sealed class ShapesScene : DeveloperScene
         var view = window.Object.Add<ScrollView>();
         var content = window.Object.AddChild("Content");
         content.Rectangle.Pin(Alignment.UpperCenter, 0, 0, 228, 0);
-        content.Add<ColumnLayout>(column => (column.FitsChildren, column.Spacing, column.Padding) = (true, 6, new Padding(6)));
+        content.Add<ColumnLayout>(column =>
+        {
+            column.FitsChildren = true;
+            column.Spacing = 6;
+            column.Padding = new Padding(6);
+        });
         view.Content = content.Rectangle;
         for (var i = 1; i <= 30; i++)
         {
@@ -118,7 +144,16 @@ sealed class ShapesScene : DeveloperScene
     void AddTiles(SceneObject panel)
     {
         for (var i = 0; i < 240; i++)
-            Widgets.AddShape(panel, "Tile", 16 + i % 20 * 14, 44 + i / 20 * 22, 12, 19, Color.Lerp(Widgets.Blue, Widgets.Accent, i / 239f), new Corners(0, 0, Corner.Cut(5), 0));
+            Widgets.AddShape(
+                panel,
+                "Tile",
+                16 + i % 20 * 14,
+                44 + i / 20 * 22,
+                12,
+                19,
+                Color.Lerp(Widgets.Blue, Widgets.Accent, i / 239f),
+                new Corners(0, 0, Corner.Cut(5), 0)
+            );
         Check("Few calls draw it all", () => World.CanvasPicture.Batches.Length < 10);
     }
 }

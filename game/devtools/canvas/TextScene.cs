@@ -26,13 +26,30 @@ sealed class TextScene : DeveloperScene
         }
 
         var rich = Widgets.AddPanel(room, "Markup", 536, 136, 312, 192);
-        var score = Widgets.AddText(rich, "<color=#3D8BFD>BLUE 24<color=#93A5B8> : <color=#F2A31C>19 ORANGE<br><size=60%><color=#93A5B8>next respawn in <color=#EAF1F8>3 s", 14, 40, 284, 80, 26);
+        var score = Widgets.AddText(
+            rich,
+            "<color=#3D8BFD>BLUE 24<color=#93A5B8> : <color=#F2A31C>19 ORANGE<br><size=60%><color=#93A5B8>next respawn in <color=#EAF1F8>3 s",
+            14,
+            40,
+            284,
+            80,
+            26
+        );
         score.Markup = Markup.All;
         var name = Widgets.AddText(rich, "<color=#7FE07F>Frogger<size=300%>", 14, 130, 284, 40, 18);
         name.Markup = Markup.Color;
 
         var wrapped = Widgets.AddPanel(room, "Wrapping", 536, 344, 312, 192);
-        var story = Widgets.AddText(wrapped, "Hold the point until the bar is full. Every teammate who stands beside you makes it fill faster.", 14, 40, 284, 140, 17, Alignment.UpperLeft);
+        var story = Widgets.AddText(
+            wrapped,
+            "Hold the point until the bar is full. Every teammate who stands beside you makes it fill faster.",
+            14,
+            40,
+            284,
+            140,
+            17,
+            Alignment.UpperLeft
+        );
         story.Wraps = true;
 
         var wide = Widgets.AddPanel(room, "Letters", 0, 552, 848, 120);
@@ -43,7 +60,11 @@ sealed class TextScene : DeveloperScene
         Step("Grow the title", () => World.Tween(this, 10, 240, 2, size => title.Size = size), 2.2f);
         Check("It is as large as asked", () => title.Size == 240 && title.TextSize.Y > 240);
         Step("Back to its size", () => title.Size = tall);
-        Step("Turn it", () => World.Tween(this, 0, 360, 1.5f, angle => title.Transform.LocalRotation = Rotations.FromEuler(0, 0, angle)), 1.7f);
+        Step(
+            "Turn it",
+            () => World.Tween(this, 0, 360, 1.5f, angle => title.Transform.LocalRotation = Rotations.FromEuler(0, 0, angle)),
+            1.7f
+        );
         Step("To the right", () => story.Alignment = Alignment.LowerRight);
         Step("In the middle", () => story.Alignment = Alignment.MiddleCenter);
         Check("Lines are broken", () => story.TextSize.Y > story.Size * 3 && story.TextSize.X <= story.Rectangle.Width);

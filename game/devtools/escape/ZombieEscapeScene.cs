@@ -19,11 +19,20 @@ sealed class ZombieEscapeScene : DeveloperScene
         _camera = AddCamera(default, default);
         Furnish();
         Step("Another level", Furnish);
-        Check("It goes on from part to part", () => _level.Zip(_level.Skip(1)).All(pair => Vector3.Distance(pair.First.ConnectorOut.Position, pair.Second.ConnectorIn.Position) < 0.01f));
+        Check(
+            "It goes on from part to part",
+            () =>
+                _level
+                    .Zip(_level.Skip(1))
+                    .All(pair => Vector3.Distance(pair.First.ConnectorOut.Position, pair.Second.ConnectorIn.Position) < 0.01f)
+        );
         for (var part = 0; part < 9; part++)
         {
             var place = part;
-            Step($"Into part {place + 1}", () => Look(_level[place].ConnectorIn.Position + _eye, _level[place].ConnectorOut.Position + _eye));
+            Step(
+                $"Into part {place + 1}",
+                () => Look(_level[place].ConnectorIn.Position + _eye, _level[place].ConnectorOut.Position + _eye)
+            );
         }
     }
 

@@ -14,10 +14,17 @@ public abstract partial class DeveloperScene : Component
 
     /// <summary>All scenes there are: the one that shows most of the game, then the others by name.</summary>
     public static IReadOnlyList<Type> All { get; } =
-        [.. typeof(DeveloperScene).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(DeveloperScene)) && !type.IsAbstract).OrderBy(type => type != typeof(FiguresScene)).ThenBy(type => type.Name)];
+    [
+        .. typeof(DeveloperScene)
+            .Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(DeveloperScene)) && !type.IsAbstract)
+            .OrderBy(type => type != typeof(FiguresScene))
+            .ThenBy(type => type.Name),
+    ];
 
     /// <summary>The class's name in words, without its "Scene".</summary>
-    public static string TitleOf(Type scene) => Capital().Replace(scene.Name.EndsWith("Scene") ? scene.Name[..^5] : scene.Name, " $0").Trim();
+    public static string TitleOf(Type scene) =>
+        Capital().Replace(scene.Name.EndsWith("Scene") ? scene.Name[..^5] : scene.Name, " $0").Trim();
 
     [GeneratedRegex("(?<=[a-z0-9])[A-Z]")]
     private static partial Regex Capital();
@@ -42,7 +49,15 @@ public abstract partial class DeveloperScene : Component
     protected Light AddDaylight()
     {
         Object.AddChild("Sky").Add<Sky>();
-        var sun = Object.AddChild("Sun").Add<Light>(light => (light.Kind, light.CastsShadows, light.Color, light.Intensity) = (LightKind.Sun, true, Color.Hex("#FFEBCB"), 1.35f));
+        var sun = Object
+            .AddChild("Sun")
+            .Add<Light>(light =>
+            {
+                light.Kind = LightKind.Sun;
+                light.CastsShadows = true;
+                light.Color = Color.Hex("#FFEBCB");
+                light.Intensity = 1.35f;
+            });
         sun.Transform.Rotation = Rotations.FromEuler(48, 40);
         return sun;
     }

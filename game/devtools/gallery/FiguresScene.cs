@@ -53,7 +53,12 @@ sealed class FiguresScene : DeveloperScene
     static AnimatorGraph MakeGraph()
     {
         var graph = new AnimatorGraph();
-        graph.AddLayer("Base").AddState("Move", new ClipBlend("Right", "Ahead").Add(0, 0, "Idle").Add(0, 0.5f, "Walk_F").Add(0, 1, "Run_F").Add(1, 0, "Run_R"));
+        graph
+            .AddLayer("Base")
+            .AddState(
+                "Move",
+                new ClipBlend("Right", "Ahead").Add(0, 0, "Idle").Add(0, 0.5f, "Walk_F").Add(0, 1, "Run_F").Add(1, 0, "Run_R")
+            );
         var arms = graph.AddLayer("Arms", "Spine");
         var hold = arms.AddState("Hold", "Hold", loops: true);
         var shoot = arms.AddState("Shoot", "Shoot_Loop", loops: true);

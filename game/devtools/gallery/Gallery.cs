@@ -76,7 +76,10 @@ public sealed class Gallery : Component
             _steps.GetAbove<ScrollView>()!.Position = new(0, (float)_nextStep / _open.Steps.Count);
         }
         if (World.Input.IsPressed(Key.F9))
-            (_panels.Active, _hint.IsEnabled) = (!_panels.Active, false);
+        {
+            _panels.Active = !_panels.Active;
+            _hint.IsEnabled = false;
+        }
         ShowChecks();
     }
 
@@ -112,7 +115,8 @@ public sealed class Gallery : Component
         // A scene may load a level, which would take it away with the old one.
         stage.Keep();
         _open = (DeveloperScene)stage.Add(type);
-        (_panels.Active, _hint.IsEnabled) = (!_open.NeedsWholeWindow, _open.NeedsWholeWindow);
+        _panels.Active = !_open.NeedsWholeWindow;
+        _hint.IsEnabled = _open.NeedsWholeWindow;
         // The panels lie over what the scene shows.
         Transform.SetLast();
         for (var i = 0; i < _sceneRows.Count; i++)
@@ -139,9 +143,11 @@ public sealed class Gallery : Component
     {
         // As high as the window, and longer if need be. What lies beside a short one can still be touched.
         var window = _panels.AddScrolling(Width, 0, out var column).At(side);
-        (window.Rectangle.AnchorMin, window.Get<Image>()!.CatchesPointer) = (window.Rectangle.AnchorMin with { Y = 0 }, false);
+        window.Rectangle.AnchorMin = window.Rectangle.AnchorMin with { Y = 0 };
+        window.Get<Image>()!.CatchesPointer = false;
         column.Add<Image>(image => image.Color = Widgets.Panel);
-        (column.Get<ColumnLayout>()!.Padding, column.Get<ColumnLayout>()!.Spacing) = (new Padding(8), 3);
+        column.Get<ColumnLayout>()!.Padding = new Padding(8);
+        column.Get<ColumnLayout>()!.Spacing = 3;
         AddText(column.AddChild("Title"), title, 15).Color = Widgets.Accent;
         return column;
     }
@@ -150,7 +156,11 @@ public sealed class Gallery : Component
     {
         var row = column.AddChild(title);
         row.Rectangle.SizeDelta = new(Width, RowHeight);
-        var face = row.Add<Image>(image => (image.Color, image.Corners) = (Widgets.Raised, new Corners(0, 0, Corner.Cut(8), 0)));
+        var face = row.Add<Image>(image =>
+        {
+            image.Color = Widgets.Raised;
+            image.Corners = new Corners(0, 0, Corner.Cut(8), 0);
+        });
         row.Add<Button>().Clicked += click;
         var text = row.AddChild("Text");
         AddText(text, title, 15).Shrinks = true;
@@ -161,6 +171,12 @@ public sealed class Gallery : Component
     static Label AddText(SceneObject place, string text, float size)
     {
         place.Rectangle.SizeDelta = new(Width, RowHeight);
-        return place.Add<Label>(label => (label.Text, label.Size, label.Alignment, label.Font) = (text, size, Alignment.MiddleLeft, Widgets.FindFont(place.World)));
+        return place.Add<Label>(label =>
+        {
+            label.Text = text;
+            label.Size = size;
+            label.Alignment = Alignment.MiddleLeft;
+            label.Font = Widgets.FindFont(place.World);
+        });
     }
 }

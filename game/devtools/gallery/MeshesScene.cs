@@ -22,20 +22,30 @@ sealed class MeshesScene : DeveloperScene
         }
         var lamp = Shapes.Add(Object, Shapes.Ball, "#101010", new Vector3(4.2f, 0.5f, 0), Vector3.One).Material!;
         lamp.Set("_Emission", Color.Hex("#FFD060"));
-        var glass = Object.AddChild("Glass").Add<MeshRenderer>(pane => (pane.Mesh, pane.Material) = (Shapes.Box, new Material(Material.Lit) { Blend = Blend.Clear }));
+        var glass = Object
+            .AddChild("Glass")
+            .Add<MeshRenderer>(pane =>
+            {
+                pane.Mesh = Shapes.Box;
+                pane.Material = new Material(Material.Lit) { Blend = Blend.Clear };
+            });
         glass.Material!.Color = Color.Hex("#7FD0E080");
-        (glass.Transform.LocalPosition, glass.Transform.LocalScale) = (new Vector3(1, 0.9f, -2), new Vector3(3, 1.8f, 0.06f));
+        glass.Transform.LocalPosition = new Vector3(1, 0.9f, -2);
+        glass.Transform.LocalScale = new Vector3(3, 1.8f, 0.06f);
 
         Step("Evening", () => sun.Transform.Rotation = Rotations.FromEuler(14, 65));
         Step("Noon", () => sun.Transform.Rotation = Rotations.FromEuler(75, 40));
         Step("No shadows", () => sun.CastsShadows = false);
         Step("Shadows", () => sun.CastsShadows = true);
         Step("Lamp on", () => lamp.Set("_Emission", Color.Hex("#FFD060")));
-        Step("Outlines", () =>
-        {
-            foreach (var body in turning.Transform.Children)
-                body.Object.Get<MeshRenderer>()!.Material!.Set("_Outline", 3);
-        });
+        Step(
+            "Outlines",
+            () =>
+            {
+                foreach (var body in turning.Transform.Children)
+                    body.Object.Get<MeshRenderer>()!.Material!.Set("_Outline", 3);
+            }
+        );
         Step("Turn", () => World.Tween(this, 0, 360, 4, angle => turning.Transform.Rotation = Rotations.FromEuler(0, angle)), 1);
     }
 }

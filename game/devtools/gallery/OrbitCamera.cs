@@ -14,7 +14,8 @@ public sealed class OrbitCamera : Component
 
     protected override void Frame()
     {
-        var (turn, wheel) = (World.Input.IsHeld(Key.MouseRight), World.Input.Wheel);
+        var turn = World.Input.IsHeld(Key.MouseRight);
+        var wheel = World.Input.Wheel;
         if (!turn && wheel == 0)
             return;
         var euler = Transform.Euler;

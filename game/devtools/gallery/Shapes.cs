@@ -13,14 +13,23 @@ public static class Shapes
     /// <summary>A body with a material of its own.</summary>
     public static MeshRenderer Add(SceneObject under, Mesh mesh, string color, Vector3 place, Vector3 size)
     {
-        var body = under.AddChild(mesh.Name).Add<MeshRenderer>(shown => (shown.Mesh, shown.Material) = (mesh, new Material(Material.Lit) { Color = Color.Hex(color) }));
-        (body.Transform.LocalPosition, body.Transform.LocalScale) = (place, size);
+        var body = under
+            .AddChild(mesh.Name)
+            .Add<MeshRenderer>(shown =>
+            {
+                shown.Mesh = mesh;
+                shown.Material = new Material(Material.Lit) { Color = Color.Hex(color) };
+            });
+        body.Transform.LocalPosition = place;
+        body.Transform.LocalScale = size;
         return body;
     }
 
     static Mesh MakeBox()
     {
-        var (corners, normals, triangles) = (new List<Vector3>(), new List<Vector3>(), new List<int>());
+        var corners = new List<Vector3>();
+        var normals = new List<Vector3>();
+        var triangles = new List<int>();
         foreach (var normal in new[] { Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ })
         {
             var side = new Vector3(normal.Y, normal.Z, normal.X);
@@ -39,16 +48,17 @@ public static class Shapes
     static Mesh MakeBall()
     {
         const int Rings = 24;
-        var (corners, triangles) = (new List<Vector3>(), new List<int>());
+        var corners = new List<Vector3>();
+        var triangles = new List<int>();
         for (var ring = 0; ring <= Rings; ring++)
-            for (var step = 0; step <= Rings * 2; step++)
-            {
-                corners.Add(Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(ring * 180f / Rings - 90, step * 180f / Rings)));
-                if (ring == Rings || step == Rings * 2)
-                    continue;
-                var first = ring * (Rings * 2 + 1) + step;
-                triangles.AddRange([first, first + Rings * 2 + 1, first + 1, first + 1, first + Rings * 2 + 1, first + Rings * 2 + 2]);
-            }
+        for (var step = 0; step <= Rings * 2; step++)
+        {
+            corners.Add(Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(ring * 180f / Rings - 90, step * 180f / Rings)));
+            if (ring == Rings || step == Rings * 2)
+                continue;
+            var first = ring * (Rings * 2 + 1) + step;
+            triangles.AddRange([first, first + Rings * 2 + 1, first + 1, first + 1, first + Rings * 2 + 1, first + Rings * 2 + 2]);
+        }
         return new Mesh("Ball", [.. corners.Select(corner => corner / 2)], [.. triangles]) { Normals = corners.ToArray() };
     }
 }

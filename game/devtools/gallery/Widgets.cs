@@ -6,8 +6,12 @@ namespace Game.DevTools;
 /// <summary>Panels, texts and buttons for developer scenes.</summary>
 static class Widgets
 {
-    public static readonly Color Panel = Color.Hex("#111A24E6"), Raised = Color.Hex("#26364A"), Accent = Color.Hex("#F2A31C"),
-        Blue = Color.Hex("#3D8BFD"), Ink = Color.Hex("#EAF1F8"), Quiet = Color.Hex("#93A5B8");
+    public static readonly Color Panel = Color.Hex("#111A24E6"),
+        Raised = Color.Hex("#26364A"),
+        Accent = Color.Hex("#F2A31C"),
+        Blue = Color.Hex("#3D8BFD"),
+        Ink = Color.Hex("#EAF1F8"),
+        Quiet = Color.Hex("#93A5B8");
 
     /// <summary>A room of 848 × 688 units between the gallery's panels, dark enough to read on. In a narrow window it shrinks.</summary>
     public static SceneObject AddStage(SceneObject under)
@@ -16,7 +20,12 @@ static class Widgets
         stage.Add<Canvas>();
         var back = stage.AddChild("Back");
         back.Rectangle.Stretch();
-        back.Add<Image>(image => (image.Color, image.LowerColor, image.CatchesPointer) = (Color.Hex("#33475C"), Color.Hex("#151E29"), false));
+        back.Add<Image>(image =>
+        {
+            image.Color = Color.Hex("#33475C");
+            image.LowerColor = Color.Hex("#151E29");
+            image.CatchesPointer = false;
+        });
         var room = stage.AddChild("Room");
         room.Rectangle.Pin(Alignment.MiddleCenter, 0, 0, 848, 688);
         room.Add<Room>();
@@ -30,7 +39,8 @@ static class Widgets
         panel.Rectangle.Pin(Alignment.UpperLeft, x, -y, width, height);
         panel.Add<Image>(image =>
         {
-            (image.Color, image.Corners) = (Panel, new Corners(4, 4, Corner.Cut(18), 4));
+            image.Color = Panel;
+            image.Corners = new Corners(4, 4, Corner.Cut(18), 4);
             image.Shadow = new Shadow(Color.Black.Fade(0.45f), new Vector2(0, -4), 16);
         });
         AddText(panel, title.ToUpperInvariant(), 14, 12, width - 28, 18, 13).Color = Accent;
@@ -38,19 +48,48 @@ static class Widgets
     }
 
     /// <summary>A line of text, pinned by the upper left corner of its room.</summary>
-    public static Label AddText(SceneObject under, string text, float x, float y, float width, float height, float size, Alignment alignment = Alignment.MiddleLeft)
+    public static Label AddText(
+        SceneObject under,
+        string text,
+        float x,
+        float y,
+        float width,
+        float height,
+        float size,
+        Alignment alignment = Alignment.MiddleLeft
+    )
     {
         var place = under.AddChild(text);
         place.Rectangle.Pin(Alignment.UpperLeft, x, -y, width, height);
-        return place.Add<Label>(label => (label.Text, label.Size, label.Alignment, label.Color, label.Font) = (text, size, alignment, Ink, FindFont(under.World)));
+        return place.Add<Label>(label =>
+        {
+            label.Text = text;
+            label.Size = size;
+            label.Alignment = alignment;
+            label.Color = Ink;
+            label.Font = FindFont(under.World);
+        });
     }
 
     /// <summary>A shape of one colour, pinned by its upper left corner.</summary>
-    public static Image AddShape(SceneObject under, string name, float x, float y, float width, float height, Color color, Corners corners = default)
+    public static Image AddShape(
+        SceneObject under,
+        string name,
+        float x,
+        float y,
+        float width,
+        float height,
+        Color color,
+        Corners corners = default
+    )
     {
         var place = under.AddChild(name);
         place.Rectangle.Pin(Alignment.UpperLeft, x, -y, width, height);
-        return place.Add<Image>(image => (image.Color, image.Corners) = (color, corners));
+        return place.Add<Image>(image =>
+        {
+            image.Color = color;
+            image.Corners = corners;
+        });
     }
 
     /// <summary>A button with a text.</summary>
@@ -65,7 +104,10 @@ static class Widgets
 
     /// <summary>The game's own typeface, or null for the built-in one.</summary>
     public static Font? FindFont(World world) =>
-        world.Host.Library.Paths.Where(path => path.StartsWith("fonts/", StringComparison.Ordinal)).Select(world.Resources.Load<Font>).FirstOrDefault(font => font is not null);
+        world
+            .Host.Library.Paths.Where(path => path.StartsWith("fonts/", StringComparison.Ordinal))
+            .Select(world.Resources.Load<Font>)
+            .FirstOrDefault(font => font is not null);
 
     sealed class Room : Component
     {

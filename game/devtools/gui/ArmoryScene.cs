@@ -21,19 +21,35 @@ sealed class ArmoryScene : DeveloperScene
         var screens = _gui.Screens;
         var pictures = new ArmsPictures(Object);
         var armory = screens.CreateDialog<GuiControllerArmory>(ArmoryScreen.View, ShowDialogOptions.DefaultScreenOption);
-        armory.IntentRanking.AddSubscription((_, _) => screens.CreateDialog<GuiControllerRanking>(RankingDialog.View, ShowDialogOptions.DefaultDialogOption));
-        armory.IntentProfile.AddSubscription((_, _) =>
-            _gui.GuiManager.CreateDialog<GuiControllerProfile, GuiViewProfile, GuiModelProfile>(ProfileDialog.View, ShowDialogOptions.DefaultDialogOption));
+        armory.IntentRanking.AddSubscription(
+            (_, _) => screens.CreateDialog<GuiControllerRanking>(RankingDialog.View, ShowDialogOptions.DefaultDialogOption)
+        );
+        armory.IntentProfile.AddSubscription(
+            (_, _) =>
+                _gui.GuiManager.CreateDialog<GuiControllerProfile, GuiViewProfile, GuiModelProfile>(
+                    ProfileDialog.View,
+                    ShowDialogOptions.DefaultDialogOption
+                )
+        );
         armory.IntentEquip.AddSubscription((_, args) => Arm(args.value));
-        armory.IntentBuy.AddSubscription((_, args) =>
-        {
-            var arms = args.value;
-            screens.CreateDialog<GuiControllerQuestion>(QuestionDialog.View, ShowDialogOptions.DefaultDialogOption).Ask($"Buy the {arms.Name} for {arms.Price:N0} coins?", () =>
+        armory.IntentBuy.AddSubscription(
+            (_, args) =>
             {
-                armory.Buy(arms);
-                screens.CreateDialog<GuiControllerReward>(RewardDialog.View, ShowDialogOptions.DefaultDialogOption).Show(arms, pictures.Get(arms.Model));
-            });
-        });
+                var arms = args.value;
+                screens
+                    .CreateDialog<GuiControllerQuestion>(QuestionDialog.View, ShowDialogOptions.DefaultDialogOption)
+                    .Ask(
+                        $"Buy the {arms.Name} for {arms.Price:N0} coins?",
+                        () =>
+                        {
+                            armory.Buy(arms);
+                            screens
+                                .CreateDialog<GuiControllerReward>(RewardDialog.View, ShowDialogOptions.DefaultDialogOption)
+                                .Show(arms, pictures.Get(arms.Model));
+                        }
+                    );
+            }
+        );
         armory.Show(pictures, World.Clock.Utc.AddHours(2).AddMinutes(5.5));
 
         Tap("Harrier Long");
@@ -55,11 +71,14 @@ sealed class ArmoryScene : DeveloperScene
 
         Tap("Profile");
         Tap("Your name");
-        Step("Write “Anka”", () =>
-        {
-            foreach (var letter in "Anka")
-                World.Input.Feed.Type(letter);
-        });
+        Step(
+            "Write “Anka”",
+            () =>
+            {
+                foreach (var letter in "Anka")
+                    World.Input.Feed.Type(letter);
+            }
+        );
         Tap("Europe");
         Tap("Asia");
         Check("All of it has arrived", () => _gui.IsSeen("Anka from Asia, music 60 %, vibration on"));
@@ -88,7 +107,8 @@ sealed class ArmoryScene : DeveloperScene
         var place = Figures.Find(Transform, "Capture_B");
         _soldier.Transform.Set(place.Position, place.Rotation);
         var camera = _soldier.Object.AddChild("Camera").Add<Camera>(camera => camera.FieldOfView = 34);
-        (camera.Transform.LocalPosition, camera.Transform.LocalRotation) = (new Vector3(0.35f, 1.35f, 4.6f), Rotations.FromEuler(4, 180));
+        camera.Transform.LocalPosition = new Vector3(0.35f, 1.35f, 4.6f);
+        camera.Transform.LocalRotation = Rotations.FromEuler(4, 180);
     }
 
     void Arm(Arms arms)

@@ -76,7 +76,8 @@ public sealed class GuiStage : IDisposable
         var from = MiddleOf(Find(text) ?? throw new ArgumentException($"No screen says \"{text}\"."));
         var by = new Vector2(0, units * _world.Host.Screen.Size.Y / Canvas.Height);
         _world.Input.Feed.Touch(0, TouchPhase.Began, from);
-        _world.Tween(Root, 0, 1, 0.4f, part => _world.Input.Feed.Touch(0, TouchPhase.Moved, from + by * part))
+        _world
+            .Tween(Root, 0, 1, 0.4f, part => _world.Input.Feed.Touch(0, TouchPhase.Moved, from + by * part))
             .Then(() => _world.Input.Feed.Touch(0, TouchPhase.Ended, from + by));
     }
 

@@ -19,7 +19,10 @@ sealed class HouseStyleScene : DeveloperScene
         // A narrow screen shows them one after another.
         canvas.AddScrolling(0, 0, out var boards, isHorizontal: true).Rectangle.Stretch();
         var row = boards.Get<RowLayout>()!;
-        (row.Padding, row.Spacing, row.Stretch, row.ChildAlignment) = (new Padding(HouseStyle.Wide), HouseStyle.Gap, Stretch.None, Alignment.UpperLeft);
+        row.Padding = new Padding(HouseStyle.Wide);
+        row.Spacing = HouseStyle.Gap;
+        row.Stretch = Stretch.None;
+        row.ChildAlignment = Alignment.UpperLeft;
         AddTexts(boards.AddPanel().Sized(400, 0));
         AddButtons(boards.AddPanel().Sized(400, 0));
         AddControls(boards.AddPanel().Sized(400, 0));
@@ -32,7 +35,9 @@ sealed class HouseStyleScene : DeveloperScene
         board.AddText("Hold the point until the bar is full. Every teammate beside you makes it fill faster.", TextStyle.Small).Wrapping();
         board.AddBar().Fill = 0.7f;
         var colors = board.AddGrid(50, 50, 6);
-        foreach (var color in new[] { HouseStyle.Accent, HouseStyle.Ink, HouseStyle.Quiet, HouseStyle.Good, HouseStyle.Bad, HouseStyle.Raised })
+        foreach (
+            var color in new[] { HouseStyle.Accent, HouseStyle.Ink, HouseStyle.Quiet, HouseStyle.Good, HouseStyle.Bad, HouseStyle.Raised }
+        )
             colors.AddShape(0, 0, color).Corners = HouseStyle.Corners();
     }
 
@@ -72,5 +77,6 @@ sealed class HouseStyleScene : DeveloperScene
         board.AddDropdown("Europe", "North America", "South America", "Asia");
     }
 
-    void Touch(Button button, TouchPhase phase) => World.Input.Feed.Touch(0, phase, new(button.Rectangle.Position.X, button.Rectangle.Position.Y));
+    void Touch(Button button, TouchPhase phase) =>
+        World.Input.Feed.Touch(0, phase, new(button.Rectangle.Position.X, button.Rectangle.Position.Y));
 }

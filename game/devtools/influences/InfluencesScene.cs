@@ -9,7 +9,7 @@ sealed class InfluencesScene : DeveloperScene
     const float BarHeight = 34;
 
     RayCastTest _test = null!;
-    Image _most = null!;
+    Image _max = null!;
     Image _health = null!;
     Label _numbers = null!;
 
@@ -18,7 +18,7 @@ sealed class InfluencesScene : DeveloperScene
         _test = Object.Add<RayCastTest>();
         var panel = Widgets.AddPanel(Widgets.AddStage(Object), "Health", 34, 200, 520, 190);
         panel.Transform.LocalScale = new System.Numerics.Vector3(1.5f);
-        _most = Widgets.AddShape(panel, "Most", 16, 44, 0, BarHeight, Widgets.Raised);
+        _max = Widgets.AddShape(panel, "MaxHealth", 16, 44, 0, BarHeight, Widgets.Raised);
         _health = Widgets.AddShape(panel, "Health", 16, 44, 0, BarHeight, Widgets.Accent);
         _numbers = Widgets.AddText(panel, "", 16, 86, 480, 30, 24);
         Widgets.AddText(panel, "Q shield 50   D damage 15   H heal 25", 16, 122, 480, 22, 16).Color = Widgets.Quiet;
@@ -30,19 +30,20 @@ sealed class InfluencesScene : DeveloperScene
         Step("Damage (D)", () => Tap(Key.D));
         Check("The shield took it", () => _test.Health.Value.Value == 35);
         Step("Boost (B)", () => Tap(Key.B));
-        Check("150 at most", () => _test.Most.Value.Value == 150, 0.5f);
+        Check("150 at most", () => _test.MaxHealth.Value.Value == 150, 0.5f);
         Step("Heal (H)", () => Tap(Key.H), 1);
         Check("Five times five", () => _test.Health.Value.Value == 60, 3);
         Step("End the boost (R)", () => Tap(Key.R));
-        Check("100 at most", () => _test.Most.Value.Value == 100, 0.5f);
+        Check("100 at most", () => _test.MaxHealth.Value.Value == 100, 0.5f);
     }
 
     protected override void Frame()
     {
-        var (most, health) = (_test.Most.Value.Value, _test.Health.Value.Value);
-        _most.Object.Rectangle.SizeDelta = new(most * PointWidth, BarHeight);
+        var max = _test.MaxHealth.Value.Value;
+        var health = _test.Health.Value.Value;
+        _max.Object.Rectangle.SizeDelta = new(max * PointWidth, BarHeight);
         _health.Object.Rectangle.SizeDelta = new(health * PointWidth, BarHeight);
-        _numbers.Text = $"{health} of {most}";
+        _numbers.Text = $"{health} of {max}";
     }
 
     void Tap(Key key)

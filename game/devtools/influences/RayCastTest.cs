@@ -14,16 +14,16 @@ public sealed class RayCastTest : Component
     readonly List<ID> _boosts = [];
     InfluenceContainer _influences = null!;
 
-    public UshortBasedAttribute Most { get; } = new(Constants.Attributes.ATTRIBUTE_HP_BASE, 100);
+    public UshortBasedAttribute MaxHealth { get; } = new(Constants.Attributes.ATTRIBUTE_HP_BASE, 100);
 
     public UshortAttribute Health { get; } = new HealthAttribute(Constants.Attributes.ATTRIBUTE_HP_CURRENT, 50);
 
     protected override void Woken()
     {
         var attributes = new AttributeContainer();
-        attributes.AddAttribute(Most.Name, Most);
+        attributes.AddAttribute(MaxHealth.Name, MaxHealth);
         attributes.AddAttribute(Health.Name, Health);
-        Most.Value.OnValueChanged.AddSubscription((_, args) => World.Host.Console.Error($"HandleChange BASE hp: {args.Value}"));
+        MaxHealth.Value.OnValueChanged.AddSubscription((_, args) => World.Host.Console.Error($"HandleChange BASE hp: {args.Value}"));
         Health.Value.OnValueChanged.AddSubscription((_, args) => World.Host.Console.Error($"HandleChange hp: {args.Value}"));
         _influences = new(attributes);
     }

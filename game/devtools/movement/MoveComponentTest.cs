@@ -11,9 +11,15 @@ namespace Game.DevTools;
 /// </summary>
 public sealed class MoveComponentTest : Component
 {
-    const float MostApart = 1e-4f;
+    const float MaxApart = 1e-4f;
 
-    static readonly (Key Key, Vector2 Direction)[] _keys = [(Key.A, -Vector2.UnitX), (Key.D, Vector2.UnitX), (Key.W, Vector2.UnitY), (Key.S, -Vector2.UnitY)];
+    static readonly (Key Key, Vector2 Direction)[] _keys =
+    [
+        (Key.A, -Vector2.UnitX),
+        (Key.D, Vector2.UnitX),
+        (Key.W, Vector2.UnitY),
+        (Key.S, -Vector2.UnitY),
+    ];
 
     readonly List<(ExactNormalizedVector2 Direction, bool IsJump)> _recorded = [];
     readonly MovableCharacterComponent _replayed = new();
@@ -39,7 +45,8 @@ public sealed class MoveComponentTest : Component
     {
         Init(Walked, Walker);
         Init(_replayed, Follower);
-        (_startPosition, _startVelocity) = (Walked.Position, Walked.Velocity);
+        _startPosition = Walked.Position;
+        _startVelocity = Walked.Velocity;
     }
 
     protected override void Frame()
@@ -70,7 +77,7 @@ public sealed class MoveComponentTest : Component
         foreach (var (direction, isJump) in _recorded)
             _replayed.MoveByDirection(direction, isJump);
         Apart = Vector3.Distance(Walked.Position, _replayed.Position);
-        if (Apart > MostApart)
+        if (Apart > MaxApart)
             World.Host.Console.Error($"Magnitude: {Apart}");
     }
 

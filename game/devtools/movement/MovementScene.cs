@@ -17,8 +17,13 @@ sealed class MovementScene : DeveloperScene
         var walker = AddSoldier("models/rifle", _start, out var figure);
         var follower = AddSoldier("models/sniper", _start - Vector3.UnitX, out _);
         var test = Object.Add<MoveComponentTest>(test =>
-            (test.Walker, test.Follower, test.Definition) = (walker, follower, new DefinitionCharacter { speed = 5 }));
-        AddCamera(_start + new Vector3(0, 2.9f, -5), _start + new Vector3(0, 1.4f, 0)).Object.Add<ChaseCamera>(chase => chase.Target = figure.Transform);
+        {
+            test.Walker = walker;
+            test.Follower = follower;
+            test.Definition = new DefinitionCharacter { speed = 5 };
+        });
+        AddCamera(_start + new Vector3(0, 2.9f, -5), _start + new Vector3(0, 1.4f, 0))
+            .Object.Add<ChaseCamera>(chase => chase.Target = figure.Transform);
 
         Step("Run ahead (W)", () => Hold(Key.W), 1.2f);
         Check("Six metres", () => test.Walked.Position.Z > _start.Z + 6, 2);

@@ -8,7 +8,8 @@ sealed class WalkingFigure : Component
 {
     static readonly AnimatorGraph _graph = MakeGraph();
 
-    Vector3 _from, _to;
+    Vector3 _from,
+        _to;
     float _sinceStep;
 
     public Transform Body { get; set; } = null!;
@@ -22,14 +23,20 @@ sealed class WalkingFigure : Component
     {
         var animator = Figures.Add(under, "models/soldier", "SoldierView", _graph);
         Figures.Arm(animator, "PivotWeapon", weapon, "ViewCharacter");
-        return animator.Object.Add<WalkingFigure>(figure => (figure.Body, figure.Animator) = (body, animator));
+        return animator.Object.Add<WalkingFigure>(figure =>
+        {
+            figure.Body = body;
+            figure.Animator = animator;
+        });
     }
 
     protected override void Started() => _from = _to = Body.Position;
 
     protected override void FixedStep()
     {
-        (_from, _to, _sinceStep) = (_to, Body.Position, 0);
+        _from = _to;
+        _to = Body.Position;
+        _sinceStep = 0;
         var speed = (_to - _from) / World.FixedDeltaTime;
         var ahead = speed with { Y = 0 };
         if (ahead.Length() > 0.2f)

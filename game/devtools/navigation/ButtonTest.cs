@@ -71,7 +71,9 @@ public sealed class ButtonTest : Component
     {
         if (StartPoint is not { } start || EndPoint is not { } end)
             return;
-        World.Host.Console.Error(World.Navigation.FindPath(start.Position, end.Position, _path) ? $"Find path corners: {_path.Corners.Length}" : "Not found path");
+        World.Host.Console.Error(
+            World.Navigation.FindPath(start.Position, end.Position, _path) ? $"Find path corners: {_path.Corners.Length}" : "Not found path"
+        );
         PathLine.Show(_line, _path);
     }
 }

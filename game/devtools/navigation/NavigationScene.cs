@@ -23,12 +23,22 @@ sealed class NavigationScene : DeveloperScene
         var half = Shapes.Add(Object, Shapes.Box, "#3E9B4F", new Vector3(6.5f, 0.3f, -4), new Vector3(3, 0.6f, 1)).Object;
         var rest = Shapes.Add(Object, Shapes.Box, "#7BE07B", new Vector3(2, 0.3f, -6.5f), new Vector3(3, 0.6f, 1)).Object;
         rest.Transform.Rotation = Rotations.FromEuler(0, 25);
-        var (inner, connector) = (half.AddChild("End").Transform, rest.AddChild("End").Transform);
-        (inner.LocalPosition, connector.LocalPosition) = (-Vector3.UnitX / 2, Vector3.UnitX / 2);
+        var inner = half.AddChild("End").Transform;
+        var connector = rest.AddChild("End").Transform;
+        inner.LocalPosition = -Vector3.UnitX / 2;
+        connector.LocalPosition = Vector3.UnitX / 2;
         var test = half.Add<ButtonTest>();
-        (test.CollectSourcesRoot, test.StartPoint, test.EndPoint) = (yard, start, end);
-        (test.InnerConnector, test.Connector, test.HelpTransform) = (inner, connector, Object.AddChild("Hinge").Transform);
-        var seeker = start.Object.Add<TestAiBehaviour>(seeker => (seeker.Target, seeker.IsEnabled) = (end, false));
+        test.CollectSourcesRoot = yard;
+        test.StartPoint = start;
+        test.EndPoint = end;
+        test.InnerConnector = inner;
+        test.Connector = connector;
+        test.HelpTransform = Object.AddChild("Hinge").Transform;
+        var seeker = start.Object.Add<TestAiBehaviour>(seeker =>
+        {
+            seeker.Target = end;
+            seeker.IsEnabled = false;
+        });
 
         Step("Make the ground", test.BuildNavigationMesh, 1);
         Check("It is ready", () => test.IsBuilt, 10);
@@ -38,7 +48,10 @@ sealed class NavigationScene : DeveloperScene
         Step("Up the ramp", () => end.Position = new Vector3(-6.5f, 2.2f, 5), 1.2f);
         Check("It leads up", () => seeker.Path.Corners is [.., { Y: > 1.7f }], 3);
         Step("Join the green halves", test.TestRotation);
-        Check("They meet", () => Vector3.Distance(inner.Position, connector.Position) < 0.001f && Vector3.Dot(inner.Forward, connector.Forward) > 0.999f);
+        Check(
+            "They meet",
+            () => Vector3.Distance(inner.Position, connector.Position) < 0.001f && Vector3.Dot(inner.Forward, connector.Forward) > 0.999f
+        );
 
         MeshRenderer AddWall(Vector3 place, Vector3 size, string color)
         {

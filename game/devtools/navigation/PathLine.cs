@@ -5,11 +5,15 @@ namespace Game.DevTools;
 /// <summary>Draws ways red, a little above the ground.</summary>
 static class PathLine
 {
-    public static LineRenderer Add(SceneObject under) => under.AddChild("Way").Add<LineRenderer>(line =>
-    {
-        (line.StartWidth, line.EndWidth) = (0.08f, 0.08f);
-        line.StartColor = line.EndColor = Color.Hex("#E02020");
-    });
+    public static LineRenderer Add(SceneObject under) =>
+        under
+            .AddChild("Way")
+            .Add<LineRenderer>(line =>
+            {
+                line.StartWidth = 0.08f;
+                line.EndWidth = 0.08f;
+                line.StartColor = line.EndColor = Color.Hex("#E02020");
+            });
 
     public static void Show(LineRenderer line, NavPath path)
     {

@@ -23,7 +23,13 @@ public sealed class PhysicsSceneTest : Component
             _scenes[i].Scene = World.AddScene($"MyScene{i + 1}");
             for (var cube = 0; cube < 2; cube++)
             {
-                var made = AddCube(Object, $"Cube{i * 2 + cube + 1}", i == 0 ? "#2F6FD0" : "#F2A31C", new Vector3(0, 1 + i * 2, 1 + cube), Vector3.One);
+                var made = AddCube(
+                    Object,
+                    $"Cube{i * 2 + cube + 1}",
+                    i == 0 ? "#2F6FD0" : "#F2A31C",
+                    new Vector3(0, 1 + i * 2, 1 + cube),
+                    Vector3.One
+                );
                 made.Add<RigidBody>();
                 _scenes[i].Scene.Take(made);
             }

@@ -12,10 +12,22 @@ sealed class SideScenesScene : DeveloperScene
         AddCamera(new Vector3(7, 4.5f, -7), new Vector3(0, 0.8f, 1));
         var from = Shapes.Add(Object, Shapes.Ball, "#E8E2D4", new Vector3(-3, 2.5f, -2), new Vector3(0.3f));
         var to = Shapes.Add(Object, Shapes.Ball, "#C8402F", new Vector3(2, -0.5f, 2.5f), new Vector3(0.3f));
-        var ray = Object.AddChild("Ray").Add<LineRenderer>(line => (line.Count, line.StartWidth, line.EndWidth) = (2, 0.02f, 0.02f));
-        (ray[0], ray[1]) = (from.Transform.Position, to.Transform.Position);
+        var ray = Object
+            .AddChild("Ray")
+            .Add<LineRenderer>(line =>
+            {
+                line.Count = 2;
+                line.StartWidth = 0.02f;
+                line.EndWidth = 0.02f;
+            });
+        ray[0] = from.Transform.Position;
+        ray[1] = to.Transform.Position;
         ray.StartColor = ray.EndColor = Color.Hex("#C8402F");
-        Object.Add<PhysicsSceneTest>(test => (test.FromTransform, test.To) = (from.Transform, to.Transform));
+        Object.Add<PhysicsSceneTest>(test =>
+        {
+            test.FromTransform = from.Transform;
+            test.To = to.Transform;
+        });
         var follower = Shapes.Add(Object, Shapes.Ball, "#7BE07B", Vector3.Zero, new Vector3(0.5f));
 
         Step("Q: the blue ones", () => Tap(Key.Q), 0.5f);

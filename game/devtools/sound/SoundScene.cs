@@ -24,29 +24,42 @@ sealed class SoundScene : DeveloperScene
         var y = 44f;
         Add("Shot", () => _flat.PlayOnce(Tones.Shot));
         Add("Ding", () => _flat.PlayOnce(Tones.Ding));
-        Add("Forty shots at once", () =>
-        {
-            for (var i = 0; i < 40; i++)
-                _flat.PlayOnce(Tones.Shot);
-        });
+        Add(
+            "Forty shots at once",
+            () =>
+            {
+                for (var i = 0; i < 40; i++)
+                    _flat.PlayOnce(Tones.Shot);
+            }
+        );
         var music = Object.AddChild("Music").Add<AudioSource>();
-        (music.Clip, music.Volume, music.Loops) = (Tones.Music, 0.5f, true);
-        Add("Music", () =>
-        {
-            if (music.IsPlaying)
-                music.Stop();
-            else
-                music.Play();
-        });
+        music.Clip = Tones.Music;
+        music.Volume = 0.5f;
+        music.Loops = true;
+        Add(
+            "Music",
+            () =>
+            {
+                if (music.IsPlaying)
+                    music.Stop();
+                else
+                    music.Play();
+            }
+        );
         Check("Music is playing", () => music.IsPlaying);
         Step("Stop the music", music.Stop);
         Check("It is silent", () => !music.IsPlaying);
 
-        Step("A sound of one second", () =>
-        {
-            (_flat.Clip, _flat.Loops) = (Tones.Ding, false);
-            _flat.Play();
-        }, 0.8f);
+        Step(
+            "A sound of one second",
+            () =>
+            {
+                _flat.Clip = Tones.Ding;
+                _flat.Loops = false;
+                _flat.Play();
+            },
+            0.8f
+        );
         Check("It is playing", () => _flat.IsPlaying);
         Check("It ends in time", () => !_flat.IsPlaying, 1);
 
@@ -74,15 +87,28 @@ sealed class SoundScene : DeveloperScene
         field.Outline = new Outline(Widgets.Raised, 3);
         foreach (var meters in new[] { 10, 20 })
         {
-            var ring = Widgets.AddShape(field.Object, "Ring", 250 - meters * UnitsPerMeter, 250 - meters * UnitsPerMeter, meters * UnitsPerMeter * 2, meters * UnitsPerMeter * 2, Color.Clear, new Corners(meters * UnitsPerMeter));
-            (ring.Outline, ring.CatchesPointer) = (new Outline(Widgets.Raised, 2), false);
+            var ring = Widgets.AddShape(
+                field.Object,
+                "Ring",
+                250 - meters * UnitsPerMeter,
+                250 - meters * UnitsPerMeter,
+                meters * UnitsPerMeter * 2,
+                meters * UnitsPerMeter * 2,
+                Color.Clear,
+                new Corners(meters * UnitsPerMeter)
+            );
+            ring.Outline = new Outline(Widgets.Raised, 2);
+            ring.CatchesPointer = false;
             Widgets.AddText(field.Object, $"{meters} m", 254, 250 - meters * UnitsPerMeter, 60, 20, 13).Color = Widgets.Quiet;
         }
         var head = Widgets.AddShape(field.Object, "Head", 232, 232, 36, 36, Widgets.Ink, new Corners(18));
         Widgets.AddShape(head.Object, "Nose", 14, -10, 8, 16, Widgets.Ink, new Corners(4));
 
         var source = Object.AddChild("Engine").Add<AudioSource>();
-        (source.Clip, source.Loops, source.IsSpatial, source.MostDistance) = (Tones.Engine, true, true, 27);
+        source.Clip = Tones.Engine;
+        source.Loops = true;
+        source.IsSpatial = true;
+        source.MaxDistance = 27;
         var dot = Widgets.AddShape(field.Object, "Dot", 0, 0, 44, 44, Widgets.Accent, new Corners(22));
         dot.Shadow = new Shadow(Color.Black.Fade(0.6f), new Vector2(0, -3), 10);
         dot.Rectangle.AnchorMin = dot.Rectangle.AnchorMax = dot.Rectangle.Pivot = new Vector2(0.5f);
@@ -93,11 +119,24 @@ sealed class SoundScene : DeveloperScene
         Widgets.AddButton(panel, "On / off", 186, 618, 160, 42, Switch);
 
         Step("Engine on", Switch);
-        Step("Around the head", () => World.Tween(this, 0, 360, 3, angle =>
-        {
-            var (sine, cosine) = MathF.SinCos(angle * MathF.PI / 180);
-            Place(new Vector2(sine, cosine) * 120);
-        }).Ease(EaseType.Linear), 3.2f);
+        Step(
+            "Around the head",
+            () =>
+                World
+                    .Tween(
+                        this,
+                        0,
+                        360,
+                        3,
+                        angle =>
+                        {
+                            var (sine, cosine) = MathF.SinCos(angle * MathF.PI / 180);
+                            Place(new Vector2(sine, cosine) * 120);
+                        }
+                    )
+                    .Ease(EaseType.Linear),
+            3.2f
+        );
         Step("Engine off", Switch);
 
         void Switch()

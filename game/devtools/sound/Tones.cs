@@ -7,20 +7,38 @@ static class Tones
 {
     const int Rate = 24000;
 
-    public static SoundClip Shot { get; } = Make("Shot", 0.5, (time, noise) => (noise * Math.Exp(-time * 18) + Math.Sin(time * 500 * Math.Exp(-time * 9)) * Math.Exp(-time * 12)) * 0.6);
+    public static SoundClip Shot { get; } =
+        Make(
+            "Shot",
+            0.5,
+            (time, noise) => (noise * Math.Exp(-time * 18) + Math.Sin(time * 500 * Math.Exp(-time * 9)) * Math.Exp(-time * 12)) * 0.6
+        );
 
-    public static SoundClip Ding { get; } = Make("Ding", 1, (time, _) => (Math.Sin(time * 880 * Math.Tau) + Math.Sin(time * 2217 * Math.Tau) / 3) * Math.Exp(-time * 5) * 0.4);
+    public static SoundClip Ding { get; } =
+        Make("Ding", 1, (time, _) => (Math.Sin(time * 880 * Math.Tau) + Math.Sin(time * 2217 * Math.Tau) / 3) * Math.Exp(-time * 5) * 0.4);
 
     /// <summary>Made to be looped: all its waves are whole.</summary>
-    public static SoundClip Engine { get; } = Make("Engine", 1, (time, _) => (Math.Sin(time * 55 * Math.Tau) + Math.Sin(time * 110 * Math.Tau) / 2 + Math.Sin(time * 222 * Math.Tau) / 4) * (0.3 + 0.1 * Math.Sin(time * 8 * Math.Tau)));
+    public static SoundClip Engine { get; } =
+        Make(
+            "Engine",
+            1,
+            (time, _) =>
+                (Math.Sin(time * 55 * Math.Tau) + Math.Sin(time * 110 * Math.Tau) / 2 + Math.Sin(time * 222 * Math.Tau) / 4)
+                * (0.3 + 0.1 * Math.Sin(time * 8 * Math.Tau))
+        );
 
     /// <summary>Long enough to be decoded while it plays.</summary>
-    public static SoundClip Music { get; } = Make("Music", 16, (time, _) =>
-    {
-        double[] notes = [220, 261.63, 329.63, 440, 392, 329.63, 261.63, 246.94];
-        var beat = time % 0.25;
-        return Math.Sin(time * notes[(int)(time * 4) % 8] * Math.Tau) * Math.Exp(-beat * 7) * Math.Min(1, beat * 200) * 0.3;
-    });
+    public static SoundClip Music { get; } =
+        Make(
+            "Music",
+            16,
+            (time, _) =>
+            {
+                double[] notes = [220, 261.63, 329.63, 440, 392, 329.63, 261.63, 246.94];
+                var beat = time % 0.25;
+                return Math.Sin(time * notes[(int)(time * 4) % 8] * Math.Tau) * Math.Exp(-beat * 7) * Math.Min(1, beat * 200) * 0.3;
+            }
+        );
 
     /// <summary>A sound file of one channel. The function gets the seconds since its beginning and some noise, and gives −1 to 1.</summary>
     static SoundClip Make(string name, double seconds, Func<double, double, double> wave)

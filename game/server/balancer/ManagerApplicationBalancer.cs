@@ -15,6 +15,6 @@ public class ManagerApplicationBalancer(World world) : ManagerApplicationServer(
         base.AddBindingsInContext();
         Container.Given(new INetServerFactory(_coroutineManager, _errorHandler, World).GetServer()).AsAll();
         Container.Given(new NetConnectionInfo { ip = "127.0.0.1", port = Port });
-        Container.Single<LogicControllerApplicationBalancer>().As<ILogicControllerApplication>();
+        Container.Single<LogicControllerApplicationBalancer>().As<ILogicControllerApplication>().StartedByOwner();
     }
 }

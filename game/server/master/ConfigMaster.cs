@@ -15,23 +15,16 @@ public class ConfigMaster
     /// <summary>The UDP ports that game servers get.</summary>
     [Range(1, 65535)]
     public int portRangeMax = 3000;
+
     [Range(1, 65535)]
     public int portRangeMin = 2000;
 
     public string thisMachineIp = "127.0.0.1";
     public string dbIp = "127.0.0.1";
+
     [Range(1, 65535)]
     public int dbPort = 5432;
     public string dbLogin = "dqyqvv";
     public string dbPassword = "vexa41";
     public string dbName = "shooter_db";
-}
-
-public class ConfigDataBase
-{
-    public string dbIp = "";
-    public int dbPort;
-    public string dataBase = "";
-    public string dbLogin = "";
-    public string dbPassword = "";
 }

@@ -11,11 +11,11 @@ public class ManagerApplicationMaster(World world) : ManagerApplicationServer(wo
     protected override void AddBindingsInContext()
     {
         base.AddBindingsInContext();
-        Container.Single<LogicControllerApplicationMaster>().As<ILogicControllerApplication>();
+        Container.Single<LogicControllerApplicationMaster>().As<ILogicControllerApplication>().StartedByOwner();
         var config = ConfigHelper.Load<ConfigMaster>(ConfigPath, nameof(ConfigMaster));
         Container.Given(new NetConnectionInfo { ip = config.thisMachineIp, port = config.port });
         Container.Given(new INetServerFactory(_coroutineManager, _errorHandler, World).GetServer()).AsAll();
         Container.Single<ServerAssetStorage>().AsAll();
-        Container.Single<ManagerLogicControllersContext>().As<IManagerLogicController>();
+        Container.Single<ManagerLogicControllersContext>().As<IManagerLogicController>().StartedByOwner();
     }
 }

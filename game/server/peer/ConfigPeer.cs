@@ -7,6 +7,7 @@ namespace MasterServer;
 public class ConfigPeer
 {
     public string masterIp = "127.0.0.1";
+
     [Range(1, 65535)]
     public int masterPort = 6565;
 

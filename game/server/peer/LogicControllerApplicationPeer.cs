@@ -8,6 +8,8 @@ public class LogicControllerApplicationPeer(Container container, ConfigPeer conf
     protected override void CustomInit()
     {
         base.CustomInit();
-        LoggerApplication.LogInfo($"Game server for {config.region}. Its master is at {config.masterIp}:{config.masterPort}; it listens once a match is assigned.");
+        LoggerApplication.LogInfo(
+            $"Game server for {config.region}. Its master is at {config.masterIp}:{config.masterPort}; it listens once a match is assigned."
+        );
     }
 }

@@ -9,7 +9,7 @@ public class ManagerApplicationPeer(World world) : ManagerApplicationServer(worl
     protected override void AddBindingsInContext()
     {
         base.AddBindingsInContext();
-        Container.Single<LogicControllerApplicationPeer>().As<ILogicControllerApplication>();
+        Container.Single<LogicControllerApplicationPeer>().As<ILogicControllerApplication>().StartedByOwner();
         Container.Given(ConfigHelper.Load<ConfigPeer>(ConfigPath, nameof(ConfigPeer)));
     }
 }

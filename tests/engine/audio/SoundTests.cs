@@ -17,7 +17,11 @@ public class SoundTests
     {
         Assert.Equal(1.5, Clip(1.5).Length, 6);
         byte[] header = [1, .. "vorbis"u8, 0, 0, 0, 0, 2, .. BitConverter.GetBytes(48000), .. new byte[14]];
-        Assert.Equal(2.25, new SoundClip("music", (byte[])[.. Page(0, header), .. Page(48000, new byte[40]), .. Page(108000, new byte[40])]).Length, 6);
+        Assert.Equal(
+            2.25,
+            new SoundClip("music", (byte[])[.. Page(0, header), .. Page(48000, new byte[40]), .. Page(108000, new byte[40])]).Length,
+            6
+        );
 
         foreach (var broken in new[] { [], "OggS"u8.ToArray(), Page(0, new byte[40]), Encoding.ASCII.GetBytes("RIFF....WAVEfmt ") })
             Assert.Contains("\"step\"", Assert.Throws<InvalidDataException>(() => new SoundClip("step", broken)).Message);

@@ -54,11 +54,12 @@ public class DeviceTests(TestWindow window)
     }
 
     [Fact]
-    public void TextIsTypedAndCopied() => window.Do(() =>
-    {
-        var devices = new DesktopDevices { Clipboard = "Žofie Жанна 日本" };
-        Assert.Equal("Žofie Жанна 日本", devices.Clipboard);
-    });
+    public void TextIsTypedAndCopied() =>
+        window.Do(() =>
+        {
+            var devices = new DesktopDevices { Clipboard = "Žofie Жанна 日本" };
+            Assert.Equal("Žofie Жанна 日本", devices.Clipboard);
+        });
 
     [Fact]
     public void AMinimizedGameGoesOn()
@@ -100,11 +101,12 @@ public class DeviceTests(TestWindow window)
     }
 
     [Fact]
-    public void ASecondHasSixtySteps() => window.Do(() =>
-    {
-        using var world = new World(new Host { Screen = window.Window, Clock = new ManualClock() });
-        world.Create("Steps").Add<Steps>();
-        window.Window.Run(world);
-        Assert.Equal(1, world.GameTime, 0.005);
-    });
+    public void ASecondHasSixtySteps() =>
+        window.Do(() =>
+        {
+            using var world = new World(new Host { Screen = window.Window, Clock = new ManualClock() });
+            world.Create("Steps").Add<Steps>();
+            window.Window.Run(world);
+            Assert.Equal(1, world.GameTime, 0.005);
+        });
 }

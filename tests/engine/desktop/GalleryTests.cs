@@ -39,58 +39,74 @@ public class GalleryTests(TestWindow window)
 
     [Theory]
     [MemberData(nameof(Scenes))]
-    public void Plays(string name) => window.Do(() =>
-    {
-        var slides = new Slides(window);
-        using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = _library });
-        var errors = new List<Exception>();
-        world.Error += (error, _) => errors.Add(error);
-        var stage = world.Create(name);
-        stage.Keep();
-        var scene = (DeveloperScene)stage.Add(DeveloperScene.All.Single(type => type.Name == name));
-        Watch(0.1f);
-        foreach (var step in scene.Steps)
+    public void Plays(string name) =>
+        window.Do(() =>
         {
-            step.Act?.Invoke();
-            if (step.Holds is null)
-                Watch(step.Seconds);
-            for (var left = step.Seconds; left > 0 && step.Holds?.Invoke() == false; left -= 0.05f)
-                Watch(0.05f);
-            Assert.True(step.Holds?.Invoke() ?? true, $"{name}: {step.Title}");
-        }
-        Assert.Empty(errors);
-
-        void Watch(float seconds)
-        {
-            for (; seconds > 0; seconds -= 0.05f)
+            var slides = new Slides(window);
+            using var world = new World(
+                new Host
+                {
+                    Screen = slides,
+                    Clock = new ManualClock(),
+                    Library = _library,
+                }
+            );
+            var errors = new List<Exception>();
+            world.Error += (error, _) => errors.Add(error);
+            var stage = world.Create(name);
+            stage.Keep();
+            var scene = (DeveloperScene)stage.Add(DeveloperScene.All.Single(type => type.Name == name));
+            Watch(0.1f);
+            foreach (var step in scene.Steps)
             {
-                slides.IsOn = seconds <= 0.05f;
-                world.Step(0.05);
+                step.Act?.Invoke();
+                if (step.Holds is null)
+                    Watch(step.Seconds);
+                for (var left = step.Seconds; left > 0 && step.Holds?.Invoke() == false; left -= 0.05f)
+                    Watch(0.05f);
+                Assert.True(step.Holds?.Invoke() ?? true, $"{name}: {step.Title}");
             }
-        }
-    });
+            Assert.Empty(errors);
+
+            void Watch(float seconds)
+            {
+                for (; seconds > 0; seconds -= 0.05f)
+                {
+                    slides.IsOn = seconds <= 0.05f;
+                    world.Step(0.05);
+                }
+            }
+        });
 
     [Fact]
-    public void OneSceneGivesWayToTheNext() => window.Do(() =>
-    {
-        var slides = new Slides(window);
-        using var world = new World(new Host { Screen = slides, Clock = new ManualClock(), Library = _library });
-        var errors = new List<Exception>();
-        world.Error += (error, _) => errors.Add(error);
-        world.Create("Gallery").Add<Gallery>();
-        for (var i = 0; i < DeveloperScene.All.Count; i++)
+    public void OneSceneGivesWayToTheNext() =>
+        window.Do(() =>
         {
-            for (var j = 0; j < 4; j++)
+            var slides = new Slides(window);
+            using var world = new World(
+                new Host
+                {
+                    Screen = slides,
+                    Clock = new ManualClock(),
+                    Library = _library,
+                }
+            );
+            var errors = new List<Exception>();
+            world.Error += (error, _) => errors.Add(error);
+            world.Create("Gallery").Add<Gallery>();
+            for (var i = 0; i < DeveloperScene.All.Count; i++)
             {
-                slides.IsOn = j == 3;
-                world.Step(0.05);
+                for (var j = 0; j < 4; j++)
+                {
+                    slides.IsOn = j == 3;
+                    world.Step(0.05);
+                }
+                var open = new List<DeveloperScene>();
+                world.FindAll(open);
+                Assert.Equal(DeveloperScene.All[i], Assert.Single(open).GetType());
+                world.Input.Feed.Set(Key.PageDown, true);
+                world.Input.Feed.Set(Key.PageDown, false);
             }
-            var open = new List<DeveloperScene>();
-            world.FindAll(open);
-            Assert.Equal(DeveloperScene.All[i], Assert.Single(open).GetType());
-            world.Input.Feed.Set(Key.PageDown, true);
-            world.Input.Feed.Set(Key.PageDown, false);
-        }
-        Assert.Empty(errors);
-    });
+            Assert.Empty(errors);
+        });
 }

@@ -5,7 +5,12 @@ namespace Tests.EngineLayer;
 /// <summary>Presses keys and moves the mouse as the screen's server tells a window of it. Linux' screens only.</summary>
 sealed unsafe partial class Hands : IDisposable
 {
-    const int KeyPress = 2, ButtonPress = 4, Motion = 6, FocusIn = 9, FocusOut = 10, ClientMessage = 33;
+    const int KeyPress = 2,
+        ButtonPress = 4,
+        Motion = 6,
+        FocusIn = 9,
+        FocusOut = 10,
+        ClientMessage = 33;
 
     readonly nint _display = XOpenDisplay(0);
     readonly nint _window;
@@ -15,7 +20,7 @@ sealed unsafe partial class Hands : IDisposable
     {
         // Another window may close while its name is read, which would end this process.
         var handler = XSetErrorHandler(&Ignore);
-        for (var until = Environment.TickCount64 + seconds * 1000; (_window = Find(title)) == 0 && Environment.TickCount64 < until;)
+        for (var until = Environment.TickCount64 + seconds * 1000; (_window = Find(title)) == 0 && Environment.TickCount64 < until; )
             Thread.Sleep(20);
         XSetErrorHandler(handler);
         Assert.NotEqual(0, _window);
@@ -38,7 +43,10 @@ sealed unsafe partial class Hands : IDisposable
     {
         var message = stackalloc long[24];
         new Span<long>(message, 24).Clear();
-        (message[0], message[4], message[5], message[6]) = (ClientMessage, _window, XInternAtom(_display, "WM_PROTOCOLS", 0), 32);
+        message[0] = ClientMessage;
+        message[4] = _window;
+        message[5] = XInternAtom(_display, "WM_PROTOCOLS", 0);
+        message[6] = 32;
         message[7] = XInternAtom(_display, "WM_DELETE_WINDOW", 0);
         Send(message);
     }
@@ -54,7 +62,8 @@ sealed unsafe partial class Hands : IDisposable
     {
         var state = XInternAtom(_display, "WM_STATE", 0);
         var values = stackalloc long[2];
-        (values[0], values[1]) = (isMinimized ? 3 : 1, 0);
+        values[0] = isMinimized ? 3 : 1;
+        values[1] = 0;
         _ = XChangeProperty(_display, _window, state, state, 32, 0, values, 2);
         _ = XSync(_display, 0);
     }
@@ -71,7 +80,8 @@ sealed unsafe partial class Hands : IDisposable
     {
         var message = stackalloc long[24];
         new Span<long>(message, 24).Clear();
-        (message[0], message[4]) = (isFocused ? FocusIn : FocusOut, _window);
+        message[0] = isFocused ? FocusIn : FocusOut;
+        message[4] = _window;
         Send(message);
     }
 
@@ -80,9 +90,16 @@ sealed unsafe partial class Hands : IDisposable
     {
         var message = stackalloc long[24];
         new Span<long>(message, 24).Clear();
-        (message[0], message[4], message[5]) = (kind, _window, XDefaultRootWindow(_display));
+        message[0] = kind;
+        message[4] = _window;
+        message[5] = XDefaultRootWindow(_display);
         var numbers = (int*)(message + 8);
-        (numbers[0], numbers[1], numbers[2], numbers[3], numbers[5], numbers[6]) = (x, y, x, y, (int)detail, 1);
+        numbers[0] = x;
+        numbers[1] = y;
+        numbers[2] = x;
+        numbers[3] = y;
+        numbers[5] = (int)detail;
+        numbers[6] = 1;
         message[7] = Environment.TickCount64;
         Send(message);
     }
@@ -123,7 +140,16 @@ sealed unsafe partial class Hands : IDisposable
     private static partial int XResizeWindow(nint display, nint window, int width, int height);
 
     [LibraryImport("libX11.so.6")]
-    private static partial int XChangeProperty(nint display, nint window, nint property, nint type, int format, int mode, long* values, int count);
+    private static partial int XChangeProperty(
+        nint display,
+        nint window,
+        nint property,
+        nint type,
+        int format,
+        int mode,
+        long* values,
+        int count
+    );
 
     [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nint XInternAtom(nint display, string name, int onlyIfExists);

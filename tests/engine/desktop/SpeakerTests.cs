@@ -17,8 +17,16 @@ public sealed class SpeakerTests : IDisposable
     public void Dispose() => _speaker.Dispose();
 
     /// <summary>A steady tone of whole waves.</summary>
-    static SoundClip Tone(double seconds, int rate = Rate, int frequency = 100, double loudness = 0.5) => WaveFile.Make("tone", rate,
-        [.. Enumerable.Range(0, (int)(seconds * rate)).Select(i => (short)(Math.Sin(i * Math.Tau * frequency / rate) * loudness * short.MaxValue))]);
+    static SoundClip Tone(double seconds, int rate = Rate, int frequency = 100, double loudness = 0.5) =>
+        WaveFile.Make(
+            "tone",
+            rate,
+            [
+                .. Enumerable
+                    .Range(0, (int)(seconds * rate))
+                    .Select(i => (short)(Math.Sin(i * Math.Tau * frequency / rate) * loudness * short.MaxValue)),
+            ]
+        );
 
     int Play(SoundClip clip, bool loops = false, float volume = 1, float pan = 0)
     {
@@ -36,7 +44,8 @@ public sealed class SpeakerTests : IDisposable
 
     static double Level(IEnumerable<float> samples) => Math.Sqrt(samples.Average(sample => sample * (double)sample));
 
-    static (double Left, double Right) Sides(float[] frames) => (Level(frames.Where((_, i) => i % 2 == 0)), Level(frames.Where((_, i) => i % 2 == 1)));
+    static (double Left, double Right) Sides(float[] frames) =>
+        (Level(frames.Where((_, i) => i % 2 == 0)), Level(frames.Where((_, i) => i % 2 == 1)));
 
     /// <summary>The largest leap from a sample to the next on one side: a click is one.</summary>
     static float Leap(float[] frames) => Enumerable.Range(0, frames.Length - 2).Max(i => MathF.Abs(frames[i + 2] - frames[i]));

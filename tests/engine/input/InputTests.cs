@@ -12,7 +12,9 @@ public class InputTests
     string Step(Key key)
     {
         _world.Step(0.02);
-        return (_world.Input.IsPressed(key) ? "pressed " : "") + (_world.Input.IsHeld(key) ? "held" : "") + (_world.Input.IsReleased(key) ? "released" : "");
+        return (_world.Input.IsPressed(key) ? "pressed " : "")
+            + (_world.Input.IsHeld(key) ? "held" : "")
+            + (_world.Input.IsReleased(key) ? "released" : "");
     }
 
     [Fact]
@@ -87,9 +89,22 @@ public class InputTests
         for (var i = 0; i < 4; i++)
         {
             _world.Step(0.02);
-            seen.Add(string.Join(", ", _world.Input.Touches.Select(touch => $"{touch.FingerId} {touch.Phase} {touch.Position.X} {touch.Delta.X}")));
+            seen.Add(
+                string.Join(
+                    ", ",
+                    _world.Input.Touches.Select(touch => $"{touch.FingerId} {touch.Phase} {touch.Position.X} {touch.Delta.X}")
+                )
+            );
         }
-        Assert.Equal(["7 Began 10 0, 2 Began 50 0", "7 Moved 15 5, 2 Ended 50 0", "7 Stationary 15 0, 2 Began 60 0", "7 Stationary 15 0, 2 Stationary 60 0"], seen);
+        Assert.Equal(
+            [
+                "7 Began 10 0, 2 Began 50 0",
+                "7 Moved 15 5, 2 Ended 50 0",
+                "7 Stationary 15 0, 2 Began 60 0",
+                "7 Stationary 15 0, 2 Stationary 60 0",
+            ],
+            seen
+        );
     }
 
     sealed class Devices : IDevices

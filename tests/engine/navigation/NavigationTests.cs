@@ -56,14 +56,15 @@ public class NavigationTests(NavigationTests.User user) : IClassFixture<Navigati
         return false;
     }
 
-    public static TheoryData<Vector3, Vector3, float> Ways => new()
-    {
-        { new(-3, 0, -10), new(3, 0, -10), 6 }, // nothing between
-        { new(0, 0, -10), new(0, 0, -3), 15.1f }, // around the wall
-        { new(-6, 0, -10), new(5, 3, 8), 27 }, // up the ramp
-        { new(15, 0, 0), new(5, 3, 8), 20 }, // up the stairs
-        { new(0, 0, 8), new(0, 3, 8), 32 }, // from the room to the platform right above
-    };
+    public static TheoryData<Vector3, Vector3, float> Ways =>
+        new()
+        {
+            { new(-3, 0, -10), new(3, 0, -10), 6 }, // nothing between
+            { new(0, 0, -10), new(0, 0, -3), 15.1f }, // around the wall
+            { new(-6, 0, -10), new(5, 3, 8), 27 }, // up the ramp
+            { new(15, 0, 0), new(5, 3, 8), 20 }, // up the stairs
+            { new(0, 0, 8), new(0, 3, 8), 32 }, // from the room to the platform right above
+        };
 
     [Theory]
     [MemberData(nameof(Ways))]
@@ -105,11 +106,11 @@ public class NavigationTests(NavigationTests.User user) : IClassFixture<Navigati
         Stand(yard, -24, -32, 24, 32);
         Assert.True(spawns.Count > 1 && places.Count > 1);
         foreach (var spawn in spawns)
-            foreach (var place in places)
-            {
-                Assert.True(yard.World.Navigation.FindPath(spawn, place, path), $"from {spawn} to {place}");
-                Assert.True(Follow(yard, path), $"from {spawn} to {place}");
-            }
+        foreach (var place in places)
+        {
+            Assert.True(yard.World.Navigation.FindPath(spawn, place, path), $"from {spawn} to {place}");
+            Assert.True(Follow(yard, path), $"from {spawn} to {place}");
+        }
     }
 
     [Fact]
@@ -141,15 +142,15 @@ public class NavigationTests(NavigationTests.User user) : IClassFixture<Navigati
     static void Stand(Yard yard, float left, float back, float right, float front)
     {
         for (var x = left; x < right; x += 0.17f)
-            for (var z = back; z < front; z += 0.17f)
-            {
-                if (!yard.World.Navigation.Sample(new(x, 0, z), 1, out var place))
-                    continue;
-                var feet = yard.Mover(place + new Vector3(0, 0.3f, 0));
-                feet.Move(new(0, -1, 0));
-                Assert.Equal(place, feet.Transform.Position, new Near(0.08f));
-                feet.Object.Destroy();
-            }
+        for (var z = back; z < front; z += 0.17f)
+        {
+            if (!yard.World.Navigation.Sample(new(x, 0, z), 1, out var place))
+                continue;
+            var feet = yard.Mover(place + new Vector3(0, 0.3f, 0));
+            feet.Move(new(0, -1, 0));
+            Assert.Equal(place, feet.Transform.Position, new Near(0.08f));
+            feet.Object.Destroy();
+        }
     }
 
     [Fact]

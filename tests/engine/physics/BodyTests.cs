@@ -96,10 +96,15 @@ public class BodyTests
             var limb = on is null ? yard.Object(at, Bodies) : on.Object.AddChild(name);
             limb.Transform.Position = at;
             var shape = limb.Add<CapsuleCollider>();
-            (shape.Radius, shape.Height, shape.Center) = (0.06f, way.Length(), way / 2);
+            shape.Radius = 0.06f;
+            shape.Height = way.Length();
+            shape.Center = way / 2;
             shape.Axis = way.X != 0 ? Axis.X : Axis.Y;
             if (on is not null)
-                (limb.Add<Joint>().Connected, limb.Get<Joint>()!.Direction) = (on, way);
+            {
+                limb.Add<Joint>().Connected = on;
+                limb.Get<Joint>()!.Direction = way;
+            }
             return limb.Add<RigidBody>();
         }
         var chest = Limb("Chest", null, new(0, 2, 0), new(0, 0.5f, 0));

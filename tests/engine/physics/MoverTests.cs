@@ -33,7 +33,10 @@ public class MoverTests
         var mover = yard.Mover(new(0, 3, 0));
         Assert.InRange(Walk(mover, new(0, -1, 0), 5).Y, 0, 0.01f);
         var found = new Collider[5];
-        Assert.Equal(1, yard.Physics.OverlapSphere(mover.Transform.Position + new Vector3(0, 0.3f, 0), 0.32f, Layers.Of(Yard.Level), found));
+        Assert.Equal(
+            1,
+            yard.Physics.OverlapSphere(mover.Transform.Position + new Vector3(0, 0.3f, 0), 0.32f, Layers.Of(Yard.Level), found)
+        );
     }
 
     [Theory]
@@ -131,7 +134,8 @@ public class MoverTests
         yard.Box(new(1, 0, 7), new(4, 0.2f, 6), euler: new(-25, 10, 0));
         var random = new Random(3);
         var steps = Enumerable.Range(0, 30).Select(_ => new Vector3(random.NextSingle() * 0.1f, -0.02f, Speed)).ToArray();
-        var (stepped, replayed) = (yard.Mover(default), yard.Mover(default));
+        var stepped = yard.Mover(default);
+        var replayed = yard.Mover(default);
         foreach (var step in steps)
         {
             stepped.Move(step);

@@ -5,14 +5,29 @@ namespace Tests.EngineLayer;
 
 public class QueryTests
 {
-    public static TheoryData<string, Action<SceneObject>> Shapes => new()
-    {
-        { "box", made => made.Add<BoxCollider>().Size = new(2, 2, 2) },
-        { "sphere", made => made.Add<SphereCollider>().Radius = 1 },
-        { "capsule", made => (made.Add<CapsuleCollider>().Radius, made.Get<CapsuleCollider>()!.Height) = (1, 4) },
-        { "mesh", made => made.Add<MeshCollider>().Mesh = Yard.Crate(new(2, 2, 2)) },
-        { "convex mesh", made => (made.Add<MeshCollider>().Mesh, made.Get<MeshCollider>()!.IsConvex) = (Yard.Crate(new(2, 2, 2)), true) },
-    };
+    public static TheoryData<string, Action<SceneObject>> Shapes =>
+        new()
+        {
+            { "box", made => made.Add<BoxCollider>().Size = new(2, 2, 2) },
+            { "sphere", made => made.Add<SphereCollider>().Radius = 1 },
+            {
+                "capsule",
+                made =>
+                {
+                    made.Add<CapsuleCollider>().Radius = 1;
+                    made.Get<CapsuleCollider>()!.Height = 4;
+                }
+            },
+            { "mesh", made => made.Add<MeshCollider>().Mesh = Yard.Crate(new(2, 2, 2)) },
+            {
+                "convex mesh",
+                made =>
+                {
+                    made.Add<MeshCollider>().Mesh = Yard.Crate(new(2, 2, 2));
+                    made.Get<MeshCollider>()!.IsConvex = true;
+                }
+            },
+        };
 
     [Theory]
     [MemberData(nameof(Shapes))]
@@ -83,17 +98,24 @@ public class QueryTests
     public void AHitLeadsToTheEntityItBelongsTo()
     {
         using var yard = new Yard();
-        yard.World.Host.Library.AddTemplate("Soldier", root =>
-        {
-            root.Tag = "MapObject";
-            root.AddChild("Skeleton").AddChild("Skull", head =>
+        yard.World.Host.Library.AddTemplate(
+            "Soldier",
+            root =>
             {
-                head.Tag = "Head";
-                head.Layer = Yard.HitBoxes;
-                head.Transform.LocalPosition = new(0, 1.7f, 0);
-                head.Add<SphereCollider>().Radius = 0.15f;
-            });
-        });
+                root.Tag = "MapObject";
+                root.AddChild("Skeleton")
+                    .AddChild(
+                        "Skull",
+                        head =>
+                        {
+                            head.Tag = "Head";
+                            head.Layer = Yard.HitBoxes;
+                            head.Transform.LocalPosition = new(0, 1.7f, 0);
+                            head.Add<SphereCollider>().Radius = 0.15f;
+                        }
+                    );
+            }
+        );
         var template = yard.World.Resources.Load<SceneObject>("Soldier")!;
         Assert.Empty(yard.Cast(new(0, 1.7f, -5), Vector3.UnitZ));
         var soldier = yard.World.Copy(template, new Vector3(3, 0, 0), Quaternion.Identity);
@@ -186,7 +208,8 @@ public class QueryTests
     {
         using var yard = new Yard();
         var random = new Random(7);
-        Vector3 Anywhere(float size) => (new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) - new Vector3(0.5f)) * size;
+        Vector3 Anywhere(float size) =>
+            (new Vector3(random.NextSingle(), random.NextSingle(), random.NextSingle()) - new Vector3(0.5f)) * size;
         var all = new List<Collider>();
         for (var i = 0; i < 300; i++)
             all.Add(yard.Box(Anywhere(60), Vector3.Abs(Anywhere(8)), i % 3 == 0 ? Yard.HitBoxes : Yard.Level, Anywhere(360)));
@@ -195,7 +218,8 @@ public class QueryTests
         {
             foreach (var moved in all.Where(_ => random.Next(20) == 0))
                 moved.Transform.Position = Anywhere(60);
-            var (from, direction) = (Anywhere(80), Anywhere(1));
+            var from = Anywhere(80);
+            var direction = Anywhere(1);
             var alone = all.Where(collider => collider.CastRay(from, direction, 40, out _));
             Assert.Equal(alone.ToHashSet(), yard.Cast(from, direction, 40).Select(hit => hit.Collider).ToHashSet());
         }

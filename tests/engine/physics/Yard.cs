@@ -56,12 +56,42 @@ sealed class Yard : IDisposable
     {
         int[] triangles =
         [
-            0, 2, 3, 0, 3, 1, // towards -Z
-            5, 7, 6, 5, 6, 4, // towards +Z
-            4, 6, 2, 4, 2, 0, // left
-            1, 3, 7, 1, 7, 5, // right
-            2, 6, 7, 2, 7, 3, // top
-            4, 0, 1, 4, 1, 5, // bottom
+            0,
+            2,
+            3,
+            0,
+            3,
+            1, // towards -Z
+            5,
+            7,
+            6,
+            5,
+            6,
+            4, // towards +Z
+            4,
+            6,
+            2,
+            4,
+            2,
+            0, // left
+            1,
+            3,
+            7,
+            1,
+            7,
+            5, // right
+            2,
+            6,
+            7,
+            2,
+            7,
+            3, // top
+            4,
+            0,
+            1,
+            4,
+            1,
+            5, // bottom
         ];
         var corners = new Vector3[16];
         for (var i = 0; i < 16; i++)

@@ -31,7 +31,8 @@ public class ControlTests
     {
         var bar = _stage.Box("Track", 0, 0, vertical ? 40 : 300, vertical ? 300 : 40).Object.Add<ScrollBar>();
         bar.Handle = _stage.Box("Handle", 0, 0, 0, 0, bar.Transform).Rectangle;
-        (bar.IsVertical, bar.HandleSize) = (vertical, 1 / 3f);
+        bar.IsVertical = vertical;
+        bar.HandleSize = 1 / 3f;
         var heard = new List<float>();
         bar.Changed += heard.Add;
         bar.Value = 1;
@@ -39,7 +40,9 @@ public class ControlTests
         _stage.Drag(x + 50, y + 50);
         _stage.Release();
         Assert.Equal([1, atPress, afterDrag], heard.Select(value => MathF.Round(value, 3)));
-        Assert.True(bar.Handle.Contains(vertical ? new(20, 160) : new(160, 20)) && !bar.Handle.Contains(vertical ? new(20, 140) : new(140, 20)));
+        Assert.True(
+            bar.Handle.Contains(vertical ? new(20, 160) : new(160, 20)) && !bar.Handle.Contains(vertical ? new(20, 140) : new(140, 20))
+        );
     }
 
     [Fact]
@@ -58,7 +61,9 @@ public class ControlTests
         var field = _stage.Box("Field", 0, 0, 600, 100).Object.Add<TextField>();
         field.Label = _stage.World.Create("Text", field.Transform).Add<Label>();
         field.Label.Rectangle.Stretch();
-        (field.Label.Alignment, field.Label.Font, field.Label.Size) = (Alignment.MiddleLeft, TinyFont.Make(), 100);
+        field.Label.Alignment = Alignment.MiddleLeft;
+        field.Label.Font = TinyFont.Make();
+        field.Label.Size = 100;
         return field;
     }
 
@@ -81,7 +86,7 @@ public class ControlTests
     public void AFieldTakesWhatIsTypedWhileItIsSelected()
     {
         var field = Field();
-        field.MostCharacters = 5;
+        field.MaxCharacters = 5;
         var heard = new List<string>();
         field.Changed += heard.Add;
         field.Ended += text => heard.Add("ended " + text);
@@ -134,13 +139,16 @@ public class ControlTests
         var list = _stage.Box("List", 0, -90, 100, 90, dropdown.Transform).Object;
         list.Add<ColumnLayout>();
         dropdown.Caption = _stage.World.Create("Caption", dropdown.Transform).Add<Label>();
-        dropdown.Option = list.AddChild("Option", option =>
-        {
-            option.Rectangle.SizeDelta = new Vector2(100, 30);
-            option.Add<Image>();
-            option.Add<Button>();
-            option.AddChild("Text").Add<Label>();
-        });
+        dropdown.Option = list.AddChild(
+            "Option",
+            option =>
+            {
+                option.Rectangle.SizeDelta = new Vector2(100, 30);
+                option.Add<Image>();
+                option.Add<Button>();
+                option.AddChild("Text").Add<Label>();
+            }
+        );
         dropdown.Option.Active = list.Active = false;
         dropdown.List = list;
         dropdown.Options = ["One", "Two", "Three"];

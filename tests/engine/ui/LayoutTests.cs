@@ -8,14 +8,16 @@ public class LayoutTests
     readonly Stage _stage = new();
 
     /// <summary>A layout of 300 × 100 in the canvas' lower left corner, with children of 50 × 20.</summary>
-    (T Layout, Rectangle[] Children) Arrange<T>(int children) where T : Layout, new()
+    (T Layout, Rectangle[] Children) Arrange<T>(int children)
+        where T : Layout, new()
     {
         var own = _stage.Box("Own", 0, 0, 300, 100);
         var layout = own.Object.Add<T>();
         return (layout, [.. Enumerable.Range(0, children).Select(i => _stage.Box($"{i}", 0, 0, 50, 20, own.Transform).Rectangle)]);
     }
 
-    static Vector2[] Corners(IEnumerable<Rectangle> of) => [.. of.Select(child => new Vector2(child.Position.X, child.Position.Y) + child.Area.Min)];
+    static Vector2[] Corners(IEnumerable<Rectangle> of) =>
+        [.. of.Select(child => new Vector2(child.Position.X, child.Position.Y) + child.Area.Min)];
 
     [Theory]
     [InlineData(Alignment.UpperLeft, 10, 75, 70, 75)]
@@ -24,7 +26,9 @@ public class LayoutTests
     public void ARowStandsTogether(Alignment alignment, float x1, float y1, float x2, float y2)
     {
         var (row, children) = Arrange<RowLayout>(3);
-        (row.ChildAlignment, row.Spacing, row.Padding) = (alignment, 10, new Padding(10, 5, 10, 5));
+        row.ChildAlignment = alignment;
+        row.Spacing = 10;
+        row.Padding = new Padding(10, 5, 10, 5);
         children[1].Object.Active = false;
         _stage.Step();
         Assert.Equal([new(x1, y1), new(x2, y2)], Corners([children[0], children[2]]));
@@ -34,7 +38,9 @@ public class LayoutTests
     public void AColumnRunsDownAndFollowsItsChildren()
     {
         var (column, children) = Arrange<ColumnLayout>(3);
-        (column.FitsChildren, column.Stretch, column.Spacing) = (true, Stretch.Across, 5);
+        column.FitsChildren = true;
+        column.Stretch = Stretch.Across;
+        column.Spacing = 5;
         _stage.Step();
         Assert.Equal(new Vector2(300, 70), column.Rectangle.Size);
         Assert.Equal([new(0, 50), new(0, 25), new(0, 0)], Corners(children));
@@ -53,7 +59,9 @@ public class LayoutTests
     public void AGridFillsItsRowsFromTheUpperLeft(int columns, int expected, float width, float height)
     {
         var (grid, children) = Arrange<GridLayout>(4);
-        (grid.Columns, grid.CellSize, grid.Spacing) = (columns, new Vector2(90, 30), new Vector2(15, 10));
+        grid.Columns = columns;
+        grid.CellSize = new Vector2(90, 30);
+        grid.Spacing = new Vector2(15, 10);
         _stage.Step();
         Assert.Equal(new Vector2(width, height), grid.Rectangle.Size);
         Assert.Equal([.. Enumerable.Range(0, 4).Select(i => new Vector2(i % expected * 105, 70 - i / expected * 40))], Corners(children));
@@ -65,7 +73,10 @@ public class LayoutTests
         var (row, children) = Arrange<RowLayout>(1);
         row.FitsChildren = true;
         var label = _stage.World.Create("Name", row.Transform).Add<Label>();
-        (label.Font, label.Size, label.Fit, label.Text) = (TinyFont.Make(), 100, FitText.Both, "AA");
+        label.Font = TinyFont.Make();
+        label.Size = 100;
+        label.Fit = FitText.Both;
+        label.Text = "AA";
         var outer = row.Transform.Parent!.Object.Add<ColumnLayout>();
         outer.ChildAlignment = Alignment.LowerLeft;
         row.Apply();

@@ -5,7 +5,9 @@ namespace Tests.EngineLayer;
 
 public class PictureTests
 {
-    static readonly Color _red = new(1, 0, 0), _green = new(0, 1, 0), _blue = new(0, 0, 1);
+    static readonly Color _red = new(1, 0, 0),
+        _green = new(0, 1, 0),
+        _blue = new(0, 0, 1);
 
     readonly Stage _stage = new(320, 180);
 
@@ -64,12 +66,16 @@ public class PictureTests
         Assert.Equal(_blue, picture[98, 99]);
         Assert.Equal(_red, picture[70, 70]);
 
-        (image.Corners, image.Outline, image.LowerColor) = (default, default, _blue);
-        (image.FillFrom, image.Fill) = (FillFrom.Right, 0.25f);
+        image.Corners = default;
+        image.Outline = default;
+        image.LowerColor = _blue;
+        image.FillFrom = FillFrom.Right;
+        image.Fill = 0.25f;
         picture = new Painter(World);
         Assert.Equal(default, picture[90, 70]);
         Assert.True(picture[110, 115].R > 0.9f && picture[110, 25].B > 0.9f);
-        (image.FillFrom, image.Fill) = (FillFrom.Clockwise, 0.3f);
+        image.FillFrom = FillFrom.Clockwise;
+        image.Fill = 0.3f;
         picture = new Painter(World);
         Assert.NotEqual(default, picture[80, 110]);
         Assert.Equal(default, picture[60, 110]);
@@ -93,7 +99,8 @@ public class PictureTests
     [Fact]
     public void EqualTexturesAreDrawnTogether()
     {
-        Texture one = new("One", 1, 1, new byte[4]), other = new("Other", 1, 1, new byte[4]);
+        Texture one = new("One", 1, 1, new byte[4]),
+            other = new("Other", 1, 1, new byte[4]);
         var material = new Material("Scope");
         foreach (var texture in new[] { one, null, one, other, null })
         {
@@ -103,7 +110,8 @@ public class PictureTests
         Paint(_red, 0, 0, 10, 10).Material = material;
         Assert.Equal(
             [new CanvasBatch(0, 3, one, null), new CanvasBatch(3, 2, other, null), new CanvasBatch(5, 1, null, material)],
-            World.CanvasPicture.Batches.ToArray());
+            World.CanvasPicture.Batches.ToArray()
+        );
     }
 
     sealed class Mark : Component
@@ -158,18 +166,21 @@ public class PictureTests
         Paint(_red, 0, 0, 5, 5, row.Transform);
         _stage.Step(3);
         var version = World.CanvasPicture.Version;
-        (label.Text, label.Color) = ("42", Color.White);
+        label.Text = "42";
+        label.Color = Color.White;
         _stage.Step(3);
         Assert.Equal(version, World.CanvasPicture.Version);
 
-        foreach (var change in new Action[]
-        {
-            () => label.Text = "43",
-            () => label.Transform.Parent!.LocalScale *= 2,
-            () => label.Rectangle.SizeDelta *= 2,
-            () => label.Object.Active = false,
-            () => row.Destroy(),
-        })
+        foreach (
+            var change in new Action[]
+            {
+                () => label.Text = "43",
+                () => label.Transform.Parent!.LocalScale *= 2,
+                () => label.Rectangle.SizeDelta *= 2,
+                () => label.Object.Active = false,
+                () => row.Destroy(),
+            }
+        )
         {
             change();
             _stage.Step();

@@ -157,7 +157,10 @@ public class PointerTests
         _stage.Hands.Touch(1, TouchPhase.Ended, new Vector2(150, 50));
         _stage.Hands.Touch(0, TouchPhase.Canceled, new Vector2(50, 50));
         _stage.Step();
-        Assert.Equal(["left down", "left drag possible", "right down", "right drag possible", "left up", "right up", "right clicked"], _heard);
+        Assert.Equal(
+            ["left down", "left drag possible", "right down", "right drag possible", "left up", "right up", "right clicked"],
+            _heard
+        );
         _heard.Clear();
 
         _stage.Press(50, 50);

@@ -16,7 +16,9 @@ public class RectangleTests
     public void AnElementStandsAtItsPixel(float anchorMin, float anchorMax, float pivot, float x, float y, float width)
     {
         var rectangle = _stage.Box("Box", 0, 0, 100, 100).Rectangle;
-        (rectangle.AnchorMin, rectangle.AnchorMax, rectangle.Pivot) = (new(anchorMin), new(anchorMax), new(pivot));
+        rectangle.AnchorMin = new(anchorMin);
+        rectangle.AnchorMax = new(anchorMax);
+        rectangle.Pivot = new(pivot);
         Assert.Equal(new Vector3(x, y, 0), rectangle.Position);
         Assert.Equal(width, rectangle.Width, 0.01f);
     }
@@ -60,11 +62,14 @@ public class RectangleTests
     public void ACopyOfATemplateStandsAsItDid()
     {
         var host = new Host();
-        host.Library.AddTemplate("Panel", panel =>
-        {
-            panel.Rectangle.Stretch(5, 5, 5, 5);
-            panel.AddChild("Mark", mark => mark.Rectangle.Pin(Alignment.LowerRight, -10, 10, 20, 20));
-        });
+        host.Library.AddTemplate(
+            "Panel",
+            panel =>
+            {
+                panel.Rectangle.Stretch(5, 5, 5, 5);
+                panel.AddChild("Mark", mark => mark.Rectangle.Pin(Alignment.LowerRight, -10, 10, 20, 20));
+            }
+        );
         var world = new World(host);
         var canvas = world.Create("Canvas").Add<Canvas>();
         var copy = world.Copy(world.Resources.Load<SceneObject>("Panel")!, canvas.Transform);

@@ -12,7 +12,8 @@ public class ScrollTests
     ScrollView Make(bool horizontal)
     {
         var view = _stage.Box("View", 0, 0, 300, 300).Object.Add<ScrollView>();
-        (view.IsHorizontal, view.IsVertical) = (horizontal, !horizontal);
+        view.IsHorizontal = horizontal;
+        view.IsVertical = !horizontal;
         var content = _stage.World.Create("Content", view.Transform);
         content.Rectangle.Pin(Alignment.UpperLeft, 0, 0, 100, 100);
         LineLayout line = horizontal ? content.Add<RowLayout>() : content.Add<ColumnLayout>();

@@ -12,7 +12,10 @@ public class TextTests
         var made = _stage.World.Create("Label", _stage.Canvas.Transform);
         made.Rectangle.Pin(Alignment.LowerLeft, 0, 0, width, 200);
         var label = made.Add<Label>();
-        (label.Font, label.Size, label.Text, label.Markup) = (TinyFont.Make(), 100, text, markup);
+        label.Font = TinyFont.Make();
+        label.Size = 100;
+        label.Text = text;
+        label.Markup = markup;
         return label;
     }
 
@@ -67,7 +70,8 @@ public class TextTests
         var folder = Directory.CreateTempSubdirectory("fonts");
         File.WriteAllBytes(Path.Combine(folder.FullName, "Main.ttf"), TinyFont.File());
         var library = new Library(folder.FullName);
-        var (one, other) = (new World(new Host { Library = library }), new World(new Host { Library = library }));
+        var one = new World(new Host { Library = library });
+        var other = new World(new Host { Library = library });
         one.Resources.Load<Font>("Main")!.Fallbacks = [TinyFont.Make()];
         Assert.Single(one.Resources.Load<Font>("Main")!.Fallbacks);
         Assert.Empty(other.Resources.Load<Font>("Main")!.Fallbacks);

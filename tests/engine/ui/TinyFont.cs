@@ -19,10 +19,21 @@ static class TinyFont
         byte[] part = [.. Words(-1, 0, 0, 0, 0), .. Words(1 | 2 | 8, 2, 100, 0, 0x2000)];
         byte[] ring = Outline(
             [(50, 0, true), (50, 500, true), (550, 500, true), (550, 0, true)],
-            [(300, 50, true), (500, 50, false), (500, 250, true), (500, 450, false), (300, 450, true), (100, 450, false), (100, 250, true), (100, 50, false)]);
+            [
+                (300, 50, true),
+                (500, 50, false),
+                (500, 250, true),
+                (500, 450, false),
+                (300, 450, true),
+                (100, 450, false),
+                (100, 250, true),
+                (100, 50, false),
+            ]
+        );
         byte[] twofold = Outline(
             [(50, 0, true), (50, 500, true), (550, 500, true), (550, 0, true)],
-            [(300, 100, true), (300, 400, true), (550, 400, true), (550, 100, true)]);
+            [(300, 100, true), (300, 400, true), (550, 400, true), (550, 100, true)]
+        );
         byte[][] outlines = [square, [], square, part, ring, twofold];
 
         var places = new List<short>();
@@ -37,27 +48,34 @@ static class TinyFont
         places.Add((short)(body.Count / 2));
 
         // One segment a character, and the last one that the format wants.
-        var segments = characters.Select(character => ((int)character, " ABOD".IndexOf(character) + 1)).OrderBy(segment => segment).Append((0xFFFF, 0)).ToArray();
+        var segments = characters
+            .Select(character => ((int)character, " ABOD".IndexOf(character) + 1))
+            .OrderBy(segment => segment)
+            .Append((0xFFFF, 0))
+            .ToArray();
         var count = segments.Length;
         byte[] map =
         [
             .. Words(0, 1, 3, 1, 0, 12, 4, 16 + count * 8, 0, count * 2, 0, 0, 0),
-            .. Words([.. segments.Select(segment => segment.Item1)]), .. Words(0),
+            .. Words([.. segments.Select(segment => segment.Item1)]),
+            .. Words(0),
             .. Words([.. segments.Select(segment => segment.Item1)]),
             .. Words([.. segments.Select(segment => segment.Item2 - segment.Item1)]),
             .. Words(new int[count]),
         ];
-        return Join(new()
-        {
-            ["cmap"] = map,
-            ["glyf"] = [.. body],
-            ["head"] = Words(1, 0, 1, 0, 0, 0, 0x5F0F, 0x3CF5, 0, 1000, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1000, 1000, 0, 8, 2, 0, 0),
-            ["hhea"] = Words(1, 0, 800, -200, 0, 600, 0, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0, 6),
-            ["hmtx"] = Words(600, 50, 300, 0, 600, 50, 400, 100, 600, 50, 600, 50),
-            ["kern"] = Words(0, 1, 0, 20, 1, 1, 6, 0, 0, 2, 3, -50),
-            ["loca"] = Words([.. places]),
-            ["maxp"] = Words(1, 0, 6),
-        });
+        return Join(
+            new()
+            {
+                ["cmap"] = map,
+                ["glyf"] = [.. body],
+                ["head"] = Words(1, 0, 1, 0, 0, 0, 0x5F0F, 0x3CF5, 0, 1000, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1000, 1000, 0, 8, 2, 0, 0),
+                ["hhea"] = Words(1, 0, 800, -200, 0, 600, 0, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0, 6),
+                ["hmtx"] = Words(600, 50, 300, 0, 600, 50, 400, 100, 600, 50, 600, 50),
+                ["kern"] = Words(0, 1, 0, 20, 1, 1, 6, 0, 0, 2, 3, -50),
+                ["loca"] = Words([.. places]),
+                ["maxp"] = Words(1, 0, 6),
+            }
+        );
     }
 
     static byte[] Outline(params (int X, int Y, bool IsOnCurve)[][] contours)
@@ -67,16 +85,20 @@ static class TinyFont
         int[] Steps(Func<(int X, int Y, bool), int> of) => [.. points.Select((point, i) => of(point) - (i == 0 ? 0 : of(points[i - 1])))];
         return
         [
-            .. Words(contours.Length, 0, 0, 0, 0), .. Words(ends), .. Words(0),
+            .. Words(contours.Length, 0, 0, 0, 0),
+            .. Words(ends),
+            .. Words(0),
             .. points.Select(point => (byte)(point.IsOnCurve ? 1 : 0)),
-            .. Words(Steps(point => point.X)), .. Words(Steps(point => point.Y)),
+            .. Words(Steps(point => point.X)),
+            .. Words(Steps(point => point.Y)),
         ];
     }
 
     static byte[] Join(SortedDictionary<string, byte[]> tables)
     {
         var start = 12 + tables.Count * 16;
-        List<byte> head = [.. Words(1, 0, tables.Count, 0, 0, 0)], body = [];
+        List<byte> head = [.. Words(1, 0, tables.Count, 0, 0, 0)],
+            body = [];
         foreach (var (name, table) in tables)
         {
             head.AddRange(Encoding.ASCII.GetBytes(name));

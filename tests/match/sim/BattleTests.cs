@@ -13,7 +13,8 @@ public class BattleTests
         var ticks = battle.Get<ManagerServerGameTicks>();
         var random = new Random(3);
         battle.World.Step(World.FixedStep);
-        var (before, late) = (ticks.Tick, 0.0);
+        var before = ticks.Tick;
+        var late = 0.0;
         for (var i = 1; i <= 300; i++)
         {
             var next = random.NextDouble() * 0.005;
@@ -55,7 +56,9 @@ public class BattleTests
     [InlineData("")]
     public void OnlyKnownMatchesAreBuilt(string matchType)
     {
-        var error = Assert.Throws<NotImplementedException>(() => MatchBuilder.CreateServerBattleManager(new Container(), new GameInfo { matchType = matchType }));
+        var error = Assert.Throws<NotImplementedException>(() =>
+            MatchBuilder.CreateServerBattleManager(new Container(), new GameInfo { matchType = matchType })
+        );
         Assert.EndsWith("Can not create server match by type: " + matchType, error.Message);
     }
 
@@ -84,9 +87,20 @@ public class BattleTests
     {
         using var world = new World();
         var level = world.Create("Arena");
-        (level.Tag, level.Layer) = ("Level", PhysicsLayers.Level);
-        Add("Wall", PhysicsLayers.Level).Add<BoxCollider>(box => (box.Size, box.Center) = (new(2), new(0, 1, 0)));
-        Add("Gate", PhysicsLayers.Level, isActive: false).Add<SphereCollider>(ball => (ball.Radius, ball.IsTrigger) = (3, true));
+        level.Tag = "Level";
+        level.Layer = PhysicsLayers.Level;
+        Add("Wall", PhysicsLayers.Level)
+            .Add<BoxCollider>(box =>
+            {
+                box.Size = new(2);
+                box.Center = new(0, 1, 0);
+            });
+        Add("Gate", PhysicsLayers.Level, isActive: false)
+            .Add<SphereCollider>(ball =>
+            {
+                ball.Radius = 3;
+                ball.IsTrigger = true;
+            });
         Add("Ladder", 5).Add<CapsuleCollider>(capsule => capsule.Axis = Axis.X);
         Add("Picture", PhysicsLayers.Level);
         world.Create("Elsewhere").Add<BoxCollider>();
@@ -94,7 +108,10 @@ public class BattleTests
         new LocalHostServerStaticMapInitializer(world).Initialize();
         Assert.Equal(["Arena", "Elsewhere", "Arena_server_level"], world.Scene.Roots.Select(root => root.Object.Name));
         var copies = world.Scene.Roots[2].Children.Select(child => child.Object).ToArray();
-        Assert.Equal([("Wall", 20, true), ("Gate", 20, false), ("Ladder", 5, true)], copies.Select(copy => (copy.Name, copy.Layer, copy.Active)));
+        Assert.Equal(
+            [("Wall", 20, true), ("Gate", 20, false), ("Ladder", 5, true)],
+            copies.Select(copy => (copy.Name, copy.Layer, copy.Active))
+        );
         Assert.Equal((new(2), new(0, 1, 0)), (copies[0].Get<BoxCollider>()!.Size, copies[0].Get<BoxCollider>()!.Center));
         Assert.Equal((3, true), (copies[1].Get<SphereCollider>()!.Radius, copies[1].Get<SphereCollider>()!.IsTrigger));
         Assert.All(copies, copy => Assert.Equal(new(1, 2, 3), copy.Transform.Position));
@@ -103,7 +120,8 @@ public class BattleTests
         {
             var part = level.AddChild(name);
             part.Transform.LocalPosition = new(1, 2, 3);
-            (part.Layer, part.Active) = (layer, isActive);
+            part.Layer = layer;
+            part.Active = isActive;
             return part;
         }
     }
@@ -113,7 +131,8 @@ public class BattleTests
     {
         using var world = new World();
         var ground = world.Create("Ground");
-        (ground.Transform.Position, ground.Transform.LocalScale) = (new(0, -1, 0), new(10, 2, 10));
+        ground.Transform.Position = new(0, -1, 0);
+        ground.Transform.LocalScale = new(10, 2, 10);
         ground.Layer = PhysicsLayers.ServerLevel;
         ground.Add<BoxCollider>();
         using var physics = new ManagerPhysics(world);

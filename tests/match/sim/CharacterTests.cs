@@ -18,7 +18,7 @@ public class CharacterTests
         Assert.True(model.IsJumping.Value);
 
         character.Recovery();
-        Assert.Equal(100, model.Attributes.HealthCurrentAttribute.Value.Value);
+        Assert.Equal(100, model.Health);
         character.Kill();
         Assert.Equal(StateCharacter.Die, model.State.Value);
         Assert.False(model.IsJumping.Value);
@@ -30,7 +30,7 @@ public class CharacterTests
         character.Move(new(0, 0, -27));
         character.Recovery();
         Assert.Equal(StateCharacter.Live, model.State.Value);
-        Assert.Equal(100, model.Attributes.HealthCurrentAttribute.Value.Value);
+        Assert.Equal(100, model.Health);
         battle.Run(0.2);
         Assert.Equal(0, model.Position.Value.Y, 0.01f);
     }
@@ -64,7 +64,8 @@ public class CharacterTests
     public void AShotFromFarAwayComesFromTheShooter(float distance, bool hits)
     {
         using var battle = new ServerBattle();
-        var (shooter, target) = (battle.Find(battle.Join(1, TeamNumber.First)), battle.Find(battle.Join(2, TeamNumber.Second)));
+        var shooter = battle.Find(battle.Join(1, TeamNumber.First));
+        var target = battle.Find(battle.Join(2, TeamNumber.Second));
         battle.Run(1);
         shooter.Move(new(-1, 0, -26));
         target.Move(new(4, 0, -26));
@@ -75,7 +76,7 @@ public class CharacterTests
             shooter.Shooting(claimed, -Vector3.UnitX, float.MaxValue);
             battle.Step();
         }
-        Assert.Equal(hits, target.Model.Attributes.HealthCurrentAttribute.Value.Value < 100);
+        Assert.Equal(hits, target.Model.Health < 100);
     }
 
     [Theory]
@@ -85,7 +86,12 @@ public class CharacterTests
     public void NobodyIsCreatedWithoutTeamOrKnownWeapon(TeamNumber team, int weapons, string message)
     {
         using var battle = new ServerBattle();
-        var data = new CharacterInitializeData { DefinitionID = "def_character", Team = team, Inventory = [.. Enumerable.Repeat(new InventoryDescription("gun"), weapons)] };
+        var data = new CharacterInitializeData
+        {
+            DefinitionID = "def_character",
+            Team = team,
+            Inventory = [.. Enumerable.Repeat(new InventoryDescription("gun"), weapons)],
+        };
         var error = Assert.ThrowsAny<Exception>(() => battle.Get<ManagerControllerCharacters>().CreateCharacter(data));
         Assert.Equal(message, error.Message);
         Assert.Empty(battle.Get<ManagerNetworkModelsCharacters>().Models);
@@ -96,7 +102,9 @@ public class CharacterTests
     {
         using var battle = new ServerBattle();
         var known = battle.Join(1, TeamNumber.First);
-        battle.Definitions.AddOrReplaceDefinition(new FaultyDefinition { ServerTemplate = new(SoldierBody.ServerTemplate, battle.World.Resources) });
+        battle.Definitions.AddOrReplaceDefinition(
+            new FaultyDefinition { ServerTemplate = new(SoldierBody.ServerTemplate, battle.World.Resources) }
+        );
         var characters = battle.Get<ManagerControllerCharacters>();
         var objects = battle.World.Scene.Roots.Count;
 
@@ -116,7 +124,7 @@ public class CharacterTests
         public override Type GetControllerType() => typeof(FaultyController);
     }
 
-    sealed class FaultyController : ControllerMapObject<ModelCharacter, DefinitionCharacter>
+    sealed class FaultyController(ManagerControllerWeapons weapons) : ControllerCharacter(weapons)
     {
         protected override void CustomInit() => throw new InvalidOperationException("It does not work.");
     }

@@ -17,8 +17,12 @@ public class DamageTests : IDisposable
         _target = _skirmish.Add(TeamNumber.Second, 4);
         var events = _skirmish.Battle.Get<ManagerNetworkModelGlobalGameData>().BattleEvents;
         events.OnCharacterTakeDamage.AddSubscription((_, args) => _told.Add($"{args.DealerID} hits {args.TargetID}: {args.Damage}"));
-        events.OnCharacterDie.AddSubscription((_, args) => _told.Add($"{args.Killer} kills {args.Target}: {args.ContributionKillPercent}%"));
-        events.OnKillCombo.AddSubscription((_, args) => _told.Add($"{args.KillerID} has {args.KillCount}{(args.IsFirstBlood ? ", first blood" : "")}"));
+        events.OnCharacterDie.AddSubscription(
+            (_, args) => _told.Add($"{args.Killer} kills {args.Target}: {args.ContributionKillPercent}%")
+        );
+        events.OnKillCombo.AddSubscription(
+            (_, args) => _told.Add($"{args.KillerID} has {args.KillCount}{(args.IsFirstBlood ? ", first blood" : "")}")
+        );
     }
 
     ManagerDamages Manager => _skirmish.Battle.Get<ManagerDamages>();
@@ -34,14 +38,19 @@ public class DamageTests : IDisposable
         Hit(_killer, 20);
 
         Assert.Equal(
-        [
-            $"{_helper.ID} hits {_target.ID}: 90",
-            $"{_killer.ID} hits {_target.ID}: 44",
-            $"{_killer.ID} has 1, first blood",
-            $"{_killer.ID} kills {_target.ID}: 44%",
-        ], _told);
+            [
+                $"{_helper.ID} hits {_target.ID}: 90",
+                $"{_killer.ID} hits {_target.ID}: 44",
+                $"{_killer.ID} has 1, first blood",
+                $"{_killer.ID} kills {_target.ID}: 44%",
+            ],
+            _told
+        );
         var statistic = _skirmish.Battle.Get<ManagerGameStatistic>();
-        Assert.Equal((90u, 0, 1), (statistic.GetCharacterDealDamage(_helper.ID), statistic.GetCharacterFrags(_helper.ID), statistic.GetCharacterFrags(_killer.ID)));
+        Assert.Equal(
+            (90u, 0, 1),
+            (statistic.GetCharacterDealDamage(_helper.ID), statistic.GetCharacterFrags(_helper.ID), statistic.GetCharacterFrags(_killer.ID))
+        );
         Assert.Equal((134u, 1), (statistic.GetCharacterReceiveDamage(_target.ID), statistic.GetCharacterDeaths(_target.ID)));
     }
 
@@ -79,7 +88,10 @@ public class DamageTests : IDisposable
         // Who dies begins anew.
         Manager.TakeDamage(_target.ID, _killer.ID, default, 200);
         Kill();
-        Assert.Equal([1, 2, 3, 1, 2, 1, 1], _told.Where(told => told.Contains(" has ")).Select(told => int.Parse(told.Split(' ')[2].Trim(','))));
+        Assert.Equal(
+            [1, 2, 3, 1, 2, 1, 1],
+            _told.Where(told => told.Contains(" has ")).Select(told => int.Parse(told.Split(' ')[2].Trim(',')))
+        );
     }
 
     void Hit(ControllerCharacter dealer, int damage) => Manager.TakeDamage(dealer.ID, _target.ID, default, damage, CharacterHitType.Body);

@@ -50,10 +50,15 @@ public class GrenadeTests : IDisposable
     {
         _skirmish.AddWall(3);
         for (var i = 0; i < 20; i++)
-            _skirmish.Battle.Get<ManagerControllerProjectiles>().CreateGrenade(default, default, new(0, 1, -27), TeamNumber.First, 0)
+            _skirmish
+                .Battle.Get<ManagerControllerProjectiles>()
+                .CreateGrenade(default, default, new(0, 1, -27), TeamNumber.First, 0)
                 .Throw(new(10 + 3 * i, i * 0.2f, i * 0.1f));
         _skirmish.Run(Fuse);
-        Assert.All(Projectiles.Models.Values, grenade => Assert.InRange(((ModelGrenadeProjectile)grenade).Position.Value.Value.X, -25, 2.85f));
+        Assert.All(
+            Projectiles.Models.Values,
+            grenade => Assert.InRange(((ModelGrenadeProjectile)grenade).Position.Value.Value.X, -25, 2.85f)
+        );
     }
 
     [Fact]
@@ -90,7 +95,7 @@ public class GrenadeTests : IDisposable
         _skirmish.AddWall(-1);
         dead.Kill();
         foreach (var enemy in (ControllerCharacter[])[near, far, covered])
-            enemy.Model.Attributes.HealthCurrentAttribute.Value.Value = 200;
+            enemy.Model.Health = 200;
 
         _skirmish.Battle.Get<ManagerControllerProjectiles>().CreateGrenade(thrower.ID, default, new(0, 0.1f, -27), TeamNumber.First, 100);
         _skirmish.Run(Fuse);

@@ -17,7 +17,8 @@ public class MovementTests
         var ground = body.Position.Y;
 
         body.Step(0, 1, jumps: true);
-        var (steps, height) = (1, 0f);
+        var steps = 1;
+        var height = 0f;
         for (; !body.IsGrounded; steps++)
         {
             Assert.True(body.IsJumped.Value);
@@ -110,14 +111,21 @@ public class MovementTests
         for (var trip = 0; trip < 6000; trip++)
         {
             // Mostly on from where nobody was before.
-            Run(places[random.Next(trip % 4 == 0 ? 0 : places.Count * 3 / 4, places.Count)], random.NextSingle() * MathF.Tau, jumps: trip % 2 == 0);
+            Run(
+                places[random.Next(trip % 4 == 0 ? 0 : places.Count * 3 / 4, places.Count)],
+                random.NextSingle() * MathF.Tau,
+                jumps: trip % 2 == 0
+            );
             var place = body.Position;
             Assert.Equal(place, Vector3.Clamp(place, new(-22.2f, 0, -29.7f), new(22.2f, 6, 29.7f)));
             if (body.IsGrounded && known.Add((MathF.Round(place.X), MathF.Round(place.Y), MathF.Round(place.Z))))
                 places.Add(place);
         }
         Assert.InRange(places.Count, 1200, 4000);
-        Assert.All(places, place => Assert.Contains(Enumerable.Range(0, 8), direction => Run(place, direction * MathF.Tau / 8, jumps: true) > 1));
+        Assert.All(
+            places,
+            place => Assert.Contains(Enumerable.Range(0, 8), direction => Run(place, direction * MathF.Tau / 8, jumps: true) > 1)
+        );
 
         float Run(Vector3 from, float angle, bool jumps)
         {
@@ -133,7 +141,8 @@ public class MovementTests
     public void FromAnyMomentAClientComesToTheServersPlaces()
     {
         using var arena = new Arena();
-        var (server, client) = (arena.Add(_open), arena.Add(_open, server: false));
+        var server = arena.Add(_open);
+        var client = arena.Add(_open, server: false);
         var random = new Random(7);
         var inputs = new List<(float X, float Z, bool Jumps)>();
         var angle = 1.4f;

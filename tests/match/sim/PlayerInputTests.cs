@@ -6,7 +6,9 @@ namespace Tests.Simulation;
 
 public class PlayerInputTests
 {
-    static readonly ExactNormalizedVector2 _left = new(-127, 0), _right = new(127, 0), _ahead = new(0, 127);
+    static readonly ExactNormalizedVector2 _left = new(-127, 0),
+        _right = new(127, 0),
+        _ahead = new(0, 127);
 
     static MessageInputClientState Message(int newestTick, params BufferedInput[] inputs)
     {
@@ -49,18 +51,41 @@ public class PlayerInputTests
         using var battle = new ServerBattle();
         var input = battle.Get<ManagerControllersPlayerInputs>().CreateInputProcessor(7);
         var processor = battle.Get<ManagerControllersPlayerInputs>().GetInputProcessor(7);
-        var (shots, throws) = (0, new List<MessageClientRequestThrowGrenade>());
+        var shots = 0;
+        var throws = new List<MessageClientRequestThrowGrenade>();
         input.ShootingModel.OnValueChanged.AddSubscription((_, args) => shots += args.Value.IsShooting ? 1 : 0);
         input.OnReceiveRequestThrowGrenade.AddSubscription((_, args) => throws.Add(args.value));
 
         processor.ReceiveInputLookAt(new(0, 0, 5));
-        foreach (var wrong in new[] { new Vector3(float.NaN, 0, 1), new Vector3(0, float.PositiveInfinity, 0), new Vector3(1e30f, 0, 0), Vector3.Zero })
+        foreach (
+            var wrong in new[]
+            {
+                new Vector3(float.NaN, 0, 1),
+                new Vector3(0, float.PositiveInfinity, 0),
+                new Vector3(1e30f, 0, 0),
+                Vector3.Zero,
+            }
+        )
         {
             processor.ReceiveInputLookAt(wrong);
             processor.ReceiveShooting(new() { IsShooting = true, Direction = wrong });
         }
-        processor.ReceiveShooting(new() { IsShooting = true, Direction = Vector3.UnitX, ShootingPosition = new(float.NaN) });
-        processor.ReceiveShooting(new() { IsShooting = true, Direction = Vector3.UnitX, VisibleWorldTime = float.NaN });
+        processor.ReceiveShooting(
+            new()
+            {
+                IsShooting = true,
+                Direction = Vector3.UnitX,
+                ShootingPosition = new(float.NaN),
+            }
+        );
+        processor.ReceiveShooting(
+            new()
+            {
+                IsShooting = true,
+                Direction = Vector3.UnitX,
+                VisibleWorldTime = float.NaN,
+            }
+        );
         processor.ReceiveRequestThrowGrenade(new() { Direction = new(float.NaN) });
         Assert.Equal(Vector3.UnitZ, input.InputLookDirection.Value);
         Assert.Equal(0, shots);
@@ -80,10 +105,13 @@ public class PlayerInputTests
     public void WhatAClientSendsReachesItsOwnCharacterAlone()
     {
         using var battle = new ServerBattle();
-        var (one, other) = (battle.Join(1, TeamNumber.First), battle.Join(2, TeamNumber.First));
-        var (mine, others) = (battle.Find(one), battle.Find(other));
+        var one = battle.Join(1, TeamNumber.First);
+        var other = battle.Join(2, TeamNumber.First);
+        var mine = battle.Find(one);
+        var others = battle.Find(other);
         var weapons = battle.Get<ManagerNetworkModelsWeapons>();
-        var (rifle, sniper) = (mine.CurrentActiveWeapon!.ID, weapons.GetWeaponsForOwner(mine.ID)[1].ID);
+        var rifle = mine.CurrentActiveWeapon!.ID;
+        var sniper = weapons.GetWeaponsForOwner(mine.ID)[1].ID;
         var foreign = weapons.GetWeaponsForOwner(others.ID)[1].ID;
         var from = one.Character!.Position.Value;
 

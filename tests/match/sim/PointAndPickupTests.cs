@@ -18,7 +18,8 @@ public class PointAndPickupTests : IDisposable
         var healthy = _skirmish.Add(TeamNumber.First, 15, 7);
         var dead = _skirmish.Add(TeamNumber.First, 15, 7.2f);
         dead.Kill();
-        var pickup = (ModelHealMapObject)_skirmish.Battle.Get<ManagerNetworkModelsMapObject>().Models.Values.Single(model => model.DefinitionID == "Heal_1_First");
+        var pickup = (ModelHealMapObject)
+            _skirmish.Battle.Get<ManagerNetworkModelsMapObject>().Models.Values.Single(model => model.DefinitionID == "Heal_1_First");
         _skirmish.Run(3);
         Assert.Equal(DestroyableState.Normal, pickup.State.Value.Value);
         Assert.Equal(StateCharacter.Die, dead.Model.State.Value);
@@ -43,7 +44,10 @@ public class PointAndPickupTests : IDisposable
         var second = _skirmish.Add(TeamNumber.Second, 1);
         first.Move(new(2, 0, 0));
         _skirmish.Run(30);
-        Assert.Equal((StateCapturePoint.CaptureInProcess, TeamNumber.First, TeamNumber.Default), (model.State.Value, model.TeamCaptured.Value, model.TeamOwner.Value));
+        Assert.Equal(
+            (StateCapturePoint.CaptureInProcess, TeamNumber.First, TeamNumber.Default),
+            (model.State.Value, model.TeamCaptured.Value, model.TeamOwner.Value)
+        );
 
         second.Move(new(-2, 0, 0));
         _skirmish.Run(20);
@@ -99,6 +103,6 @@ public class PointAndPickupTests : IDisposable
         points.Initialize();
         var definition = (DefinitionCapturePoint)container.Resolve<Game.Definitions.IDefinitionHolder>()[id];
         definition.captureTime = seconds ?? definition.captureTime;
-        return (ControllerCapturePoint)points.CreateNetworkController(id);
+        return points.CreateNetworkController(id);
     }
 }

@@ -6,11 +6,15 @@ namespace Tests.Simulation;
 
 public class RoleTests
 {
-    static void Throw(Fighter fighter) => fighter.Send(NetMsgType.ClientRequestThrowGrenade, new MessageClientRequestThrowGrenade
-    {
-        Position = fighter.Character!.Position.Value + new Vector3(0, 1.6f, 0),
-        Direction = Vector3.Normalize(new(0, 1, 1)),
-    });
+    static void Throw(Fighter fighter) =>
+        fighter.Send(
+            NetMsgType.ClientRequestThrowGrenade,
+            new MessageClientRequestThrowGrenade
+            {
+                Position = fighter.Character!.Position.Value + new Vector3(0, 1.6f, 0),
+                Direction = Vector3.Normalize(new(0, 1, 1)),
+            }
+        );
 
     [Fact]
     public void OnlyGrenadesThatFlyAreSpentAndTheLastOneGivesTheRifleBack()
@@ -20,7 +24,8 @@ public class RoleTests
         var character = battle.Find(fighter);
         var rifle = character.CurrentActiveWeapon!.ID;
         var grenades = (ModelWeaponGrenadeHandThrower)battle.Get<ManagerNetworkModelsWeapons>().GetWeaponsForOwner(character.ID)[2];
-        var spent = () => battle.Get<ManagerGameStatistic>().GetPlayerCharacterConsumableSpent(character.ID).GetValueOrDefault(grenades.DefinitionID);
+        var spent = () =>
+            battle.Get<ManagerGameStatistic>().GetPlayerCharacterConsumableSpent(character.ID).GetValueOrDefault(grenades.DefinitionID);
 
         fighter.Send(NetMsgType.ClientInputWeaponChange, new MessageWeaponChangeInput { WeaponID = grenades.ID });
         battle.Run(1.5);
@@ -37,7 +42,10 @@ public class RoleTests
         Assert.Equal((0, 2), (grenades.Bullets.Value, spent()));
         Assert.Equal(rifle, character.CurrentActiveWeapon!.ID);
         var command = battle.Commands.Commands[^1];
-        Assert.Equal((1, "CmdClientItemConsumable", grenades.DefinitionID), (command.AccId, command.CommandName, ((SharedArgsSimpleString)command.CommandArgs).value));
+        Assert.Equal(
+            (1, "CmdClientItemConsumable", grenades.DefinitionID),
+            (command.AccId, command.CommandName, ((SharedArgsSimpleString)command.CommandArgs).value)
+        );
 
         // Without grenades there is nothing to take in hand.
         fighter.Send(NetMsgType.ClientInputWeaponChange, new MessageWeaponChangeInput { WeaponID = grenades.ID });

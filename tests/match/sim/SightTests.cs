@@ -20,7 +20,11 @@ public class SightTests : IDisposable
         var filtered = _skirmish.Add(TeamNumber.Second, 0, -1);
         // There is one whose making went wrong.
         _skirmish.Battle.Get<ManagerNetworkModelsCharacters>().CreateModel("def_character", new(60000)).Team.Value = TeamNumber.Second;
-        var eyes = new ServerVisibilityCheckerProcessor { FromCheckPosition = observer.CharacterSceneObjectsSettings.PivotShoot, TeamOwner = TeamNumber.First };
+        var eyes = new ServerVisibilityCheckerProcessor
+        {
+            FromCheckPosition = observer.CharacterSceneObjectsSettings.PivotShoot,
+            TeamOwner = TeamNumber.First,
+        };
         eyes.UnionTypes.Add(UnionType.Enemy);
         eyes.Filters.Add(model => model != filtered.Model);
         Manager.RegisterVisibilityProcessor(eyes);

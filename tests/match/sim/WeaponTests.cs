@@ -15,7 +15,7 @@ public class WeaponTests : IDisposable
     {
         var shooter = _skirmish.Add(TeamNumber.First, 0);
         var target = _skirmish.Add(TeamNumber.Second, 10);
-        target.Model.Attributes.HealthCurrentAttribute.Value.Value = 1000;
+        target.Model.Health = 1000;
         var weapon = shooter.CurrentActiveWeapon!.Model;
         Shoot(shooter, target);
         _skirmish.Run(5);
@@ -32,7 +32,10 @@ public class WeaponTests : IDisposable
         Assert.Equal(WeaponState.Reload, weapon.State.Value);
         Assert.Equal(1000 - 12 * 30, target.Health());
         _skirmish.Run(60);
-        Assert.Equal((WeaponState.Ready, 30, 120, false), (weapon.State.Value, weapon.Bullets.Value, weapon.BulletsInHolder.Value, weapon.IsShooting.Value));
+        Assert.Equal(
+            (WeaponState.Ready, 30, 120, false),
+            (weapon.State.Value, weapon.Bullets.Value, weapon.BulletsInHolder.Value, weapon.IsShooting.Value)
+        );
     }
 
     [Fact]
@@ -76,7 +79,9 @@ public class WeaponTests : IDisposable
     [Fact]
     public void AShotThatFailsLeavesNobodyInThePast()
     {
-        _skirmish.Battle.Definitions.AddOrReplaceDefinition(new DefinitionWeaponSlowShooting { definitionId = Sniper, Selector = { processors = [new Fault()] } });
+        _skirmish.Battle.Definitions.AddOrReplaceDefinition(
+            new DefinitionWeaponSlowShooting { definitionId = Sniper, Selector = { processors = [new Fault()] } }
+        );
         var shooter = _skirmish.Add(TeamNumber.First, 0, 0, Sniper);
         var target = _skirmish.Add(TeamNumber.Second, 10);
         _skirmish.Run(Preparation);
@@ -94,11 +99,15 @@ public class WeaponTests : IDisposable
         var target = _skirmish.Add(TeamNumber.Second, 10);
         _skirmish.Run(Preparation);
         var hits = 0;
-        _skirmish.Battle.Get<ManagerNetworkModelGlobalGameData>().BattleEvents.OnCharacterTakeDamage.AddSubscription((_, _) =>
-        {
-            if (++hits <= 2)
-                throw new NotSupportedException();
-        });
+        _skirmish
+            .Battle.Get<ManagerNetworkModelGlobalGameData>()
+            .BattleEvents.OnCharacterTakeDamage.AddSubscription(
+                (_, _) =>
+                {
+                    if (++hits <= 2)
+                        throw new NotSupportedException();
+                }
+            );
         _skirmish.Battle.Get<ManagerControllerProjectiles>().CreateGrenade(shooter.ID, default, new(10, 0.1f, -27), TeamNumber.First, 10);
         _skirmish.Run(200);
         Assert.Empty(_skirmish.Battle.Get<ManagerNetworkModelsProjectiles>().Models);
@@ -145,7 +154,7 @@ public class WeaponTests : IDisposable
     {
         var shooter = _skirmish.Add(TeamNumber.First, 0, 0, Splitter);
         var target = _skirmish.Add(TeamNumber.Second, 10);
-        target.Model.Attributes.HealthCurrentAttribute.Value.Value = 1000;
+        target.Model.Health = 1000;
         _skirmish.Run(Preparation);
 
         shooter.SetIsAim(true);

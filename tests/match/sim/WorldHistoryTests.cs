@@ -33,7 +33,8 @@ public class WorldHistoryTests
 
         for (var i = places.Count - 36; i < places.Count - 1; i++)
         {
-            var (before, after) = (places[i], places[i + 1]);
+            var before = places[i];
+            var after = places[i + 1];
             Check(before.Time, before.Place);
             Check(before.Time + 0.25f * (after.Time - before.Time), Vector3.Lerp(before.Place, after.Place, 0.25f));
         }
@@ -46,7 +47,8 @@ public class WorldHistoryTests
     public void WhoeverCameOrWentIsLeftAlone()
     {
         using var battle = new ServerBattle();
-        var (gone, stays) = (battle.CreateCharacter(TeamNumber.First, new(0, 0, -27)), battle.CreateCharacter(TeamNumber.First, new(2, 0, -27)));
+        var gone = battle.CreateCharacter(TeamNumber.First, new(0, 0, -27));
+        var stays = battle.CreateCharacter(TeamNumber.First, new(2, 0, -27));
         var history = battle.Get<ManagerWorldHistoryStates>();
         battle.Step();
         stays.Move(new(4, 0, -27));

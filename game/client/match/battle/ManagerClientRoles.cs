@@ -7,7 +7,9 @@ using EngineCore.NotifierTypes;
 namespace Game.Match;
 
 /// <summary>Finds the role that the player has in the battle.</summary>
-public class ManagerClientRoles(ManagerNetworkModelsRoles managerModels, ManagerMatchPlayerStateContainer managerMatchPlayerState) : IInitializable, IDisposable
+public class ManagerClientRoles(ManagerNetworkModelsRoles managerModels, ManagerMatchPlayerStateContainer managerMatchPlayerState)
+    : IInitializable,
+        IDisposable
 {
     readonly SubscribeAggregator _subscribeAggregator = new();
 

@@ -7,7 +7,11 @@ namespace Game.Match;
 
 /// <summary>Counts the server's ticks along with it. Between two measurements only the client's own clock drives it.</summary>
 public class ManagerClientServerTickUpdater(
-    ManagerClientTimeSynchronization clientTimeSynchronization, EngineComponentFixedUpdateTimeProvider fixedSteps, GameNetworkConfig config, Clock clock) : IInitializable, IDisposable
+    ManagerClientTimeSynchronization clientTimeSynchronization,
+    EngineComponentFixedUpdateTimeProvider fixedSteps,
+    GameNetworkConfig config,
+    Clock clock
+) : IInitializable, IDisposable
 {
     /// <summary>From the own count to the server's tick.</summary>
     int _offsetWorldID;

@@ -10,9 +10,13 @@ namespace Game.Match;
 /// Keeps the player's input and prediction so far ahead of the server that each input is there before its tick.
 /// </summary>
 public class ManagerClientTicksServerOvertaking(
-    ManagerClientTimeSynchronization clientTimeSynchronization, ManagerClientServerTickUpdater clientTicksUpdater,
-    ManagerHandlerMoveDirectionPlayerInput managerHandlerMoveDirectionPlayerInput, ManagerPrediction managerPrediction,
-    IProcessAggregator processAggregator, Clock clock) : IInitializable, IDisposable
+    ManagerClientTimeSynchronization clientTimeSynchronization,
+    ManagerClientServerTickUpdater clientTicksUpdater,
+    ManagerHandlerMoveDirectionPlayerInput managerHandlerMoveDirectionPlayerInput,
+    ManagerPrediction managerPrediction,
+    IProcessAggregator processAggregator,
+    Clock clock
+) : IInitializable, IDisposable
 {
     const int MAX_OVERTAKING_OFFSET = 35;
 
@@ -96,11 +100,9 @@ public class ManagerClientTicksServerOvertaking(
         do
         {
             process = clientTimeSynchronization.SynchronizeTime();
-            do
-                yield return null;
+            do yield return null;
             while (process.Processing);
-        }
-        while (process.Failed);
+        } while (process.Failed);
         _synchronizeTimeProcess = null;
     }
 }

@@ -15,7 +15,12 @@ namespace Game.Match;
 /// Finds out how long the way to the server is and which tick it has now. Only answers that agree with each other are believed.
 /// </summary>
 public class ManagerClientTimeSynchronization(
-    IUDPClient client, IProcessAggregator processAggregator, IAnalyticsManager analyticsManager, GameNetworkConfig config, Clock clock) : IInitializable, IDisposable
+    IUDPClient client,
+    IProcessAggregator processAggregator,
+    IAnalyticsManager analyticsManager,
+    GameNetworkConfig config,
+    Clock clock
+) : IInitializable, IDisposable
 {
     const int FRAME_SYNC_COUNT = 5;
     const float TIME_OUT = 2;
@@ -38,14 +43,20 @@ public class ManagerClientTimeSynchronization(
     public bool ExistAveragePing { get; private set; }
 
     /// <summary>Seconds of a round trip.</summary>
-    public float AveragePing => ExistAveragePing ? _avgPing : throw new InvalidOperationException($"{nameof(ManagerClientTimeSynchronization)}. Average ping not received!");
+    public float AveragePing =>
+        ExistAveragePing
+            ? _avgPing
+            : throw new InvalidOperationException($"{nameof(ManagerClientTimeSynchronization)}. Average ping not received!");
 
     public int AveragePingMS => (int)(AveragePing * 1000);
 
     /// <summary>So many ticks old was the server's newest answer when it was believed.</summary>
-    public int OvertakingTicksOffset => ExistAveragePing
-        ? _overtakingTicksOffset
-        : throw new InvalidOperationException($"{nameof(ManagerClientTimeSynchronization)}.{nameof(OvertakingTicksOffset)}. Average ping not received!");
+    public int OvertakingTicksOffset =>
+        ExistAveragePing
+            ? _overtakingTicksOffset
+            : throw new InvalidOperationException(
+                $"{nameof(ManagerClientTimeSynchronization)}.{nameof(OvertakingTicksOffset)}. Average ping not received!"
+            );
 
     public void Initialize() => client.RegisterNetworkHandler(NetMsgType.TimeSynchronization, HandleReceiveTimeSynchronizationInfo);
 
@@ -208,18 +219,4 @@ public class ManagerClientTimeSynchronization(
     {
         public override string ToString() => $"[ Value: {Value}, World: {World}, Time: {Time} ]";
     }
-}
-
-/// <summary>One measurement of the server's clock.</summary>
-public sealed class TimeSyncProcess
-{
-    bool _isComplete;
-
-    public bool Processing { get; private set; } = true;
-
-    public bool Success => _isComplete && !Processing;
-
-    public bool Failed => !_isComplete && !Processing;
-
-    internal void Finish(bool isComplete) => (_isComplete, Processing) = (isComplete, false);
 }

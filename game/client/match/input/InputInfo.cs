@@ -1,23 +1,10 @@
 using App.Network;
-using ApplicationSystems;
-using Core.EventSystem;
 using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;
 
-/// <summary>Something that the player's input says again and again, or whenever it has changed.</summary>
-public interface IInputInfo
-{
-    /// <summary>With the next step.</summary>
-    bool NeedSend { get; set; }
-
-    /// <summary>With every step.</summary>
-    bool SendAlways { get; }
-
-    void Send();
-}
-
-public class InputInfo<T>(IUDPClient client, byte networkMessageID, Channels channel, bool sendAlways) : IInputInfo where T : SMessageBase, new()
+public class InputInfo<T>(IUDPClient client, byte networkMessageID, Channels channel, bool sendAlways) : IInputInfo
+    where T : SMessageBase, new()
 {
     public bool NeedSend { get; set; }
 
@@ -26,42 +13,4 @@ public class InputInfo<T>(IUDPClient client, byte networkMessageID, Channels cha
     public T Value { get; } = new();
 
     public void Send() => client.SendMessageToServerByChannel(networkMessageID, Value, channel);
-}
-
-/// <summary>What the player does in each tick. The last three ticks travel together, so that a lost message costs nothing.</summary>
-public class InputClientInfo : InputInfo<MessageInputClientState>
-{
-    const int WindowLength = 3;
-
-    public InputClientInfo(IUDPClient client) : base(client, NetMsgType.ClientInputState, Channels.PlayerInput, sendAlways: true)
-    {
-        for (var i = 0; i < WindowLength; i++)
-            Value.Inputs.Add(default);
-    }
-
-    /// <summary>Where the player moves now.</summary>
-    public ExactNormalizedVector2 MoveDirection { get; set; }
-
-    public GameEvent<GameEventArgs> OnJump { get; } = new();
-
-    /// <summary>The newest tick of the window.</summary>
-    public ushort ToStateID => Value.StateID.Value;
-
-    public bool ExistInputForWorldID(ushort tick) => GetIndex(tick) is >= 0 and < WindowLength;
-
-    public BufferedInput GetInputForWorldID(ushort tick) => Value.Inputs[GetIndex(tick)];
-
-    /// <summary>Moves the window on to a later tick. The player did in all ticks on the way what he does now, but he jumps only once.</summary>
-    public void Advance(ushort toTick, bool isJump)
-    {
-        var inputs = Value.Inputs;
-        for (var left = Math.Min(toTick - ToStateID, WindowLength); left > 0; left--)
-        {
-            inputs.RemoveAt(0);
-            inputs.Add(new(MoveDirection, isJump && left == 1));
-        }
-        Value.StateID = new(toTick);
-    }
-
-    int GetIndex(ushort tick) => tick + WindowLength - 1 - ToStateID;
 }

@@ -93,7 +93,9 @@ public class ManagerPlayerInput
     public void SendThrowGrenade(Vector3 position, Vector3 direction, Vector3 additionalForce)
     {
         var message = _messageClientRequestThrowGrenade;
-        (message.Position, message.Direction, message.AdditionalForce) = (position, direction, additionalForce);
+        message.Position = position;
+        message.Direction = direction;
+        message.AdditionalForce = additionalForce;
         Send(NetMsgType.ClientRequestThrowGrenade, message, Channels.FastReliable);
     }
 
@@ -112,9 +114,13 @@ public class ManagerPlayerInput
     void SendShooting(Vector3 position, Vector3 direction, float visibleWorldTime, Channels channel)
     {
         var message = _messageInputShooting;
-        (message.IsShooting, message.ShootingPosition, message.Direction, message.VisibleWorldTime) = (true, position, direction, visibleWorldTime);
+        message.IsShooting = true;
+        message.ShootingPosition = position;
+        message.Direction = direction;
+        message.VisibleWorldTime = visibleWorldTime;
         Send(NetMsgType.ClientInputShooting, message, channel);
     }
 
-    void Send(byte messageID, SMessageBase message, Channels channel) => _engineNetClient.SendMessageToServerByChannel(messageID, message, channel);
+    void Send(byte messageID, SMessageBase message, Channels channel) =>
+        _engineNetClient.SendMessageToServerByChannel(messageID, message, channel);
 }

@@ -1,17 +1,5 @@
 namespace Game.Match;
 
-/// <summary>Something that is shown between the states that the server tells. Times are the battle's seconds.</summary>
-public interface IInterpolationEntity
-{
-    /// <summary>The model says now how it was at this moment.</summary>
-    void FillContainer(float worldTime);
-
-    void Interpolate(float worldTime);
-
-    /// <summary>Forgets what is not needed to show this moment or a later one.</summary>
-    void ClearOldBuffer(float worldTime);
-}
-
 /// <summary>
 /// Goes straight from one state to the next, as the server does when it judges a shot: a shot hits where the player saw somebody.
 /// </summary>
@@ -43,7 +31,8 @@ public abstract class CommonInterpolationData<T> : IInterpolationEntity
             Dispatch(_snapshots[Math.Max(next - 1, 0)].Values);
             return;
         }
-        var (from, to) = (_snapshots[next - 1], _snapshots[next]);
+        var from = _snapshots[next - 1];
+        var to = _snapshots[next];
         Dispatch(Lerp(from.Values, to.Values, (worldTime - from.WorldTime) / (to.WorldTime - from.WorldTime)));
     }
 

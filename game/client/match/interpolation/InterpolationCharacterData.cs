@@ -13,8 +13,11 @@ public class InterpolationCharacterData(ModelCharacter model) : CommonInterpolat
 
     protected override InterpolationCharacterSnapshot Current => new(model.Position.Value, model.MoveDirection.Value.Vector);
 
-    protected override InterpolationCharacterSnapshot Lerp(InterpolationCharacterSnapshot from, InterpolationCharacterSnapshot to, float part) =>
-        new(Vector3.Lerp(from.Position, to.Position, part), Vector2.Lerp(from.MoveDirection, to.MoveDirection, part));
+    protected override InterpolationCharacterSnapshot Lerp(
+        InterpolationCharacterSnapshot from,
+        InterpolationCharacterSnapshot to,
+        float part
+    ) => new(Vector3.Lerp(from.Position, to.Position, part), Vector2.Lerp(from.MoveDirection, to.MoveDirection, part));
 
     protected override void Dispatch(InterpolationCharacterSnapshot values)
     {

@@ -11,8 +11,11 @@ namespace Game.Match;
 /// Shows everything that others move as it was a moment ago, so that it glides from state to state instead of jumping with each.
 /// </summary>
 public class ManagerInterpolation(
-    ClientAggregatorManagersNetworkModels aggregatorManagerModels, GameNetworkConfig networkConfig, IProcessAggregator processAggregator, IErrorHandler errorHandler)
-    : IInitializable, IDisposable
+    ClientAggregatorManagersNetworkModels aggregatorManagerModels,
+    GameNetworkConfig networkConfig,
+    IProcessAggregator processAggregator,
+    IErrorHandler errorHandler
+) : IInitializable, IDisposable
 {
     readonly IDGenerator _idGenerator = new();
     readonly Dictionary<ID, IInterpolationEntity> _interpolationEntities = [];
@@ -51,7 +54,9 @@ public class ManagerInterpolation(
     void HandleDeserializeModels(object sender, GameEventSimpleArg<ushort> tick)
     {
         LastReceivedWorldTime = networkConfig.FixedDeltaTime * tick.value;
-        var delay = _resetVisibleWorldTime ? networkConfig.ClientTimeInterpolationBufferGameStates : networkConfig.ClientMaxTimeInterpolationBuffer;
+        var delay = _resetVisibleWorldTime
+            ? networkConfig.ClientTimeInterpolationBufferGameStates
+            : networkConfig.ClientMaxTimeInterpolationBuffer;
         _resetVisibleWorldTime = false;
         WorldTimeVisible = Math.Max(WorldTimeVisible, LastReceivedWorldTime - delay);
         foreach (var (_, entity) in _interpolationEntities)

@@ -13,7 +13,11 @@ public record PredictionContext(CharacterSettings CharSettings, MovableCharacter
 /// Moves the player's own character as the server will, up to the tick that the player has reached. When the server tells where it
 /// really was, a small difference is let be; a greater one is corrected, and the ticks since then are played again.
 /// </summary>
-public class ManagerPrediction(ClientAggregatorManagersNetworkModels models, ManagerPlayerInput managerPlayerInput, ManagerSystemEvents managerSystemEvents) : IInitializable, IDisposable
+public class ManagerPrediction(
+    ClientAggregatorManagersNetworkModels models,
+    ManagerPlayerInput managerPlayerInput,
+    ManagerSystemEvents managerSystemEvents
+) : IInitializable, IDisposable
 {
     /// <summary>The square of a distance.</summary>
     const float OUT_OF_SYNC_VALUE = 0.02f;
@@ -86,15 +90,20 @@ public class ManagerPrediction(ClientAggregatorManagersNetworkModels models, Man
     {
         var window = managerPlayerInput.InputClient;
         for (var tick = Math.Max(_lastWorldIDInputBuffer + 1, toWorldID - _inputBuffer.Length + 1); tick <= toWorldID; tick++)
-            GetInput(tick) = window.ExistInputForWorldID((ushort)tick) ? window.GetInputForWorldID((ushort)tick) : new(GetInput(tick - 1).MoveDirection);
+            GetInput(tick) = window.ExistInputForWorldID((ushort)tick)
+                ? window.GetInputForWorldID((ushort)tick)
+                : new(GetInput(tick - 1).MoveDirection);
         _lastWorldIDInputBuffer = Math.Max(_lastWorldIDInputBuffer, toWorldID);
     }
 
     void ReconciliationLogic(PredictionContext target)
     {
         var index = CountOldPredictions();
-        if (index == _predictionWorlds.Count || _predictionWorlds[index].WorldID != models.Tick
-            || Vector3.DistanceSquared(_predictionWorlds[index].Position, target.Model.Position.Value) <= OUT_OF_SYNC_VALUE)
+        if (
+            index == _predictionWorlds.Count
+            || _predictionWorlds[index].WorldID != models.Tick
+            || Vector3.DistanceSquared(_predictionWorlds[index].Position, target.Model.Position.Value) <= OUT_OF_SYNC_VALUE
+        )
             return;
         OutOfSyncCount++;
         // Without any the prediction begins anew from the server's state.

@@ -39,7 +39,8 @@ public class MusicPlayListPlayer
 
     public void Init(AudioSource musicSource, MusicPlaySetting settings, ICoroutineManager coroutineManager, IErrorHandler errorHandler)
     {
-        (_musicSource, _settings) = (musicSource, settings);
+        _musicSource = musicSource;
+        _settings = settings;
         _fsm = new Fsm(coroutineManager, errorHandler);
         _fsm.RegisterState(INIT_PLAYLIST_STATE, new InitPlaylistState(this));
         _fsm.RegisterState(PLAY_STATE, new PlayState(this));
@@ -59,7 +60,7 @@ public class MusicPlayListPlayer
     IEnumerator FadeOut()
     {
         var speed = _settings.EndFadeTime > 0.001f ? 1 / _settings.EndFadeTime : 100000;
-        for (var volume = _musicSource.Volume; volume > 0;)
+        for (var volume = _musicSource.Volume; volume > 0; )
         {
             volume -= speed * FrameTime;
             _musicSource.Volume = volume;
@@ -98,11 +99,14 @@ public class MusicPlayListPlayer
         protected override void CustomEnter()
         {
             _hasFadedIn = false;
-            SubscribeAggregator.ListenEvent(Context.Volume, (_, args) =>
-            {
-                if (_hasFadedIn)
-                    Context._musicSource.Volume = args.Value;
-            });
+            SubscribeAggregator.ListenEvent(
+                Context.Volume,
+                (_, args) =>
+                {
+                    if (_hasFadedIn)
+                        Context._musicSource.Volume = args.Value;
+                }
+            );
             SubscribeAggregator.ListenEvent(Context.CurrentModel.OnStop, (_, _) => ChangeState(STOP_STATE));
         }
 
@@ -141,13 +145,17 @@ public class MusicPlayListPlayer
 
         protected override void CustomEnter()
         {
-            (_mayGoOn, _isAskedToPlay) = (false, false);
-            SubscribeAggregator.ListenEvent(Context.CurrentModel.OnPlay, (_, _) =>
-            {
-                _isAskedToPlay = true;
-                if (_mayGoOn)
-                    ChangeState(PLAY_STATE);
-            });
+            _mayGoOn = false;
+            _isAskedToPlay = false;
+            SubscribeAggregator.ListenEvent(
+                Context.CurrentModel.OnPlay,
+                (_, _) =>
+                {
+                    _isAskedToPlay = true;
+                    if (_mayGoOn)
+                        ChangeState(PLAY_STATE);
+                }
+            );
         }
 
         protected override IEnumerator CustomExecute()

@@ -29,7 +29,8 @@ public class SoundGroup(string groupID = "", params IReadOnlyList<SoundSourceInf
     public SoundSourceInfo GetSound(string id)
     {
         if (!_found.TryGetValue(id, out var sound))
-            _found[id] = sound = sounds.FirstOrDefault(sound => sound.Info.SoundName == id)
+            _found[id] = sound =
+                sounds.FirstOrDefault(sound => sound.Info.SoundName == id)
                 ?? throw new KeyNotFoundException($"Not found sound: '{id}' in soundGroup: '{GroupID}'");
         return sound;
     }

@@ -5,7 +5,6 @@ using Core.EventSystem;
 using Engine;
 using EngineCore.CoroutineSystem;
 using EngineCore.Pool;
-using Game.Utilities;
 
 namespace Game.Sound;
 
@@ -15,6 +14,8 @@ namespace Game.Sound;
 /// </summary>
 public class SoundManager : Component, IInitializable, IDisposable
 {
+    readonly List<int> _endedSounds = [];
+
     /// <summary>The category that all effects are part of.</summary>
     public const string Effects = "sound";
 
@@ -85,8 +86,12 @@ public class SoundManager : Component, IInitializable, IDisposable
     protected override void Destroyed() => _ofWorlds.Remove(World);
 
     /// <summary>For a scene without a container.</summary>
-    public void TEST_INIT(ICoroutineManager coroutineManager, IErrorHandler errorHandler, PoolManager poolManager) =>
-        (_coroutineManager, _errorHandler, _poolManager) = (coroutineManager, errorHandler, poolManager);
+    public void TEST_INIT(ICoroutineManager coroutineManager, IErrorHandler errorHandler, PoolManager poolManager)
+    {
+        _coroutineManager = coroutineManager;
+        _errorHandler = errorHandler;
+        _poolManager = poolManager;
+    }
 
     public void Initialize()
     {
@@ -132,7 +137,10 @@ public class SoundManager : Component, IInitializable, IDisposable
             info.AudioSourceTemplateName = template.Object.Name;
             _soundsInformation.TryAdd(info.SoundName, info);
             if (!_poolManager.ExistPool(template.Object.Name))
-                _poolManager.CreatePool<AudioSource, AudioSourcesPool>(template.Object.Name, new EnginePoolSettings { Context = template, Root = Transform });
+                _poolManager.CreatePool<AudioSource, AudioSourcesPool>(
+                    template.Object.Name,
+                    new EnginePoolSettings { Context = template, Root = Transform }
+                );
         }
     }
 
@@ -142,8 +150,8 @@ public class SoundManager : Component, IInitializable, IDisposable
         if (!_contextSoundGroups.Remove(context, out var groups))
             return;
         foreach (var group in groups.Values)
-            foreach (var (info, _) in group)
-                World.Sounds.Release(info.Clip);
+        foreach (var (info, _) in group)
+            World.Sounds.Release(info.Clip);
     }
 
     public void PlaySound(string sound) => Play(sound, null);
@@ -186,10 +194,12 @@ public class SoundManager : Component, IInitializable, IDisposable
     }
 
     public SoundCategory GetSoundCategory(string categoryName) =>
-        _soundCategories.GetValueOrDefault(categoryName) ?? throw new KeyNotFoundException($"{GetType().Name}. Not found category: {categoryName}");
+        _soundCategories.GetValueOrDefault(categoryName)
+        ?? throw new KeyNotFoundException($"{GetType().Name}. Not found category: {categoryName}");
 
     public SoundInfo GetSoundInfo(string sound) =>
-        _soundsInformation.GetValueOrDefault(sound) ?? throw new KeyNotFoundException($"{GetType().Name}. Not found sound with id: '{sound}'");
+        _soundsInformation.GetValueOrDefault(sound)
+        ?? throw new KeyNotFoundException($"{GetType().Name}. Not found sound with id: '{sound}'");
 
     public AudioListener? GetAudioListener() => _audioListener.Exists() ? _audioListener : _audioListener = World.Find<AudioListener>();
 
@@ -218,7 +228,8 @@ public class SoundManager : Component, IInitializable, IDisposable
         if (_soundsProcesses.TryGetValue(sound, out var playing))
             return playing;
         playing = _soundProcessesPool.GetItem();
-        (playing.Volume, playing.Category) = (category.ResultVolume, category.CategoryName);
+        playing.Volume = category.ResultVolume;
+        playing.Category = category.CategoryName;
         _soundsProcesses.Add(sound, playing);
         return playing;
     }
@@ -261,7 +272,7 @@ public class SoundManager : Component, IInitializable, IDisposable
             playing.Processes[i] = null;
         }
 
-        var ended = Utils.CachedIntList;
+        var ended = _endedSounds;
         ended.Clear();
         foreach (var (id, process) in playing.OnePlayProcesses)
             if (process.IsComplete)

@@ -23,8 +23,15 @@ public static class SoundRoot
     {
         var root = world.Create("Sounds");
         root.Keep();
-        var effects = root.Add<SoundCategory>(category => (category.CategoryName, category.MaxSoundCount) = (SoundManager.Effects, 24));
-        effects.SubCategories = [.. _categories.Select(part => root.Add<SoundCategory>(category => (category.CategoryName, category.MaxSoundCount) = part))];
+        var effects = root.Add<SoundCategory>(category =>
+        {
+            category.CategoryName = SoundManager.Effects;
+            category.MaxSoundCount = 24;
+        });
+        effects.SubCategories =
+        [
+            .. _categories.Select(part => root.Add<SoundCategory>(category => (category.CategoryName, category.MaxSoundCount) = part)),
+        ];
         return root.Add<SoundManager>(manager =>
         {
             manager.MusicSource = root.Add<AudioSource>();
@@ -37,11 +44,25 @@ public static class SoundRoot
     public static SoundGroup LoadGroup(World world, string folder, string category = SoundManager.Effects, bool isSpatial = false)
     {
         var template = world.Resources.Load<AudioSource>(isSpatial ? Spatial : Flat)!;
-        return new SoundGroup(folder, [.. LoadClips(world, folder + "/").Select(sound =>
-            new SoundSourceInfo(new SoundInfo { SoundName = sound.Name, Category = category, Clip = sound.Clip }, template))]);
+        return new SoundGroup(
+            folder,
+            [
+                .. LoadClips(world, folder + "/")
+                    .Select(sound => new SoundSourceInfo(
+                        new SoundInfo
+                        {
+                            SoundName = sound.Name,
+                            Category = category,
+                            Clip = sound.Clip,
+                        },
+                        template
+                    )),
+            ]
+        );
     }
 
-    static IReadOnlyList<SoundClip> LoadMusic(World world, string place) => [.. LoadClips(world, "music/" + place).Select(piece => piece.Clip)];
+    static IReadOnlyList<SoundClip> LoadMusic(World world, string place) =>
+        [.. LoadClips(world, "music/" + place).Select(piece => piece.Clip)];
 
     static IEnumerable<(string Name, SoundClip Clip)> LoadClips(World world, string start) =>
         from path in world.Host.Library.Paths

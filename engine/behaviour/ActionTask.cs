@@ -1,0 +1,63 @@
+namespace Engine;
+
+/// <summary>Something that takes time. It runs until it calls <see cref="End"/> or is interrupted.</summary>
+public abstract class ActionTask<TAgent> : TaskNode<TAgent>
+    where TAgent : class
+{
+    Outcome _outcome;
+    bool _hasExecuted;
+
+    /// <summary>Seconds since it began, by the tree's ticks.</summary>
+    protected float Elapsed { get; private set; }
+
+    /// <summary>Seconds of this tick.</summary>
+    protected float Seconds { get; private set; }
+
+    /// <summary>When it begins.</summary>
+    protected virtual void Execute() { }
+
+    /// <summary>Once a tick while it runs; the first time in the tick in which it begins.</summary>
+    protected virtual void Update() { }
+
+    /// <summary>At its end, however it came.</summary>
+    protected virtual void Stopped() { }
+
+    /// <summary>Ends the action. A second call changes nothing.</summary>
+    protected void End(bool success)
+    {
+        if (_outcome == Outcome.Running)
+            _outcome = success ? Outcome.Success : Outcome.Failure;
+    }
+
+    private protected sealed override void Begin()
+    {
+        _outcome = Outcome.Running;
+        _hasExecuted = false;
+        Elapsed = 0;
+    }
+
+    private protected sealed override Outcome Go(float seconds)
+    {
+        if (InitError is not null)
+            return Outcome.Failure;
+        Seconds = seconds;
+        if (_hasExecuted)
+            Elapsed += seconds;
+        else
+        {
+            _hasExecuted = true;
+            Execute();
+        }
+        if (_outcome == Outcome.Running && IsRunning)
+            Update();
+        if (_outcome != Outcome.Running && IsRunning)
+            Stopped();
+        return _outcome;
+    }
+
+    private protected sealed override void Interrupted()
+    {
+        if (_hasExecuted)
+            Stopped();
+    }
+}

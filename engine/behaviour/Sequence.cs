@@ -1,0 +1,19 @@
+namespace Engine;
+
+/// <summary>Does one after the other; fails with the first that fails.</summary>
+public sealed class Sequence(params Node[] children) : Node
+{
+    int _at;
+
+    private protected override IEnumerable<Node> Children => children;
+
+    private protected override void Begin() => _at = 0;
+
+    private protected override Outcome Go(float seconds)
+    {
+        for (; _at < children.Length; _at++)
+            if (children[_at].Tick(seconds) is var outcome and not Outcome.Success)
+                return outcome;
+        return Outcome.Success;
+    }
+}

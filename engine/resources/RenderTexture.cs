@@ -1,0 +1,11 @@
+namespace Engine;
+
+/// <summary>A texture that cameras draw into. Exists at once, opaque black, with 32 bits of colour and 16 of depth.</summary>
+public sealed class RenderTexture(int width, int height) : Texture("", width, height)
+{
+    /// <summary>True once nobody needs it any more: its memory may go.</summary>
+    public bool IsReleased { get; private set; }
+
+    /// <summary>Gives its memory back. A second time does nothing.</summary>
+    public void Release() => IsReleased = true;
+}

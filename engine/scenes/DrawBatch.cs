@@ -1,0 +1,29 @@
+namespace Engine;
+
+/// <summary>One call to the graphics card: some copies of a part of a mesh, or a run of <see cref="DrawList.Triangles"/>.</summary>
+public readonly record struct DrawBatch
+{
+    /// <summary>The mesh, or null where the triangles lie in the draw list.</summary>
+    public Mesh? Mesh { get; init; }
+
+    /// <summary>The first index, in the mesh's triangles or in the list's.</summary>
+    public int FirstIndex { get; init; }
+
+    /// <summary>How many indices: three a triangle.</summary>
+    public int IndexCount { get; init; }
+
+    /// <summary>The material to draw with.</summary>
+    public Material Material { get; init; }
+
+    /// <summary>Drawn in place of the material's main texture, unless null.</summary>
+    public Texture? Texture { get; init; }
+
+    /// <summary>The first of <see cref="DrawList.Places"/>. What has no mesh stands in the world already and has none.</summary>
+    public int FirstPlace { get; init; }
+
+    /// <summary>How many copies to draw.</summary>
+    public int PlaceCount { get; init; }
+
+    /// <summary>The first of <see cref="DrawList.Bones"/>, which take its points to the world by themselves. −1 for what is stiff.</summary>
+    public int FirstBone { get; init; }
+}

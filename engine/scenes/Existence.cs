@@ -1,0 +1,10 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Engine;
+
+/// <summary>One test for "there is none" and "it has been destroyed".</summary>
+public static class Existence
+{
+    /// <summary>True if the reference is set and what it refers to has not been destroyed.</summary>
+    public static bool Exists([NotNullWhen(true)] this EngineObject? target) => target is { IsDestroyed: false };
+}

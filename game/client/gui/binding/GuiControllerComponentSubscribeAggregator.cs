@@ -1,0 +1,21 @@
+using EngineCore.Aggregators;
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>Subscriptions that last as long as the component is registered.</summary>
+public class GuiControllerComponentSubscribeAggregator : GuiControllerComponentBase<GuiControllerComponentSubscribeAggregator.Nothing>
+{
+    /// <summary>There is nothing to show.</summary>
+    public class Nothing : ModelComponentBase;
+
+    public SubscribeAggregator Subscriber { get; private set; } = null!;
+
+    protected override void CustomInit() => Subscriber = new SubscribeAggregator();
+
+    protected override void CustomUninit()
+    {
+        Subscriber.Unsubscribe();
+        Subscriber = null!;
+    }
+}

@@ -1,0 +1,20 @@
+using Core.EventSystem;
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>Moves a row of elements so that one stands in its middle.</summary>
+public class GuiControllerScrollTarget : GuiControllerComponentBase<ModelComponentScrollTarget>
+{
+    /// <summary>The user dragged the row to this element.</summary>
+    public GameEvent<GameEventSimpleArg<int>> IntentSetTarget { get; } = new();
+
+    public int Target => Model.SetTarget.Value.Index;
+
+    /// <summary>Moves there even if it is the current one.</summary>
+    public void SetTarget(int index, bool instantly) => Model.SetTarget.Value = (index, instantly);
+
+    protected override void CustomInit() => Model.OnDragToTarget.AddSubscription(IntentSetTarget.Dispatch);
+
+    protected override void CustomUninit() => Model.OnDragToTarget.RemoveSubscription(IntentSetTarget.Dispatch);
+}

@@ -1,0 +1,102 @@
+using System.Collections;
+using Core.EventSystem;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.CoroutineSystem;
+using EngineCore.NotifierTypes;
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>A piece of a view that shows, or feeds, the model component of the same key.</summary>
+public interface IGuiViewComponent
+{
+    string ID { get; set; }
+
+    void Init(ModelComponentBase model, IProcessAggregator processAggregator);
+
+    void Uninit();
+}
+
+/// <summary>
+/// Bound while its view is open and the model has its key. What it listens to, follows and runs ends with that by itself.
+/// </summary>
+public abstract class GuiViewComponentBase<TModelComponent> : Component, IGuiViewComponent
+    where TModelComponent : ModelComponentBase
+{
+    readonly List<ICoroutineProcessor> _routines = [];
+    TModelComponent? _model;
+    string? _otherModel;
+
+    /// <summary>The key.</summary>
+    public string ID { get; set; } = "";
+
+    private protected SubscribeAggregator Subscriber { get; } = new();
+
+    protected bool IsBound => _model is not null;
+
+    protected TModelComponent Model =>
+        _model
+        ?? throw new InvalidOperationException(
+            _otherModel is null
+                ? $"{this} is not bound"
+                : $"{GetType().Name} can't show a {_otherModel}, only a {typeof(TModelComponent).Name}"
+        );
+
+    /// <summary>The view's, there while the component is bound.</summary>
+    protected IProcessAggregator ProcessAggregator { get; private set; } = null!;
+
+    public void Init(ModelComponentBase model, IProcessAggregator processAggregator)
+    {
+        ProcessAggregator = processAggregator;
+        _model = model as TModelComponent;
+        _otherModel = _model is null ? model.GetType().Name : null;
+        try
+        {
+            CustomInit();
+        }
+        catch (Exception exception)
+        {
+            throw new ArgumentException($"can't init component:{ID}/{Object.Name}", exception);
+        }
+    }
+
+    public void Uninit()
+    {
+        try
+        {
+            CustomUninit();
+        }
+        finally
+        {
+            Subscriber.Unsubscribe();
+            foreach (var routine in _routines)
+                ProcessAggregator.UnregisterIEnumerateProcessor(routine);
+            _routines.Clear();
+            _model = null;
+            ProcessAggregator = null!;
+        }
+    }
+
+    protected virtual void CustomInit() { }
+
+    protected virtual void CustomUninit() { }
+
+    protected void Listen<T>(IGameEvent<T> gameEvent, MessageHandler<T> handler) => Subscriber.ListenEvent(gameEvent, handler);
+
+    /// <summary>Steps a routine each frame, at most until the component is no longer bound.</summary>
+    protected ICoroutineProcessor Run(IEnumerator routine)
+    {
+        var processor = ProcessAggregator.RegisterIEnumerateProcessor(routine);
+        _routines.RemoveAll(static other => other.IsCompleted);
+        _routines.Add(processor);
+        return processor;
+    }
+
+    /// <summary>Shows the value now and whenever it changes.</summary>
+    protected void Follow<T>(INotifierProperty<T> property, Action<T> show)
+    {
+        Subscriber.ListenEvent(property.OnValueChanged, (_, args) => show(args.Value));
+        show(property.Value);
+    }
+}

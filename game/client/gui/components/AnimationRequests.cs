@@ -1,0 +1,81 @@
+using System.Collections;
+using Core.EventSystem;
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>How fast time passes for an animation; 1 is normal.</summary>
+public interface ISpeedProvider
+{
+    float Speed { get; }
+}
+
+public class SpeedProvider(float speed) : ISpeedProvider
+{
+    public float Speed { get; set; } = speed;
+}
+
+/// <summary>Hurries animations that run already: exchange the provider.</summary>
+public class SwitchSpeedProvider(ISpeedProvider currentProvider) : ISpeedProvider
+{
+    public ISpeedProvider CurrentProvider { get; set; } = currentProvider;
+
+    public float Speed => CurrentProvider.Speed;
+}
+
+/// <summary>
+/// Asks a view to animate, and tells when it is done. <see cref="GuiControllerComponentAnimation.Animate"/> sends one; whoever
+/// sends it himself yields <see cref="DoAnimate"/> to wait.
+/// </summary>
+public class AnimateArgs(ISpeedProvider speedProvider) : GameEventArgs
+{
+    bool _isHandled;
+
+    public ISpeedProvider SpeedProvider { get; } = speedProvider;
+
+    public bool IsDone { get; private set; }
+
+    /// <summary>A view has taken it.</summary>
+    public void Handle()
+    {
+        _isHandled = true;
+        IsDone = false;
+    }
+
+    public void Done() => IsDone = true;
+
+    public void Reset()
+    {
+        _isHandled = false;
+        IsDone = false;
+    }
+
+    public bool IsAnimate() => _isHandled && IsDone;
+
+    /// <summary>Lasts until the view is done; ends at once if none has taken it.</summary>
+    public IEnumerator DoAnimate()
+    {
+        while (_isHandled && !IsDone)
+            yield return null;
+    }
+}
+
+public class ModelComponentAnimation : ModelComponentEvent<AnimateArgs>;
+
+/// <summary>Names a parameter of an animator.</summary>
+public class AnimatorArgs(string name)
+{
+    public string Name { get; } = name;
+}
+
+public class AnimatorArgs<T>(string name, T value) : AnimatorArgs(name)
+{
+    public T Value { get; } = value;
+}
+
+public class GuiModelComponentAnimator : ModelComponentBase
+{
+    public GameEvent<GameEventPairArgs<AnimateArgs, AnimatorArgs>> SetTrigger { get; } = new();
+
+    public GameEvent<GameEventPairArgs<AnimateArgs, AnimatorArgs<bool>>> SetBool { get; } = new();
+}

@@ -1,0 +1,13 @@
+using Engine;
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+public class GuiViewComponentActiveSceneObjectIfImgNull : GuiViewComponentBase<ModelComponentImage>
+{
+    public SceneObject Target { get; set; } = null!;
+
+    public bool ActiveIfNull { get; set; } = true;
+
+    protected override void CustomInit() => Follow(Model.Img, sprite => Target.Active = sprite is null == ActiveIfNull);
+}

@@ -1,0 +1,12 @@
+using Engine;
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>Colours an image or a label.</summary>
+public class GuiViewComponentColor : GuiViewComponentBase<ModelComponentColor>
+{
+    public Drawable Target { get; set; } = null!;
+
+    protected override void CustomInit() => Follow(Model.Value, color => Target.Color = color);
+}

@@ -1,0 +1,27 @@
+using Engine;
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>Colours an image from its upper edge to its lower one.</summary>
+public class GuiViewComponentMaterialSetGradient : GuiViewComponentBase<ModelComponentGradient>
+{
+    public Image Image { get; set; } = null!;
+
+    public Material GradientMaterial { get; set; } = new(Material.Gradient);
+
+    public string From { get; set; } = "_ColorFrom";
+
+    public string To { get; set; } = "_ColorTo";
+
+    protected override void CustomInit()
+    {
+        // Others may show the same material.
+        var own = GradientMaterial.Copy();
+        Image.Material = own;
+        Follow(Model.StartColor, color => own.Set(From, color));
+        Follow(Model.EndColor, color => own.Set(To, color));
+    }
+
+    protected override void CustomUninit() => Image.Material = GradientMaterial;
+}

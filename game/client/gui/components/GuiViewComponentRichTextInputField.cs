@@ -1,0 +1,31 @@
+using Core.EventSystem;
+using Engine;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>A field that begins with the text of the model or, if that is empty, gives the model its own.</summary>
+public class GuiViewComponentRichTextInputField : GuiViewComponentBase<ModelInputField>
+{
+    readonly GameEventSimpleArg<string> _args = new("");
+    string? _templateText;
+
+    public TextField InputField { get; set; } = null!;
+
+    protected override void CustomInit()
+    {
+        // What one user typed is not for the next screen that the view serves.
+        _templateText ??= InputField.Text;
+        if (Model.Text.Value.Length == 0)
+            Model.Text.Value = _templateText;
+        Follow(Model.Text, InputField.SetSilently);
+        InputField.Changed += HandleChange;
+    }
+
+    protected override void CustomUninit() => InputField.Changed -= HandleChange;
+
+    void HandleChange(string text)
+    {
+        _args.value = text;
+        Model.IntentTextChange.Dispatch(this, _args);
+    }
+}

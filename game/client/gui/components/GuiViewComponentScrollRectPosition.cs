@@ -1,0 +1,135 @@
+using System.Collections;
+using System.Numerics;
+using Core.EventSystem;
+using Engine;
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+public enum TypeScroll
+{
+    Horizontal,
+    Vertical,
+}
+
+/// <summary>Makes a carousel of a scroll view: brings an element to its middle, and tells which one the user has brought there.</summary>
+public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComponentScrollTarget>
+{
+    readonly GameEventSimpleArg<int> _args = new(0);
+    Tween? _tween;
+    bool _isMoving;
+    bool _dragsToStart;
+
+    public EaseType Type { get; set; } = EaseType.QuadOut;
+
+    public float Duration { get; set; } = HouseStyle.Motion;
+
+    public TypeScroll TypeScroll { get; set; }
+
+    public ScrollView ScrollRect { get; set; } = null!;
+
+    /// <summary>Hears the user's drags, if the ends of the row should be reached early.</summary>
+    public PointerEvents? ScrollDragHandler { get; set; }
+
+    IEnumerable<Rectangle> Elements => ScrollRect.Content!.Children.OfType<Rectangle>().Where(static element => element.Object.Active);
+
+    /// <summary>How much of the content can't be seen at once.</summary>
+    float Hidden => Along(ScrollRect.Content!.Size - ScrollRect.Rectangle.Size);
+
+    float Window => Along(ScrollRect.Rectangle.Size);
+
+    float Position
+    {
+        get => Along(ScrollRect.Position);
+        set
+        {
+            _isMoving = true;
+            ScrollRect.Position =
+                TypeScroll == TypeScroll.Horizontal ? ScrollRect.Position with { X = value } : ScrollRect.Position with { Y = value };
+            _isMoving = false;
+        }
+    }
+
+    protected override void CustomInit()
+    {
+        Listen(Model.SetTarget.OnValueChanged, (_, args) => MoveTo(args.Value.Index, args.Value.Instantly));
+        ScrollRect.Scrolled += HandleScrolled;
+        if (ScrollDragHandler is { } handler)
+            handler.Dragged += HandleDragged;
+        Run(Begin());
+    }
+
+    protected override void CustomUninit()
+    {
+        _tween?.Kill();
+        ScrollRect.Scrolled -= HandleScrolled;
+        if (ScrollDragHandler is { } handler)
+            handler.Dragged -= HandleDragged;
+    }
+
+    // The view has no place and no size yet when it is bound.
+    IEnumerator Begin()
+    {
+        MoveTo(Model.SetTarget.Value.Index, instantly: true);
+        yield break;
+    }
+
+    void MoveTo(int index, bool instantly)
+    {
+        _tween?.Kill();
+        var position = GetCenterPosition(index);
+        if (instantly)
+            Position = position;
+        else
+            _tween = World.Tween(this, Position, position, Duration, value => Position = value).Ease(Type);
+    }
+
+    void HandleScrolled(Vector2 position)
+    {
+        if (_isMoving || FindCentered(Along(position)) is not (var index and >= 0))
+            return;
+        _args.value = index;
+        Model.OnDragToTarget.Dispatch(this, _args);
+    }
+
+    void HandleDragged(Pointer pointer)
+    {
+        _tween?.Kill();
+        _dragsToStart = TypeScroll == TypeScroll.Horizontal ? pointer.Delta.X > 0 : pointer.Delta.Y < 0;
+    }
+
+    /// <summary>The scroll position at which an element stands in the middle, as far as the ends allow.</summary>
+    float GetCenterPosition(int index)
+    {
+        // Asking where it stands brings the sizes up to date.
+        _ = Position;
+        var elements = Elements.ToArray();
+        if (index < 0 || Hidden <= 0)
+            return 0;
+        return index < elements.Length ? Math.Clamp((Middle(elements[index]) - Window / 2) / Hidden, 0, 1) : 1;
+    }
+
+    int FindCentered(float position)
+    {
+        var elements = Elements.ToArray();
+        if (elements.Length == 0)
+            return -1;
+        var offset = MathF.Max(0, Hidden) * position;
+        if (_dragsToStart && offset < Along(elements[0].Size) / 2)
+            return 0;
+        if (!_dragsToStart && offset > Hidden - Along(elements[^1].Size) / 2)
+            return elements.Length - 1;
+        var center = offset + Window / 2;
+        return Math.Max(0, Array.FindIndex(elements, element => Middle(element) + Along(element.Size) / 2 >= center));
+    }
+
+    /// <summary>From the start of the content to the middle of an element.</summary>
+    float Middle(Rectangle element)
+    {
+        var content = ScrollRect.Content!.Area;
+        var middle = new Vector2(element.LocalPosition.X, element.LocalPosition.Y) + element.Area.Center;
+        return TypeScroll == TypeScroll.Horizontal ? middle.X - content.Min.X : content.Max.Y - middle.Y;
+    }
+
+    float Along(Vector2 vector) => TypeScroll == TypeScroll.Horizontal ? vector.X : vector.Y;
+}

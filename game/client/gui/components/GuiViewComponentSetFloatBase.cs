@@ -1,0 +1,10 @@
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+public abstract class GuiViewComponentSetFloatBase : GuiViewComponentBase<ModelComponentFloat>
+{
+    public abstract void SetValue(float value);
+
+    protected override void CustomInit() => Follow(Model.Value, SetValue);
+}

@@ -1,0 +1,10 @@
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+public abstract class GuiViewComponentTextBase : GuiViewComponentBase<ModelComponentText>
+{
+    public abstract void SetText(string text);
+
+    protected override void CustomInit() => Follow(Model.Text, text => SetText(text ?? ""));
+}

@@ -1,0 +1,11 @@
+using Engine;
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+public class GuiViewComponentTexture : GuiViewComponentBase<ModelComponentTexture>
+{
+    public TextureImage Image { get; set; } = null!;
+
+    protected override void CustomInit() => Follow(Model.Img, texture => Image.Texture = texture);
+}

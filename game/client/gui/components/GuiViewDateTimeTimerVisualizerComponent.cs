@@ -1,0 +1,105 @@
+using System.Collections;
+using System.Text;
+using Engine;
+using EngineCore.CoroutineSystem;
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>The largest first.</summary>
+public enum MaxTimeUnit
+{
+    Days,
+    Hours,
+    Minutes,
+    Seconds,
+}
+
+/// <summary>Writes how long it is until a moment (in UTC), in its largest units: 2h 5m.</summary>
+public class GuiViewDateTimeTimerVisualizerComponent : GuiViewComponentBase<ModelComponentDate>
+{
+    readonly StringBuilder _result = new();
+
+    public float FrequencySeconds { get; set; } = 1;
+
+    public MaxTimeUnit MaxTimeUnit { get; set; } = MaxTimeUnit.Hours;
+
+    /// <summary>How many units are written at most.</summary>
+    public int MaxDigitalCount { get; set; } = 2;
+
+    public string DaysFormat { get; set; } = "{0}<size=60%>d<size=100%>";
+
+    public string HoursFormat { get; set; } = "{0}<size=60%>h<size=100%>";
+
+    public string MinutesFormat { get; set; } = "{0}<size=60%>m<size=100%>";
+
+    public string SecondsFormat { get; set; } = "{0}<size=60%>s<size=100%>";
+
+    public Label Label { get; set; } = null!;
+
+    /// <summary>Writes 5 as 05.</summary>
+    public bool UseZeroZeroFormat { get; set; }
+
+    protected override void CustomInit()
+    {
+        Follow(Model.Value, _ => Write());
+        Run(Writing());
+    }
+
+    IEnumerator Writing()
+    {
+        var wait = new CoroutineSystemWaitForSeconds(FrequencySeconds);
+        while (true)
+        {
+            yield return wait;
+            Write();
+        }
+    }
+
+    void Write()
+    {
+        var remaining = Model.Value.Value - World.Clock.Utc;
+        _result.Clear();
+        var left = MaxDigitalCount;
+        for (var unit = MaxTimeUnit; unit <= MaxTimeUnit.Seconds && left > 0; unit++)
+        {
+            var whole = (int)Math.Min(int.MaxValue, Total(remaining, unit));
+            // The first unit has at least one; those after it follow in any case.
+            if (_result.Length == 0 && whole < 1)
+                continue;
+            var number = _result.Length == 0 ? whole : Part(remaining, unit);
+            if (_result.Length > 0)
+                _result.Append(' ');
+            _result.AppendFormat(Format(unit), UseZeroZeroFormat ? Game.Utilities.Utils.TimeToTTFormat(number) : number);
+            left--;
+        }
+        Label.Text = _result.ToString();
+    }
+
+    string Format(MaxTimeUnit unit) =>
+        unit switch
+        {
+            MaxTimeUnit.Days => DaysFormat,
+            MaxTimeUnit.Hours => HoursFormat,
+            MaxTimeUnit.Minutes => MinutesFormat,
+            _ => SecondsFormat,
+        };
+
+    static double Total(TimeSpan time, MaxTimeUnit unit) =>
+        unit switch
+        {
+            MaxTimeUnit.Days => time.TotalDays,
+            MaxTimeUnit.Hours => time.TotalHours,
+            MaxTimeUnit.Minutes => time.TotalMinutes,
+            _ => time.TotalSeconds,
+        };
+
+    static int Part(TimeSpan time, MaxTimeUnit unit) =>
+        unit switch
+        {
+            MaxTimeUnit.Days => time.Days,
+            MaxTimeUnit.Hours => time.Hours,
+            MaxTimeUnit.Minutes => time.Minutes,
+            _ => time.Seconds,
+        };
+}

@@ -1,0 +1,20 @@
+using Core.EventSystem;
+using EngineCore.NotifierTypes;
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+public class ModelInputField : ModelComponentBase
+{
+    /// <summary>What the user has entered. The text follows only if the controller accepts it.</summary>
+    public GameEvent<GameEventSimpleArg<string>> IntentTextChange { get; } = new();
+
+    public NotifierProperty<string> Text { get; } = new("");
+}
+
+public class GuiControllerComponentInputField : GuiControllerComponentBase<ModelInputField>
+{
+    public GameEvent<GameEventSimpleArg<string>> IntentTextChange => Model.IntentTextChange;
+
+    public NotifierProperty<string> Text => Model.Text;
+}

@@ -1,0 +1,20 @@
+using Engine;
+using EngineCore.NotifierTypes;
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>Where a layout keeps its children.</summary>
+public class GuiModelComponentAnchor : ModelComponentBase
+{
+    public NotifierProperty<Alignment> Anchor { get; } = new();
+}
+
+public class GuiControllerComponentAnchor : GuiControllerComponentBase<GuiModelComponentAnchor>
+{
+    public Alignment Anchor
+    {
+        get => Model.Anchor.Value;
+        set => Model.Anchor.Value = value;
+    }
+}

@@ -1,0 +1,77 @@
+using Engine;
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>What the framework stands on.</summary>
+public class GUIManagerContext(
+    IGUIViewSpawner viewSpawner,
+    IGUIResourcesLoader resourceLoader,
+    AbstractGUIVisualizer visualizer,
+    Container container
+)
+{
+    public IGUIResourcesLoader ResourceLoader { get; } = resourceLoader;
+
+    public AbstractGUIVisualizer Visualizer { get; } = visualizer;
+
+    public IGUIViewSpawner ViewSpawner { get; } = viewSpawner;
+
+    /// <summary>Fills the marked members of every controller and view.</summary>
+    public Container Container { get; } = container;
+}
+
+/// <summary>Opens and closes the client's screens. A screen closes by its controller's <see cref="IGuiViewController.Close"/>.</summary>
+public class GUIManager(GUIManagerContext context)
+{
+    readonly GuiFactory _guiFactory = new(context);
+
+    /// <summary>All open screens, the oldest first.</summary>
+    public IReadOnlyCollection<DialogHistoryContainer> History => _guiFactory.GetHistory().History;
+
+    public TController CreateDialog<TController, TView, TModel>(
+        ViewDescription viewDescription,
+        ShowDialogOptions options,
+        GUIControllerInitialParams? controllerInitParams = null,
+        GUIViewInitialParams? viewInitParams = null
+    )
+        where TController : GUIControllerBase<TModel>, new()
+        where TView : ViewGuiBase<TModel>
+        where TModel : ViewModelGuiBase, new() =>
+        _guiFactory.CreateDialog<TController, TView, TModel>(viewDescription, new TModel(), options, controllerInitParams, viewInitParams);
+
+    public TController CreateDialog<TController, TView, TModel>(
+        ViewDescription viewDescription,
+        TModel model,
+        ShowDialogOptions options,
+        GUIControllerInitialParams? controllerInitParams = null,
+        GUIViewInitialParams? viewInitParams = null
+    )
+        where TController : GUIControllerBase<TModel>, new()
+        where TView : ViewGuiBase<TModel>
+        where TModel : ViewModelGuiBase, new() =>
+        _guiFactory.CreateDialog<TController, TView, TModel>(viewDescription, model, options, controllerInitParams, viewInitParams);
+
+    /// <summary>For types known only at run time.</summary>
+    public IGuiViewController CreateDialog(
+        Type controllerType,
+        Type modelType,
+        ViewDescription viewDescription,
+        ShowDialogOptions options
+    ) => _guiFactory.CreateDialog(controllerType, modelType, viewDescription, options);
+
+    /// <summary>An instance out of the template's pool that is no screen.</summary>
+    public TWidget CreateWidget<TWidget>(ViewDescription viewDescription)
+        where TWidget : Component => _guiFactory.CreateWidget<TWidget>(viewDescription.PathToTemplate);
+
+    /// <summary>Closes the newest screen, whatever its layer.</summary>
+    public void CloseCurrentDialog() => _guiFactory.CloseCurrentGuiController();
+
+    public void CloseAll() => _guiFactory.CloseAll();
+
+    /// <inheritdoc cref="GuiFactory.GetCurrentView"/>
+    public DialogHistoryContainer GetCurrentView(IReadOnlyCollection<string> ignoreList) => _guiFactory.GetCurrentView(ignoreList);
+
+    /// <inheritdoc cref="GuiFactory.BroadcastRequest"/>
+    public bool BroadcastRequest(IComponentRequest request) => _guiFactory.BroadcastRequest(request);
+}

@@ -1,0 +1,16 @@
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+static class ElementModels
+{
+    const string ViewName = "ViewName";
+
+    public static void SetViewName(this ModelsComponentContainer element, string viewType) =>
+        element.RegisterComponent(ViewName, new ModelComponentText()).Text.Value = viewType;
+
+    /// <summary>Which template it is made from.</summary>
+    public static string GetViewName(this ModelsComponentContainer element) =>
+        (element.ComponentsModels.GetSafe(ViewName) as ModelComponentText)?.Text.Value
+        ?? throw new ArgumentException($"The element has no text component \"{ViewName}\", which names its template");
+}

@@ -1,0 +1,96 @@
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.NotifierTypes;
+using EngineCore.TaskSystem;
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>How a list calls the template of an element, and the template.</summary>
+public record ContentElems(string Name, GuiViewElem View);
+
+/// <summary>Keeps one view for each element model, as elements come and go.</summary>
+sealed class ElementViews(Func<ModelsComponentContainer, GuiComponentedView> create, Action<GuiComponentedView> remove)
+{
+    readonly Dictionary<string, GuiComponentedView> _views = [];
+
+    public IReadOnlyDictionary<string, GuiComponentedView> Views => _views;
+
+    public event Action? OnAdd;
+
+    /// <summary>The template that an element asks for.</summary>
+    public static GuiViewElem FindTemplate(IReadOnlyList<ContentElems> among, ModelsComponentContainer element, SceneObject list)
+    {
+        var name = element.GetViewName();
+        foreach (var known in among)
+            if (known.Name == name)
+                return known.View;
+        var message = $"View:{name} not setup in {list.Name}";
+        list.World.Host.Console.Error(message, list);
+        throw new ArgumentException(message);
+    }
+
+    public void Follow(NotifierDictionary<string, ModelsComponentContainer> elements, SubscribeAggregator subscriber)
+    {
+        subscriber.ListenEvent(elements.OnAddRange, (_, args) => AddAll(args.Value));
+        subscriber.ListenEvent(
+            elements.OnAddItem,
+            (_, args) =>
+            {
+                Add(args.Key, args.Value);
+                OnAdd?.Invoke();
+            }
+        );
+        subscriber.ListenEvent(
+            elements.OnClear,
+            (_, args) =>
+            {
+                foreach (var key in args.Value.Keys)
+                    Remove(key);
+            }
+        );
+        subscriber.ListenEvent(elements.OnRemoveItem, (_, args) => Remove(args.Key));
+        subscriber.ListenEvent(elements.OnElementChange, (_, args) => _views[args.Key].Rebind(args.Value));
+        AddAll(elements);
+    }
+
+    public void RemoveAll()
+    {
+        var release = new Release();
+        while (_views.Count > 0)
+            release.Try(Remove, _views.Keys.First());
+        release.RaiseFirstError();
+    }
+
+    /// <summary>Puts the views into an order, from where the first of them stands on; those it leaves out stay behind.</summary>
+    public void Arrange(List<string> order)
+    {
+        if (order.Count == 0 || _views.Count == 0)
+            return;
+        var place = _views.Values.Min(static view => view.Object.Transform.SiblingIndex);
+        foreach (var key in order)
+        {
+            if (!_views.TryGetValue(key, out var view))
+                continue;
+            var transform = view.Object.Transform;
+            if (transform.Parent!.Children.ElementAtOrDefault(place) != transform)
+                transform.SiblingIndex = place;
+            place++;
+        }
+    }
+
+    void AddAll(IEnumerable<KeyValuePair<string, ModelsComponentContainer>> elements)
+    {
+        foreach (var (key, element) in elements)
+            Add(key, element);
+        OnAdd?.Invoke();
+    }
+
+    void Add(string key, ModelsComponentContainer element) => _views.Add(key, create(element));
+
+    void Remove(string key)
+    {
+        if (_views.Remove(key, out var view))
+            remove(view);
+    }
+}

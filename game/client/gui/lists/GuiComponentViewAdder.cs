@@ -1,0 +1,19 @@
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>Lets a list element adopt a view that stands in its template, with a model that the controller holds.</summary>
+public class GuiComponentViewAdder : GuiViewComponentBase<GuiModelComponentContainerHolder>
+{
+    public GuiComponentedView Target { get; set; } = null!;
+
+    public GuiViewElem Container { get; set; } = null!;
+
+    protected override void CustomInit() => Container.AddInnerView(Target, Model.TargetModel!);
+
+    protected override void CustomUninit()
+    {
+        if (Target.IsInited)
+            Container.RemoveInnerView(Target);
+    }
+}

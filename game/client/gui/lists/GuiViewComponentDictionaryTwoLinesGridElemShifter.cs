@@ -1,0 +1,22 @@
+using Core.EventSystem;
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>In a grid of two rows, tells the elements of the first half to stand a little to the right.</summary>
+public class GuiViewComponentDictionaryTwoLinesGridElemShifter : GuiViewComponentBase<ModelComponentEvent<GameEventArgs>>
+{
+    public GuiViewComponentDictionaryElems List { get; set; } = null!;
+
+    protected override void CustomInit() =>
+        Listen(
+            Model.OnEvent,
+            (_, _) =>
+            {
+                var elements = List.GetElems().ToArray();
+                for (var i = 0; i < elements.Length; i++)
+                    if (elements[i].Model.ComponentsModels.GetSafe("leftPadding") is ModelComponentBool padding)
+                        padding.Value.Value = i < elements.Length / 2;
+            }
+        );
+}

@@ -1,0 +1,27 @@
+using Engine;
+using Game.Core;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>Shows a list: each element as a copy of the template that its model names.</summary>
+public abstract class GuiViewComponentElems : GuiViewComponentBase<ModelComponentDictionary>
+{
+    protected GuiViewComponentElems() => Views = new ElementViews(CreateView, view => SelfView.RemoveInnerView(view));
+
+    /// <summary>The view that the elements stand in.</summary>
+    public GuiViewElem SelfView { get; set; } = null!;
+
+    public IReadOnlyList<ContentElems> ContentElems { get; set; } = [];
+
+    private protected ElementViews Views { get; }
+
+    protected override void CustomInit() => Views.Follow(Model.Elems, Subscriber);
+
+    protected override void CustomUninit() => Views.RemoveAll();
+
+    /// <summary>Where the view of a new element goes.</summary>
+    protected abstract EngineObject FindPlace();
+
+    GuiComponentedView CreateView(ModelsComponentContainer element) =>
+        SelfView.CreateInnerView(ElementViews.FindTemplate(ContentElems, element, Object), element, FindPlace());
+}

@@ -1,0 +1,23 @@
+using Engine;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>Where the views of a layer stand. The layer in front has the lowest order.</summary>
+public record DrawOrderSettings(UILayers Layer, int Order, Transform Root);
+
+public abstract class BaseGUISceneObjectReference : Component
+{
+    public List<DrawOrderSettings> OrderSettings { get; } = [];
+
+    public int GetDrawOrder(UILayers layer) => Find(layer)?.Order ?? 0;
+
+    public Transform? GetRoot(UILayers layer) => Find(layer)?.Root;
+
+    DrawOrderSettings? Find(UILayers layer)
+    {
+        foreach (var settings in OrderSettings)
+            if (settings.Layer == layer)
+                return settings;
+        return null;
+    }
+}

@@ -1,0 +1,200 @@
+using Engine;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>
+/// Says by its key which component of the model a piece of a template shows, follows or feeds. The component itself is put onto
+/// the nearest view above, which binds it.
+/// </summary>
+public static class HouseBindings
+{
+    extension(Label label)
+    {
+        /// <summary>The text; in a frame of other text, if one is given: "x{0}".</summary>
+        public Label Shows(string key, string format = "")
+        {
+            if (format.Length > 0)
+                label.Bind<GuiViewComponentRichLabel>(
+                    key,
+                    component =>
+                    {
+                        component.Label = label;
+                        component.Format = format;
+                    }
+                );
+            else
+                label.Bind<GuiViewComponentText>(key, component => component.Label = label);
+            return label;
+        }
+
+        /// <summary>The time until a moment: 2h 5m.</summary>
+        public Label ShowsTimeUntil(string key)
+        {
+            label.Bind<GuiViewDateTimeTimerVisualizerComponent>(key, component => component.Label = label);
+            return label;
+        }
+
+        /// <summary>A number that counts up or down to its new value.</summary>
+        public Label Counts(string key)
+        {
+            label.Bind<GuiViewComponentTextNumberAnimated>(key, component => component.Label = label);
+            return label;
+        }
+    }
+
+    extension(Image image)
+    {
+        /// <summary>A sprite. Without one, nothing.</summary>
+        public Image Shows(string key)
+        {
+            image.Bind<GuiViewComponentImg>(
+                key,
+                component =>
+                {
+                    component.Image = image;
+                    component.HideIfNull = true;
+                }
+            );
+            return image;
+        }
+
+        /// <summary>Filled as far as a number from 0 to 1 says.</summary>
+        public Image FilledBy(string key)
+        {
+            image.Bind<GuiViewComponentImageFill>(key, component => component.Image = image);
+            return image;
+        }
+
+        /// <summary>Filled from one number to another, in motion.</summary>
+        public Image FillsAlong(string key)
+        {
+            image.Bind<GuiViewComponentFilledImageAnimate>(key, component => component.FilledImage = image);
+            return image;
+        }
+    }
+
+    extension(Button button)
+    {
+        /// <summary>Each click is told under the key.</summary>
+        public Button Raises(string key)
+        {
+            button.Bind<GuiViewComponentClicked>(key, component => component.Buttons = [button]);
+            return button;
+        }
+    }
+
+    extension(Control control)
+    {
+        /// <summary>Can be used only while the flag is set.</summary>
+        public void UsableIf(string key) => control.Bind<GuiViewComponentUsable>(key, component => component.Control = control);
+    }
+
+    extension(TextField field)
+    {
+        /// <summary>What is typed is told under the key, and the field shows what becomes of it.</summary>
+        public TextField Edits(string key)
+        {
+            field.Bind<GuiViewComponentRichTextInputField>(key, component => component.InputField = field);
+            return field;
+        }
+    }
+
+    extension(Dropdown dropdown)
+    {
+        /// <summary>What is chosen is told under the key.</summary>
+        public Dropdown Edits(string key)
+        {
+            dropdown.Bind<GuiViewComponentRichTextDropdown>(key, component => component.Dropdown = dropdown);
+            return dropdown;
+        }
+    }
+
+    extension<T>(T piece)
+        where T : EngineObject
+    {
+        /// <summary>There only while the flag is set.</summary>
+        public T SeenIf(string key)
+        {
+            piece.Bind<GuiViewComponentSceneObjectActive>(key, component => component.Target = piece.Object);
+            return piece;
+        }
+
+        /// <summary>Grows into place when the controller asks for it.</summary>
+        public T GrowsOn(string key)
+        {
+            piece.Bind<GuiViewComponentTweenScale>(
+                key,
+                component =>
+                {
+                    component.Target = piece.Object;
+                    component.Type = EaseType.BackOut;
+                }
+            );
+            return piece;
+        }
+
+        /// <summary>There only while the flag is not set.</summary>
+        public T SeenUnless(string key)
+        {
+            piece.Bind<GuiViewComponentSceneObjectActive>(
+                key,
+                component =>
+                {
+                    component.Target = piece.Object;
+                    component.Invert = true;
+                }
+            );
+            return piece;
+        }
+    }
+
+    extension(EngineObject piece)
+    {
+        /// <summary>Puts a view component onto the view that this piece is part of.</summary>
+        public TComponent Bind<TComponent>(string key, Action<TComponent> setUp)
+            where TComponent : Component, IGuiViewComponent, new()
+        {
+            var view =
+                piece.Object.GetAbove<GuiViewComponentContainer>()
+                ?? throw new InvalidOperationException($"{piece.Object.Name} stands in no view that could bind it.");
+            return view.Object.Add<TComponent>(component =>
+            {
+                component.ID = key;
+                setUp(component);
+            });
+        }
+    }
+
+    extension(GUIViewTabsContainer tabs)
+    {
+        /// <summary>The tabs of the key.</summary>
+        public GUIViewTabsContainer Shows(string key)
+        {
+            tabs.Bind<GuiViewComponentTabs>(key, component => component.Tabs = tabs);
+            return tabs;
+        }
+    }
+
+    extension(SceneObject container)
+    {
+        /// <summary>The elements of a list, each as a copy of the template that is registered here under its view name.</summary>
+        public SceneObject Lists(string key, params (string Name, string Template)[] templates)
+        {
+            container.Bind<GuiViewComponentDictionaryElems>(
+                key,
+                list =>
+                {
+                    list.Container = container;
+                    list.ContentElems =
+                    [
+                        .. templates.Select(template => new ContentElems(template.Name, LoadTemplate(container.World, template.Template))),
+                    ];
+                }
+            );
+            return container;
+        }
+    }
+
+    static GuiViewElem LoadTemplate(World world, string path) =>
+        world.Resources.Load<GuiViewElem>(path) ?? throw new ArgumentException($"There is no template {path} for an element of a list.");
+}

@@ -1,0 +1,265 @@
+using System.Numerics;
+using App;
+using Engine;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>What screens are built of: surfaces, texts, and the rows and columns that arrange them from left to right and from top to bottom.</summary>
+public static class HousePieces
+{
+    extension(SceneObject under)
+    {
+        /// <summary>Arranges what is added to it from top to bottom. It is as high as that.</summary>
+        public SceneObject AddColumn(float spacing = HouseStyle.Gap)
+        {
+            var column = under.AddChild("Column");
+            column.Add<ColumnLayout>(layout =>
+            {
+                layout.Spacing = spacing;
+                layout.Stretch = Stretch.Across;
+                layout.FitsChildren = true;
+            });
+            return column;
+        }
+
+        /// <summary>Arranges what is added to it from left to right.</summary>
+        public SceneObject AddRow(
+            float height = HouseStyle.Control,
+            float spacing = HouseStyle.Gap,
+            Alignment alignment = Alignment.MiddleLeft
+        )
+        {
+            var row = under.AddChild("Row");
+            row.Rectangle.SizeDelta = new Vector2(0, height);
+            row.Add<RowLayout>(layout =>
+            {
+                layout.Spacing = spacing;
+                layout.ChildAlignment = alignment;
+            });
+            return row;
+        }
+
+        /// <summary>Arranges what is added to it in cells of one size, as many in a row as fit.</summary>
+        public SceneObject AddGrid(float cellWidth, float cellHeight, float spacing = HouseStyle.Gap)
+        {
+            var grid = under.AddChild("Grid");
+            grid.Add<GridLayout>(layout =>
+            {
+                layout.CellSize = new Vector2(cellWidth, cellHeight);
+                layout.Spacing = new Vector2(spacing);
+                layout.FitsChildren = true;
+            });
+            return grid;
+        }
+
+        /// <summary>A dark surface that the world shines through. Arranges what is added to it from top to bottom, and is as high as that.</summary>
+        public SceneObject AddPanel()
+        {
+            var panel = under.AddColumn();
+            panel.Name = "Panel";
+            panel.Get<ColumnLayout>()!.Padding = new Padding(HouseStyle.Edge);
+            var face = panel.Paint(HouseStyle.Panel, HouseStyle.Cut);
+            face.LowerColor = HouseStyle.PanelLower;
+            face.Outline = new Outline(HouseStyle.Line, 1.5f);
+            face.Shadow = new Shadow(Color.Black.Fade(0.5f), new Vector2(0, -8), 32);
+            return panel;
+        }
+
+        /// <summary>A panel in the middle of the screen, with its title and, if a key is given for it, a cross that closes it.</summary>
+        public SceneObject AddWindow(string title, float width, string? close = null)
+        {
+            var window = under.AddPanel();
+            window.Rectangle.Pin(Alignment.MiddleCenter, 0, 0, width, 0);
+            window.Get<ColumnLayout>()!.Spacing = HouseStyle.Wide;
+            window.Get<Image>()!.Color = HouseStyle.Window;
+            window.Get<Image>()!.LowerColor = null;
+            window.Add<Appearing>();
+            var head = window.AddRow(52);
+            head.AddMark();
+            head.AddText(title, TextStyle.Title).Growing();
+            if (close is not null)
+                head.AddIconButton('✕', 52).Raises(close);
+            return window;
+        }
+
+        /// <summary>Darkens the upper and the lower edge of a screen, so that what stands there can be read in front of any world.</summary>
+        public void AddBackdrop()
+        {
+            foreach (
+                var (place, upper, lower) in new[]
+                {
+                    (Alignment.UpperCenter, HouseStyle.Shade, HouseStyle.Shade.Fade(0)),
+                    (Alignment.LowerCenter, HouseStyle.Shade.Fade(0), HouseStyle.Shade),
+                }
+            )
+            {
+                var edge = under.AddShape(0, 220, upper).At(place);
+                edge.LowerColor = lower;
+                edge.CatchesPointer = false;
+                edge.Rectangle.AnchorMin = edge.Rectangle.AnchorMin with { X = 0 };
+                edge.Rectangle.AnchorMax = edge.Rectangle.AnchorMax with { X = 1 };
+            }
+        }
+
+        /// <summary>The last row of a window: its buttons share it evenly.</summary>
+        public SceneObject AddAnswers()
+        {
+            var answers = under.AddRow();
+            answers.Get<RowLayout>()!.Stretch = Stretch.Both;
+            return answers;
+        }
+
+        /// <summary>The accent's stroke that a title begins with.</summary>
+        public Image AddMark()
+        {
+            var mark = under.AddShape(10, 36, HouseStyle.Accent);
+            mark.Corners = new Corners(0, Corner.Cut(8), 0, 0);
+            mark.CatchesPointer = false;
+            return mark;
+        }
+
+        /// <summary>A fixed text, by the key of its translation.</summary>
+        public Label AddText(string key, TextStyle style = TextStyle.Body)
+        {
+            var label = under.AddText(style);
+            label.Object.Name = key;
+            return label.Says(key, inCapitals: style is TextStyle.Display or TextStyle.Title);
+        }
+
+        /// <summary>A text that a model brings.</summary>
+        public Label AddText(TextStyle style = TextStyle.Body)
+        {
+            var (size, isBold, color) = style switch
+            {
+                TextStyle.Display => (88, true, HouseStyle.Ink),
+                TextStyle.Title => (44, true, HouseStyle.Ink),
+                TextStyle.Heading => (32, true, HouseStyle.Ink),
+                TextStyle.Body => (26, false, HouseStyle.Ink),
+                _ => (21, false, HouseStyle.Quiet),
+            };
+            var place = under.AddChild("Text");
+            place.Rectangle.SizeDelta = new Vector2(0, size * 1.2f);
+            return place.Add<Label>(label =>
+            {
+                label.Size = size;
+                label.Color = color;
+                label.Font = under.World.FindFont(isBold);
+                label.Markup = Markup.All;
+                label.Alignment = Alignment.MiddleLeft;
+                label.Fit = FitText.Both;
+            });
+        }
+
+        /// <summary>A sign of the typeface: ← ↑ → ↓ ▲ ▼ ◀ ▶ ✓ ✕ ★.</summary>
+        public Label AddSign(char sign, float size = 32)
+        {
+            var place = under.AddChild($"{sign}");
+            place.Rectangle.SizeDelta = new Vector2(size);
+            return place.Add<Label>(label =>
+            {
+                label.Text = $"{sign}";
+                label.Size = size;
+                label.Font = under.World.FindFont(isBold: true);
+                label.Color = HouseStyle.Ink;
+            });
+        }
+
+        /// <summary>A picture that a model brings.</summary>
+        public Image AddPicture(float width, float height)
+        {
+            var picture = under.AddShape(width, height, Color.White);
+            picture.KeepsProportions = true;
+            picture.CatchesPointer = false;
+            return picture;
+        }
+
+        /// <summary>A plain shape.</summary>
+        public Image AddShape(float width, float height, Color color)
+        {
+            var shape = under.AddChild("Shape");
+            shape.Rectangle.SizeDelta = new Vector2(width, height);
+            return shape.Add<Image>(image => image.Color = color);
+        }
+
+        /// <summary>Gives the object itself a surface.</summary>
+        public Image Paint(Color color, float cut = HouseStyle.SmallCut) =>
+            under.Add<Image>(image =>
+            {
+                image.Color = color;
+                image.Corners = HouseStyle.Corners(cut);
+            });
+    }
+
+    extension<T>(T piece)
+        where T : EngineObject
+    {
+        /// <summary>Stands at a corner, an edge or the middle of what it is in, some distance inwards.</summary>
+        public T At(Alignment place, float x = 0, float y = 0)
+        {
+            var rectangle = piece.Rectangle;
+            var isRight = place is Alignment.UpperRight or Alignment.MiddleRight or Alignment.LowerRight;
+            var isUpper = place is Alignment.UpperLeft or Alignment.UpperCenter or Alignment.UpperRight;
+            rectangle.Pin(place, isRight ? -x : x, isUpper ? -y : y, rectangle.SizeDelta.X, rectangle.SizeDelta.Y);
+            return piece;
+        }
+
+        public T Sized(float width, float height)
+        {
+            piece.Rectangle.SizeDelta = new Vector2(width, height);
+            return piece;
+        }
+    }
+
+    extension(Label label)
+    {
+        /// <summary>Shows the translation of a key whenever its view opens. What is called out, not read, stands in capitals.</summary>
+        public Label Says(string key, bool inCapitals = false)
+        {
+            var localizer = inCapitals ? label.Object.Add<CapitalsLocalizer>() : label.Object.Add<LabelLocalizer>();
+            localizer.LocalizeKey = key;
+            localizer.SetText(key);
+            return label;
+        }
+
+        /// <summary>Takes the room that is left in its row. Letters that would not fit get smaller.</summary>
+        public Label Growing()
+        {
+            label.Rectangle.Grows = true;
+            label.Fit = FitText.Height;
+            label.Shrinks = true;
+            return label;
+        }
+
+        /// <summary>Fills what it is in, with some room at its sides. Letters that would not fit get smaller.</summary>
+        public Label Filling(float right = HouseStyle.Gap)
+        {
+            label.Rectangle.Stretch(HouseStyle.Gap, 0, right);
+            label.Fit = FitText.None;
+            label.Shrinks = true;
+            return label;
+        }
+
+        /// <summary>Goes on below where a line is full.</summary>
+        public Label Wrapping()
+        {
+            label.Wraps = true;
+            label.Fit = FitText.Height;
+            return label;
+        }
+
+        public Label Colored(Color color)
+        {
+            label.Color = color;
+            return label;
+        }
+    }
+
+    sealed class CapitalsLocalizer : LabelLocalizer
+    {
+        public override void SetText(string text) => base.SetText(text.ToUpperInvariant());
+    }
+
+    /// <summary>The game's typeface. Without it, as in a test, the engine's own serves.</summary>
+    public static Font? FindFont(this World world, bool isBold) =>
+        world.Resources.Load<Font>(isBold ? "fonts/CrossfrayBold" : "fonts/Crossfray");
+}

@@ -1,0 +1,17 @@
+namespace EngineCore.GuiSystem;
+
+/// <summary>Makes a strip that stands in the template a part of the view.</summary>
+public class GuiViewComponentTabs : GuiViewComponentBase<ModelComponentTabs>
+{
+    public GUIViewTabsContainer Tabs { get; set; } = null!;
+
+    GuiComponentedView View => Object.Get<GuiComponentedView>()!;
+
+    protected override void CustomInit() => View.AddInnerView(Tabs, Model.Tabs!);
+
+    protected override void CustomUninit()
+    {
+        if (Tabs.IsInited)
+            View.RemoveInnerView(Tabs);
+    }
+}

@@ -1,0 +1,9 @@
+using Engine;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>Says which template a tab is made from.</summary>
+public abstract class ViewTabResolver : Component
+{
+    public abstract string GetTabView(GUIModelTab modelTab);
+}

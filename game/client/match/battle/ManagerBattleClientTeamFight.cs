@@ -1,0 +1,12 @@
+using Engine;
+
+namespace Game.Match;
+
+public class ManagerBattleClientTeamFight(Container appContext, GameInfo gameInfo) : ManagerBattleClient(appContext, gameInfo)
+{
+    protected override void RegisterModelsManagers(AggregatorManagersNetworkModels aggregator)
+    {
+        base.RegisterModelsManagers(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsMatchTeamFight>(aggregator);
+    }
+}

@@ -1,0 +1,44 @@
+using ApplicationSystems;
+using Core.EventSystem;
+using NotEngineApplication.Network.UDP;
+
+namespace Game.Match;
+
+/// <summary>What the player does in each tick. The last three ticks travel together, so that a lost message costs nothing.</summary>
+public class InputClientInfo : InputInfo<MessageInputClientState>
+{
+    const int WindowLength = 3;
+
+    public InputClientInfo(IUDPClient client)
+        : base(client, NetMsgType.ClientInputState, Channels.PlayerInput, sendAlways: true)
+    {
+        for (var i = 0; i < WindowLength; i++)
+            Value.Inputs.Add(default);
+    }
+
+    /// <summary>Where the player moves now.</summary>
+    public ExactNormalizedVector2 MoveDirection { get; set; }
+
+    public GameEvent<GameEventArgs> OnJump { get; } = new();
+
+    /// <summary>The newest tick of the window.</summary>
+    public ushort ToStateID => Value.StateID.Value;
+
+    public bool ExistInputForWorldID(ushort tick) => GetIndex(tick) is >= 0 and < WindowLength;
+
+    public BufferedInput GetInputForWorldID(ushort tick) => Value.Inputs[GetIndex(tick)];
+
+    /// <summary>Moves the window on to a later tick. The player did in all ticks on the way what he does now, but he jumps only once.</summary>
+    public void Advance(ushort toTick, bool isJump)
+    {
+        var inputs = Value.Inputs;
+        for (var left = Math.Min(toTick - ToStateID, WindowLength); left > 0; left--)
+        {
+            inputs.RemoveAt(0);
+            inputs.Add(new(MoveDirection, isJump && left == 1));
+        }
+        Value.StateID = new(toTick);
+    }
+
+    int GetIndex(ushort tick) => tick + WindowLength - 1 - ToStateID;
+}

@@ -1,0 +1,53 @@
+using System.Text;
+using Core.ErrorHandling;
+using Core.Logging;
+using Engine;
+using Newtonsoft.Json;
+
+namespace App;
+
+/// <summary>The settings files of the servers. One that is missing is written with every setting at its default, for people to edit.</summary>
+public static class ConfigHelper
+{
+    public static T Load<T>(string path, string configName)
+        where T : class, new() => Load<T>($"{path}/{configName}");
+
+    /// <summary>What the file doesn't mention keeps its default. A wrong value fails, and the message says all that is wrong.</summary>
+    public static T Load<T>(string file)
+        where T : class, new()
+    {
+        string text;
+        try
+        {
+            if (!File.Exists(file))
+            {
+                EngineLogger.LogWarning($"_config type: {typeof(T).FullName} not found at:{file}. Create default");
+                Write(file, new T());
+            }
+            text = File.ReadAllText(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new SetupException($"The settings file {file} can't be used. {error.Message}", error);
+        }
+        EngineLogger.LogInfo($"_config {typeof(T).FullName} is loaded.");
+
+        var reader = new DataReader();
+        var config = reader.Read<T>(file, text);
+        reader.UnknownMembers.ForEach(EngineLogger.LogWarning);
+        if (config is null || reader.Problems.Count > 0)
+            throw new SetupException(string.Join('\n', reader.Problems));
+        EngineLogger.LogInfo("config parse done");
+        return config;
+    }
+
+    public static void Save(string path, string configName, object config) => Save($"{path}/{configName}", config);
+
+    public static void Save(string file, object config)
+    {
+        Write(file, config);
+        EngineLogger.LogInfo($"_config {config.GetType().FullName} is saved to: {file}");
+    }
+
+    static void Write(string file, object config) => StoredFile.Write(file, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(config)));
+}

@@ -1,0 +1,30 @@
+using System.Collections;
+using System.ComponentModel.DataAnnotations;
+using Newtonsoft.Json.Serialization;
+
+namespace App;
+
+/// <summary>Says what a place in a text may hold.</summary>
+static class DataRules
+{
+    public static string Allowed(Type type, JsonProperty? property)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        var range = property?.AttributeProvider?.GetAttributes(typeof(RangeAttribute), true).OfType<RangeAttribute>().FirstOrDefault();
+        return type switch
+        {
+            _ when type == typeof(string) => "text",
+            _ when type == typeof(bool) => "true or false",
+            _ when type == typeof(float) || type == typeof(double) => range is null
+                ? "a number"
+                : $"a number from {range.Minimum} to {range.Maximum}",
+            { IsEnum: true } => $"one of {string.Join(", ", Enum.GetNames(type).Select(name => $"\"{name}\""))}",
+            { IsPrimitive: true } =>
+                $"a whole number from {range?.Minimum ?? type.GetField("MinValue")?.GetValue(null)} to {range?.Maximum ?? type.GetField("MaxValue")?.GetValue(null)}",
+            _ when DataConverter.AllowedFor(type) is { } allowed => allowed,
+            _ when type.IsAssignableTo(typeof(IDictionary)) => "an object",
+            _ when type.IsAssignableTo(typeof(IEnumerable)) => "a list",
+            _ => "an object",
+        };
+    }
+}

@@ -1,0 +1,73 @@
+using App;
+using Core.ErrorHandling;
+using Engine;
+
+namespace Game.Definitions;
+
+/// <summary>
+/// The definitions of the content folder: files that hold objects under their ids. All of them are read and checked at once, and
+/// a mistake anywhere refuses them all.
+/// </summary>
+public static class DefinitionFiles
+{
+    const string Folder = "definitions/";
+    const string SceneFolder = "definitions/scenes/";
+
+    public static DefinitionHolderProject LoadProject(Resources resources) =>
+        new(Load(resources, resources.Library.Paths.Where(path => path.StartsWith(Folder) && !path.StartsWith(SceneFolder)), []));
+
+    /// <summary>Those of one scene, which may name the project's. None if the scene has no file.</summary>
+    public static Dictionary<string, IDefinition> LoadScene(Resources resources, string scene) =>
+        Load(
+            resources,
+            resources.Library.Paths.Where(path => path == SceneFolder + scene),
+            resources.Load<DefinitionHolderProject>("DefinitionHolder") ?? new([])
+        );
+
+    static Dictionary<string, IDefinition> Load(
+        Resources resources,
+        IEnumerable<string> paths,
+        IEnumerable<KeyValuePair<string, IDefinition>> known
+    )
+    {
+        var reader = new DataReader(resources);
+        Dictionary<string, IDefinition> definitions = [];
+        Dictionary<string, string> files = [];
+        foreach (var path in paths)
+        {
+            var file = $"content/{path}.json";
+            foreach (
+                var (id, definition) in reader.Read<Dictionary<string, DefinitionBase?>>(file, resources.Library.Load<string>(path) ?? "")
+                    ?? []
+            )
+            {
+                if (definition is null)
+                {
+                    reader.Problems.Add($"{file}: {id} is null.");
+                    continue;
+                }
+                definition.definitionId = id;
+                if (!files.TryAdd(id, file))
+                    reader.Problems.Add($"{file}: {id} stands in {files[id]} already.");
+                definitions[id] = definition;
+                try
+                {
+                    _ = (definition as IDefinitionComponented)?.Components;
+                }
+                catch (ArgumentException error)
+                {
+                    reader.Problems.Add($"{file}: {id}.components must have names of their own. {error.Message}");
+                }
+            }
+        }
+        var all = definitions.Concat(known).ToLookup(entry => entry.Key, entry => entry.Value);
+        foreach (var reference in reader.References)
+        {
+            var fault = all[reference.Id].FirstOrDefault() is { } definition ? reference.Attribute.FindFault(definition) : "is not defined";
+            if (fault is not null)
+                reader.Problems.Add($"{reference.Place} names \"{reference.Id}\", which {fault}.");
+        }
+        var problems = reader.Problems.Concat(reader.UnknownMembers).ToList();
+        return problems.Count == 0 ? definitions : throw new SetupException(string.Join('\n', problems));
+    }
+}

@@ -1,0 +1,17 @@
+namespace Game.Definitions;
+
+/// <summary>Definitions that code adds at run time.</summary>
+public class DefinitionHolderManual(Dictionary<string, IDefinition> definitions) : DefinitionHolderBase(definitions)
+{
+    readonly Dictionary<string, IDefinition> _definitions = definitions;
+
+    /// <summary>Those that it brings with it as well.</summary>
+    public void AddOrReplaceDefinition(IDefinition definition)
+    {
+        AddOrReplaceDefElem(definition);
+        if (definition is IDefinitionExtender extender)
+            extender.ExtendDefinition.ForEach(AddOrReplaceDefElem);
+    }
+
+    public void AddOrReplaceDefElem(IDefinition definition) => _definitions[definition.DefinitionId] = definition;
+}

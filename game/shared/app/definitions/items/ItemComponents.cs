@@ -1,0 +1,70 @@
+using System.Numerics;
+using App;
+using ApplicationSystems.DataModels;
+using Engine;
+
+namespace Game.Definitions;
+
+/// <summary>The item is used, a box opened, as soon as the player gets it.</summary>
+public class ItemUseImmediately : IDefinitionComponent
+{
+    public bool enable;
+
+    public string ComponentName => nameof(ItemUseImmediately);
+}
+
+/// <summary>A box whose content is rolled.</summary>
+public class ChestShardfallRandom : IDefinitionComponent
+{
+    /// <summary>What the player is told about the rules.</summary>
+    public string dropRules = "";
+
+    /// <summary>How many rolls one item makes.</summary>
+    public int boxCount;
+
+    /// <summary>The most kinds of shards in a box of this size.</summary>
+    public int shardDistributionCount;
+
+    public string ComponentName => nameof(ChestShardfallRandom);
+}
+
+/// <summary>Where 3D previews stand: the first at the start, each further one a step on.</summary>
+public class Factory3dPreview : IDefinitionComponent
+{
+    public Vector3 startPos;
+    public Vector3 padding;
+
+    public string ComponentName => "Factory3dPreview";
+}
+
+public class Item3dPreviewComponent : IDefinitionComponent
+{
+    public string assetId = "";
+
+    public string ComponentName => "Item3dPreviewComponent";
+}
+
+public class RareItemComponent : IDefinitionComponent, IRareItem
+{
+    public TypeRarity rarity;
+
+    public TypeRarity Rarity => rarity;
+    public string ComponentName => "RareItemType";
+}
+
+/// <summary>Items that the definition gives or shows.</summary>
+public class ItemList : IDefinitionComponent
+{
+    public List<InventoryItem> content = [];
+
+    public string ComponentName => "ItemList";
+}
+
+/// <summary>How the item is called and what it looks like.</summary>
+public class ItemPreview : IDefinitionComponent
+{
+    public string nameKey = "";
+    public ResourceLink<Sprite>? uiSprite;
+
+    public string ComponentName => "ItemPreview";
+}

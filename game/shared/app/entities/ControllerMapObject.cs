@@ -1,0 +1,14 @@
+using ApplicationSystems;
+using Engine;
+
+namespace Game.Match;
+
+/// <summary>Drives an entity that stands in the scene.</summary>
+public abstract class ControllerMapObject<T, TDef> : ControllerBaseDefinitions<T, TDef>, IControllerMapObject
+    where T : class, IModel
+    where TDef : class
+{
+    public virtual Transform Root { get; private set; } = null!;
+
+    public virtual void SetTransform(Transform transform) => Root = transform;
+}

@@ -1,0 +1,27 @@
+using ApplicationSystems;
+using EngineCore.NotifierTypes;
+using Game.Definitions;
+
+namespace Game.Match;
+
+public interface IControllerDef : IControllerModeled
+{
+    ID ID { get; }
+    IDefinition Definition { get; }
+    void Set(IDefinition definition);
+}
+
+/// <summary>A registry: makes, keeps and ends the controllers of one kind of entity.</summary>
+public interface IManagerController<TController>
+    where TController : class, IControllerDef
+{
+    NotifierDictionary<ID, TController> Controllers { get; }
+
+    /// <summary>For an entity that the players see. The hook may set the controller up before it is initialised.</summary>
+    TController CreateNetworkController(string definitionId, Action<TController>? hookBeforeInit = null);
+
+    /// <summary>For an entity that only the server knows.</summary>
+    TController CreateLocalController(string definitionId, Action<TController>? hookBeforeInit = null);
+
+    void RemoveController(ID id);
+}

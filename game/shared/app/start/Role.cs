@@ -1,0 +1,96 @@
+using System.Runtime.InteropServices;
+using Core.ErrorHandling;
+using Core.Logging;
+using Engine;
+using Game.Definitions;
+using Game.Match;
+
+namespace App;
+
+/// <summary>Runs a role as a program: opens the content, builds the start scene, steps the world until it quits, ends in order.</summary>
+public static class Role
+{
+    const string MovedUserFolder = "CROSSFRAY_USER";
+
+    /// <summary>Gives the exit code. Unless told otherwise the role has no window.</summary>
+    public static int Run(
+        string name,
+        Action<Scene> buildStartScene,
+        Func<Library, Folders, Host>? makeHost = null,
+        Action<World>? stepUntilEnd = null
+    )
+    {
+        var console = new MessageConsole();
+        var log = new EngineLogHandler(console);
+        try
+        {
+            var content =
+                Library.FindContentFolder()
+                ?? throw new SetupException(
+                    $"There is no folder \"content\" beside {AppContext.BaseDirectory} or above it. Put the game's content there."
+                );
+            var folders = new Folders(
+                Path.Combine(Path.GetDirectoryName(content)!, "var", name, "data"),
+                Folders.UserFolder("crossfray", MovedUserFolder)
+            );
+            var library = OpenLibrary(content);
+            using var world = new World(
+                makeHost?.Invoke(library, folders)
+                    ?? new Host
+                    {
+                        Library = library,
+                        Folders = folders,
+                        Console = console,
+                    }
+            );
+            console.Info(
+                $"Crossfray {name}, process {Device.ProcessId}. Its files are in {(makeHost is null ? Path.GetDirectoryName(folders.Data) : folders.User)}. Ctrl+C ends it."
+            );
+            LogManager.Instance.RegisterLogHandler(log);
+            return Run(world, buildStartScene, stepUntilEnd ?? (world => new Loop(world.Clock).Run(world)));
+        }
+        catch (SetupException exception)
+        {
+            console.Error(exception.Message);
+            return 1;
+        }
+        finally
+        {
+            LogManager.Instance.UnregisterLogHandler(log);
+        }
+    }
+
+    /// <summary>The content folder and what the game makes of it.</summary>
+    public static Library OpenLibrary(string contentFolder)
+    {
+        var library = new Library(contentFolder);
+        library.AddSettings("DefinitionHolder", DefinitionFiles.LoadProject);
+        MatchContent.Register(library);
+        library.AddSettings("GameNetworkConfig", _ => new GameNetworkConfig());
+        library.AddSettings(
+            "Fonts/FontsConfig",
+            resources => new FontsConfig { StaticMainFont = resources.Load<Font>("fonts/Crossfray") ?? Font.BuiltIn.Copy() }
+        );
+        return library;
+    }
+
+    static int Run(World world, Action<Scene> buildStartScene, Action<World> stepUntilEnd)
+    {
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
+        using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
+        buildStartScene(world.Scene);
+        var application = world.Find<ApplicationInitializer>()!;
+        stepUntilEnd(world);
+        application.End();
+        // Links that were closed just now leave the process in the next step.
+        world.Step(0);
+        return application.managerApplication.Failure is null ? 0 : 1;
+
+        void Quit(PosixSignalContext signal)
+        {
+            // Asked a second time, the system ends the process by force.
+            signal.Cancel = !world.IsQuitting;
+            world.Post(world.Quit);
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using System.Runtime.InteropServices;
+using Engine;
+using Microsoft.Win32.SafeHandles;
+
+namespace App;
+
+/// <summary>Carries out the lines that a developer types into the terminal of a server.</summary>
+public static class TypedCommands
+{
+    const int ReadingInTheBackground = 21;
+    const nint Ignore = 1;
+
+    public static void Listen(World world, CommandConsole commands)
+    {
+        // A server that was started with "&" would be halted by the system as soon as it reads; now it reads nothing.
+        if (!OperatingSystem.IsWindows())
+            SetSignalHandler(ReadingInTheBackground, Ignore);
+        new Thread(() => Read(world, commands)) { IsBackground = true, Name = "Typed commands" }.Start();
+    }
+
+    static void Read(World world, CommandConsole commands)
+    {
+        try
+        {
+            using var input = new StreamReader(OpenInput());
+            while (input.ReadLine() is { } line)
+                world.Post(() => Execute(line));
+        }
+        catch (IOException)
+        {
+            // Nobody can type.
+        }
+
+        void Execute(string line)
+        {
+            if (commands.Execute(line) is { Length: > 0 } answer)
+                world.Host.Console.Info(answer);
+        }
+    }
+
+    /// <summary>Elsewhere than on Windows the console's own stream would first change the terminal's settings, and be halted for that.</summary>
+    static Stream OpenInput() =>
+        OperatingSystem.IsWindows()
+            ? Console.OpenStandardInput()
+            : new FileStream(new SafeFileHandle(0, ownsHandle: false), FileAccess.Read, bufferSize: 1);
+
+    [DllImport("libc", EntryPoint = "signal")]
+    static extern nint SetSignalHandler(int signal, nint handler);
+}

@@ -1,0 +1,162 @@
+using System.Collections;
+using Core.ErrorHandling;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.CoroutineSystem;
+
+namespace App;
+
+public class FontsConfig
+{
+    /// <summary>The game's typeface.</summary>
+    public required Font StaticMainFont { get; init; }
+}
+
+/// <summary>Brings the letters of languages that the main font lacks, each in a bundle of the language's name.</summary>
+public class ManagerFont(World world, IAssetsStorage assetsStorage, ICrashReports analyticsManager, IProcessAggregator processAggregator)
+    : IInitializable,
+        IDisposable
+{
+    static readonly Language[] _downloadedLangs =
+    [
+        Language.Japanese,
+        Language.Korean,
+        Language.Thai,
+        Language.Vietnamese,
+        Language.Arabic,
+        Language.ChineseSimplified,
+    ];
+
+    readonly List<Language> _supportedLanguages = [];
+    readonly Queue<Language> _loadingQueue = new();
+    FontsConfig _fontsConfig = null!;
+    IReadOnlyList<Font> _mainStaticFontFallback = [];
+    ICoroutineProcessor? _loadingProcess;
+
+    [Inject]
+    readonly ManagerLocalization _localizationManager = null!;
+
+    /// <summary>Raised when the letters of a language have come.</summary>
+    public event Action<Language>? OnNewSupportedLanguage;
+
+    public void Initialize()
+    {
+        _fontsConfig =
+            world.Resources.Load<FontsConfig>("Fonts/FontsConfig")
+            ?? throw new FileNotFoundException("There are no fonts: Fonts/FontsConfig is missing");
+        _mainStaticFontFallback = _fontsConfig.StaticMainFont.Fallbacks;
+        CreateFallbackFontsList();
+    }
+
+    public void Dispose() => processAggregator.Uninit();
+
+    /// <summary>Whether texts of the language can be shown.</summary>
+    public bool SupportedLanguage(Language lang)
+    {
+        if (lang is Language.Chinese or Language.ChineseTraditional)
+            lang = Language.ChineseSimplified;
+        return !_downloadedLangs.Contains(lang) || _supportedLanguages.Contains(lang);
+    }
+
+    /// <summary>Gets what is still missing, in the background, the given languages first.</summary>
+    public void LoadingFonts(IEnumerable<Language> priorityList)
+    {
+        foreach (var lang in priorityList.Concat(_downloadedLangs))
+            if (_downloadedLangs.Contains(lang) && !_supportedLanguages.Contains(lang) && !_loadingQueue.Contains(lang))
+                _loadingQueue.Enqueue(lang);
+        if (_loadingProcess is null or { IsCompleted: true })
+            _loadingProcess = processAggregator.RegisterIEnumerateProcessor(Loading());
+    }
+
+    /// <summary>Gives the main font the letters of every bundle that is stored here.</summary>
+    public void CreateFallbackFontsList()
+    {
+        List<Font> fallbacks = [.. _mainStaticFontFallback];
+        List<Language> attached = [];
+        foreach (var lang in _downloadedLangs)
+        {
+            if (!assetsStorage.CanLoadImmediately(lang.ToString()) || FindFont(lang) is not { } font)
+                continue;
+            fallbacks.Add(font);
+            attached.Add(lang);
+        }
+        _fontsConfig.StaticMainFont.Fallbacks = fallbacks;
+        foreach (var lang in attached.Except(_supportedLanguages).ToArray())
+        {
+            _supportedLanguages.Add(lang);
+            OnNewSupportedLanguage?.Invoke(lang);
+        }
+    }
+
+    public string GetUniqueSymbols() => _localizationManager.GetUniqueLangSymbols();
+
+    /// <summary>Letters are drawn when they are needed, so there is nothing to do beforehand.</summary>
+    public void Prebake() { }
+
+    IEnumerator Loading()
+    {
+        var delay = new CoroutineSystemWaitForSeconds(0);
+        while (_loadingQueue.TryPeek(out var lang))
+        {
+            if (StartLoading(lang.ToString()) is not { } process)
+            {
+                _loadingQueue.Dequeue();
+                continue;
+            }
+            while (!process.Finished)
+                yield return null;
+            if (process.State == LoadingState.Completed)
+            {
+                _loadingQueue.Dequeue();
+                delay.Seconds = 0;
+                CreateFallbackFontsList();
+            }
+            else
+            {
+                delay.Seconds += 2;
+            }
+            yield return delay;
+        }
+    }
+
+    /// <summary>Null if there is no such bundle to be had.</summary>
+    AssetBundleLoadProcess? StartLoading(string bundleName)
+    {
+        if (!assetsStorage.ExistInManifest(bundleName))
+            return null;
+        try
+        {
+            return assetsStorage.LoadBundle(bundleName);
+        }
+        catch (Exception exception)
+        {
+            analyticsManager.SendCrashReport($"Can't load bundle: {bundleName}", exception.ToString());
+            return null;
+        }
+    }
+
+    Font? FindFont(Language lang)
+    {
+        var path = $"assets/content/bundles/{lang}/font.asset";
+        var process = assetsStorage.LoadBundleLocal(lang.ToString());
+        if (process.Bundle is not { } bundle)
+        {
+            analyticsManager.SendCrashReport($"Can't immediately loading bundle: {lang}. State: {process.State}", process.Error);
+            return null;
+        }
+        if (!bundle.Paths.Contains(path))
+        {
+            analyticsManager.SendCrashReport($"Not found asset: {path}, from bundle: {lang}.", string.Join('\n', bundle.Paths));
+            return null;
+        }
+        try
+        {
+            return bundle.Load<Font>(path);
+        }
+        catch (Exception exception)
+        {
+            analyticsManager.SendCrashReport($"Font null: {path}, from bundle: {lang}.", exception.ToString());
+            return null;
+        }
+    }
+}

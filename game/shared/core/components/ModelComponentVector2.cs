@@ -1,0 +1,14 @@
+using System.Numerics;
+using EngineCore.NotifierTypes;
+
+namespace Game.Core;
+
+/// <summary>Often a way from a start to an end.</summary>
+public class ModelComponentVector2 : ModelComponentBase
+{
+    public NotifierProperty<Vector2> Vector { get; } = new();
+
+    public void Set(float endValue) => Set(endValue, endValue);
+
+    public void Set(float start, float end) => Vector.Value = new(start, end);
+}

@@ -1,0 +1,24 @@
+using Core.Logging;
+using Engine;
+using Game.Utilities;
+
+namespace Core.ErrorHandling;
+
+public class LogExceptionProcessor(MessageConsole? console = null) : IExceptionProcessor
+{
+    readonly MessageConsole _console = console ?? new();
+
+    public void ProcessException(Exception exception, EventHandler onProcessingFinished)
+    {
+        Log(exception);
+        onProcessingFinished(this, EventArgs.Empty);
+    }
+
+    /// <summary>To the console and the log files.</summary>
+    public void Log(Exception exception)
+    {
+        var text = Utils.GetTextForException(exception);
+        ExceptionsLogger.LogException(text);
+        _console.Error(text);
+    }
+}

@@ -1,0 +1,10 @@
+namespace EngineCore.CoroutineSystem;
+
+public enum CoroutineState
+{
+    NotStarted,
+    InProgress,
+    Paused,
+    Stopped,
+    Completed,
+}

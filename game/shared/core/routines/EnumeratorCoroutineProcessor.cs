@@ -1,0 +1,134 @@
+using System.Collections;
+using Engine;
+
+namespace EngineCore.CoroutineSystem;
+
+public interface ICoroutineProcessorPausable : ICoroutineProcessor
+{
+    void Pause();
+    void Resume();
+}
+
+/// <summary>One running routine, and what it waits for. Its outer routine, if any, waits for it.</summary>
+public sealed class EnumeratorCoroutineProcessor(
+    ITimeProvider? timeProvider,
+    IEnumerator routine,
+    EnumeratorCoroutineProcessor? outer = null
+) : ICoroutineProcessorPausable
+{
+    double _secondsLeft;
+    object? _waitsFor;
+
+    public event Action<ICoroutineProcessor>? OnComplete;
+    public event Action<CoroutineState>? OnStateChange;
+
+    public CoroutineState State { get; private set; }
+    public bool IsCompleted => State >= CoroutineState.Stopped;
+
+    bool IsInProgress => State == CoroutineState.InProgress && outer is null or { IsInProgress: true };
+
+    public void Update()
+    {
+        if (State == CoroutineState.NotStarted)
+            State = CoroutineState.InProgress;
+        if (State != CoroutineState.InProgress || !IsWaitOver())
+            return;
+
+        var goesOn = routine.MoveNext();
+        if (IsCompleted)
+            return;
+        if (!goesOn)
+        {
+            ChangeState(CoroutineState.Completed);
+            return;
+        }
+
+        // A wait counts the tick in which it begins; the routine itself goes on in a later one.
+        WaitFor(routine.Current);
+        if (IsInProgress)
+            IsWaitOver();
+    }
+
+    public void Stop() => ChangeState(CoroutineState.Stopped);
+
+    public void Pause()
+    {
+        if (IsCompleted)
+            throw new CoroutineWrongStateException(State, CoroutineState.Paused);
+        ChangeState(CoroutineState.Paused);
+    }
+
+    public void Resume()
+    {
+        if (IsCompleted)
+            throw new CoroutineWrongStateException(State, CoroutineState.InProgress);
+        ChangeState(CoroutineState.InProgress);
+    }
+
+    void WaitFor(object? value)
+    {
+        switch (value)
+        {
+            case CoroutineSystemWaitForSeconds wait:
+                _secondsLeft = wait.Seconds;
+                break;
+            case CustomWait or SceneLoad:
+                _waitsFor = value;
+                break;
+            case IEnumerator nested:
+                _waitsFor = new EnumeratorCoroutineProcessor(timeProvider, nested, this);
+                break;
+            case ICoroutineProcessor:
+                throw new UsingCoroutineProcessorInYieldingException();
+        }
+    }
+
+    bool IsWaitOver()
+    {
+        if (_secondsLeft > 0)
+        {
+            _secondsLeft -= timeProvider!.deltaTime;
+            return _secondsLeft <= 0;
+        }
+        if (_waitsFor is null)
+            return true;
+
+        var isOver = false;
+        switch (_waitsFor)
+        {
+            case EnumeratorCoroutineProcessor nested:
+                nested.Update();
+                isOver = nested.IsCompleted;
+                break;
+            case CustomWait wait:
+                isOver = !wait.KeepWaiting;
+                break;
+            case SceneLoad load:
+                isOver = load.IsDone;
+                break;
+        }
+        // Either may have stopped or paused this very routine, or the one that waits for it.
+        if (!isOver || !IsInProgress)
+            return false;
+        _waitsFor = null;
+        return true;
+    }
+
+    void ChangeState(CoroutineState state)
+    {
+        if (State == state)
+            return;
+        State = state;
+        OnStateChange?.Invoke(state);
+        if (IsCompleted)
+            OnComplete?.Invoke(this);
+    }
+}
+
+public class CoroutineWrongStateException(CoroutineState from, CoroutineState to, Exception? innerException = null)
+    : Exception($"Can't change coroutine state from {from} to {to}", innerException);
+
+public class UsingCoroutineProcessorInYieldingException(Exception? innerException = null) : Exception(ErrorMessage, innerException)
+{
+    public const string ErrorMessage = "You are not allow use IProcessor in yieldinig. Looks like you don't understand what you doing";
+}

@@ -1,0 +1,11 @@
+namespace EngineCore.CoroutineSystem;
+
+public interface ICoroutineProcessor
+{
+    bool IsCompleted { get; }
+
+    event Action<ICoroutineProcessor>? OnComplete;
+
+    void Update();
+    void Stop();
+}

@@ -1,0 +1,10 @@
+using Engine;
+
+namespace EngineCore.Utils;
+
+public static class SceneObjectExtensions
+{
+    /// <summary>Root/Child/Leaf</summary>
+    public static string HierarchyPath(this SceneObject obj) =>
+        obj.Transform.Parent is { } parent ? $"{parent.Object.HierarchyPath()}/{obj.Name}" : obj.Name;
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using ApplicationSystems;
+using Engine;
+
+namespace Game.Utilities;
+
+/// <summary>Small helpers that every layer of the game shares.</summary>
+public static partial class Utils
+{
+    public static int GetLayerMask(params ReadOnlySpan<int> layers) => Layers.Of(layers);
+
+    public static void SetLayer(SceneObject sceneObject, int layerIndex) => sceneObject.SetLayerBelow(layerIndex);
+
+    public static void SetLayer(SceneObject sceneObject, string layerName) => SetLayer(sceneObject, sceneObject.World.Layers[layerName]);
+
+    public static Vector2 FindNearestPointOnLine(Vector2 origin, Vector2 end, Vector2 point)
+    {
+        var direction = Vectors.Normalize(end - origin);
+        return origin + direction * Math.Clamp(Vector2.Dot(point - origin, direction), 0, (end - origin).Length());
+    }
+
+    /// <summary>A point around the position, at its height. Nearest is the part of the radius that is kept free.</summary>
+    public static Vector3 GetCircleRandomPosition(RandomNumbers random, Vector3 position, float radius, float minProgressRadius = 0)
+    {
+        var x = random.Float(-1, 1);
+        var direction = Vectors.Normalize(new Vector3(x, 0, random.Float(-1, 1)));
+        return position + direction * random.Float(Math.Clamp(minProgressRadius, 0, 1) * radius, radius);
+    }
+
+    /// <summary>The first of the nearest hits, or -1 if there are none.</summary>
+    public static int GetIndexNearHit(Vector3 position, ReadOnlySpan<RayHit> hits)
+    {
+        var nearest = float.MaxValue;
+        var index = -1;
+        for (var i = 0; i < hits.Length; i++)
+        {
+            var distance = Vector3.DistanceSquared(position, hits[i].Point);
+            if (distance < nearest)
+            {
+                nearest = distance;
+                index = i;
+            }
+        }
+        return index;
+    }
+
+    /// <summary>Counts the ids that only one of the sets holds.</summary>
+    public static bool EqualIdHashSet(HashSet<ID> hs1, HashSet<ID> hs2, out int countChanges)
+    {
+        countChanges = 0;
+        foreach (var id in hs1)
+            countChanges += hs2.Contains(id) ? 0 : 1;
+        foreach (var id in hs2)
+            countChanges += hs1.Contains(id) ? 0 : 1;
+        return countChanges == 0;
+    }
+
+    /// <summary>7s, 2m, 12m40s.</summary>
+    public static string TimeToMMSSFormat(uint time) =>
+        (time / 60, time % 60) switch
+        {
+            (0, var seconds) => $"{seconds}s",
+            (var minutes, 0) => $"{minutes}m",
+            var (minutes, seconds) => $"{minutes}m{seconds:00}s",
+        };
+
+    /// <summary>At least two digits.</summary>
+    public static string TimeToTTFormat(int value) => value > 9 ? $"{value}" : $"0{value}";
+
+    public static class Weapons
+    {
+        public static float CalcDelayAttackPerSeconds(float attackPerSeconds) => 1 / attackPerSeconds;
+
+        /// <summary>How many attacks the overdue time holds. The rest of it stays in the timer, which counts down.</summary>
+        public static ushort CalcAttackCountPerTime(float attackPerSeconds, ref float timer)
+        {
+            if (timer > 0 || attackPerSeconds <= 0)
+                return 0;
+            var delay = CalcDelayAttackPerSeconds(attackPerSeconds);
+            var count = (ushort)Math.Min(-timer / delay, ushort.MaxValue);
+            timer += delay * count;
+            return count;
+        }
+    }
+}

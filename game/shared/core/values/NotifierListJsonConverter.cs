@@ -1,0 +1,19 @@
+using Newtonsoft.Json;
+
+namespace EngineCore.NotifierTypes;
+
+/// <summary>What is read follows what the list holds already.</summary>
+/// <inheritdoc cref="NotifierPropertyJsonConverter{T}"/>
+public class NotifierListJsonConverter<T> : JsonConverter
+{
+    public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => serializer.Serialize(writer, value);
+
+    public override object ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer)
+    {
+        var list = (NotifierList<T>)existingValue!;
+        list.AddRange(serializer.Deserialize<List<T>>(reader)!);
+        return list;
+    }
+
+    public override bool CanConvert(Type objectType) => objectType == typeof(NotifierList<T>);
+}

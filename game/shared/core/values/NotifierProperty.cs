@@ -1,0 +1,89 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Core.EventSystem;
+
+namespace EngineCore.NotifierTypes;
+
+public enum TypeDispatchEventMode
+{
+    /// <summary>Every assignment is announced.</summary>
+    Always = 0,
+
+    /// <summary>An assignment of an equal value changes nothing and is not announced.</summary>
+    ValueChange = 1,
+}
+
+public interface INotifierProperty<T>
+{
+    IGameEvent<GenericEventArg<T>> OnValueChanged { get; }
+    T Value { get; set; }
+}
+
+/// <summary>A value that announces its changes, once it holds them.</summary>
+public class NotifierProperty<T> : INotifierProperty<T>
+{
+    readonly GenericEventArg<T> _args = new();
+    readonly TypeDispatchEventMode _dispatchEventMode;
+    readonly Action? _onChangeAction;
+    readonly object? _sender;
+    readonly IEqualityComparer<T> _comparer;
+    T _value = default!;
+
+    public NotifierProperty(
+        TypeDispatchEventMode dispatchEventMode = TypeDispatchEventMode.ValueChange,
+        Action? onChangeAction = null,
+        IEqualityComparer<T>? comparer = null
+    )
+    {
+        _sender = this;
+        _dispatchEventMode = dispatchEventMode;
+        _onChangeAction = onChangeAction;
+        _comparer = comparer ?? DefaultComparer();
+    }
+
+    // Preferred, so that a plain 0 is a value and not a mode.
+    [OverloadResolutionPriority(1)]
+    public NotifierProperty(
+        T value,
+        TypeDispatchEventMode dispatchEventMode = TypeDispatchEventMode.ValueChange,
+        Action? onChangeAction = null,
+        IEqualityComparer<T>? comparer = null
+    )
+        : this(dispatchEventMode, onChangeAction, comparer) => _value = _args.Value = value;
+
+    public NotifierProperty(
+        object? sender,
+        TypeDispatchEventMode dispatchEventMode = TypeDispatchEventMode.ValueChange,
+        Action? onChangeAction = null,
+        IEqualityComparer<T>? comparer = null
+    )
+        : this(dispatchEventMode, onChangeAction, comparer) => _sender = sender;
+
+    public IGameEvent<GenericEventArg<T>> OnValueChanged { get; } = new GameEvent<GenericEventArg<T>>();
+
+    public T Value
+    {
+        get => _value;
+        set
+        {
+            if (_dispatchEventMode != TypeDispatchEventMode.Always && _comparer.Equals(value, _value))
+                return;
+            _value = value;
+            _args.Value = value;
+            OnValueChanged.Dispatch(_sender!, _args);
+            _onChangeAction?.Invoke();
+        }
+    }
+
+    public override string ToString() => _value is null ? "NULL value" : _value.ToString() ?? "";
+
+    // A vector that holds a not-a-number equals nothing; its own Equals says otherwise.
+    static IEqualityComparer<T> DefaultComparer()
+    {
+        if (typeof(T) == typeof(Vector3))
+            return (IEqualityComparer<T>)(object)EqualityComparer<Vector3>.Create((a, b) => a == b);
+        if (typeof(T) == typeof(Vector2))
+            return (IEqualityComparer<T>)(object)EqualityComparer<Vector2>.Create((a, b) => a == b);
+        return EqualityComparer<T>.Default;
+    }
+}

@@ -1,0 +1,140 @@
+using App;
+using Core.ErrorHandling;
+using Core.EventSystem;
+using Core.Serialization;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.CoroutineSystem;
+using EngineCore.NotifierTypes;
+using EngineCore.Pool;
+using EngineCore.TaskSystem;
+using Game.Definitions;
+using Game.Utilities;
+
+namespace Game.Match;
+
+/// <summary>
+/// The composition root of a battle. It has a container beside the application's; what is bound first starts first and ends last.
+/// </summary>
+public abstract class ManagerBattleBase(Container appContext) : IBattleManager
+{
+    readonly CoroutineManager _coroutineManager = new();
+    readonly ErrorHandler _errorHandler = appContext.Resolve<ErrorHandler>();
+
+    public NotifierProperty<bool> RoomCompleted { get; } = new();
+
+    public Container Container { get; } = new();
+
+    protected Container AppContext { get; } = appContext;
+
+    protected World World { get; } = appContext.Resolve<World>();
+
+    protected SubscribeAggregator SubscribeAggregator { get; } = new();
+
+    protected DefinitionAggregator DefAggregator { get; } = appContext.Resolve<DefinitionAggregator>();
+
+    protected ITimeProvider TimeProvider { get; private set; } = null!;
+
+    public void Initialize()
+    {
+        Share<World>();
+        Container.Given(World.Clock);
+        PhysicsLayers.Arrange(World.Physics);
+        Container.Single<PoolManager>().AsSelf();
+        Share<IResourceHolder>();
+        Share<ISerializer>();
+        Share<EngineComponentLateUpdateTimeProvider>();
+        Share<EngineComponentFixedUpdateTimeProvider>();
+
+        _coroutineManager.TimeProvider = TimeProvider = GetTimeProvider();
+        _coroutineManager.OnError += HandleCoroutineManagerError;
+        Container.Given<IErrorHandler>(_errorHandler).AsSelf();
+        Container.Given<ICoroutineManager>(_coroutineManager).AsSelf();
+        Container.New<ProcessAggregator>().As<IProcessAggregator>();
+        Container.Given(new TaskManagersHolder(_coroutineManager, _errorHandler)).AsInterfaces();
+        Container.Given(NetworkConfig);
+        Share<IDefinitionHolder>();
+        DefAggregator.SetSceneDefinitionHolder(World.Find<DefinitionHolderScene>());
+        CustomInitialize();
+        InitializeContainer();
+        SubscribeAggregator.ListenEvent(
+            Container.Resolve<ManagerNetworkModelGlobalGameData>().BattleEvents.OnRoomCompleted_PeerOnly,
+            HandleRoomCompleted
+        );
+        LoggerApplication.LogDebug("PostInit");
+    }
+
+    public virtual void Start() => throw new NotImplementedException("not implemented start match!");
+
+    public void Dispose()
+    {
+        DefAggregator.SetSceneDefinitionHolder(null);
+        try
+        {
+            Container.Stop();
+        }
+        catch (Exception exception)
+        {
+            _errorHandler.Process(exception);
+        }
+        CustomDispose();
+        SubscribeAggregator.Unsubscribe();
+        // The time may be the engine's own, which goes on.
+        _coroutineManager.TimeProvider = null;
+        Container.UnbindAll();
+        Utils.FreeScratch();
+        LoggerApplication.LogDebug("Battle manager Disposed");
+    }
+
+    protected GameNetworkConfig NetworkConfig => World.Resources.Load<GameNetworkConfig>("GameNetworkConfig")!;
+
+    /// <summary>What the battle's routines and state machines run on.</summary>
+    protected virtual ITimeProvider GetTimeProvider() => EngineComponentTimeProvider.Of(World);
+
+    /// <summary>The services of one side and mode.</summary>
+    protected virtual void CustomInitialize() { }
+
+    protected virtual void CustomDispose() { }
+
+    /// <summary>The application's own.</summary>
+    protected void Share<T>()
+        where T : class => Container.Given(AppContext.Resolve<T>());
+
+    /// <summary>The same on both sides.</summary>
+    protected virtual void RegisterModelsManagers(AggregatorManagersNetworkModels aggregator)
+    {
+        RegisterManagerModel<ManagerNetworkModelMatchResult>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsRespawn>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsWeapons>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsCharacters>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsRoles>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelGlobalGameData>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsProjectiles>(aggregator);
+        RegisterManagerModel<ManagerNetworkModelsMapObject>(aggregator);
+    }
+
+    /// <summary>Made at once, so that the state of the battle is whole before anybody starts.</summary>
+    protected void RegisterManagerModel<T>(AggregatorManagersNetworkModels aggregator)
+        where T : class, IManagerNetworkModels
+    {
+        Container.Single<T>().AsAll();
+        aggregator.RegisterManager(Container.Resolve<T>());
+    }
+
+    void InitializeContainer()
+    {
+        try
+        {
+            Container.Start();
+        }
+        catch (Exception exception)
+        {
+            _errorHandler.Process(exception);
+            throw;
+        }
+    }
+
+    void HandleCoroutineManagerError(object sender, Exception exception) => _errorHandler.Process(exception);
+
+    void HandleRoomCompleted(object sender, GameEventArgs args) => RoomCompleted.Value = true;
+}

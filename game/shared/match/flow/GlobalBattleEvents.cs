@@ -1,0 +1,90 @@
+using ApplicationSystems;
+using Core.EventSystem;
+
+namespace Game.Match;
+
+/// <summary>
+/// What everybody in a battle wants to hear of. Arguments are refilled for the next event: a handler keeps none.
+/// </summary>
+public class GlobalBattleEvents
+{
+    public GameEvent<GameEventDieCharacterArgs> OnCharacterDie { get; } = new();
+
+    public GameEvent<GameEventTakeDamageCharacterArgs> OnCharacterTakeDamage { get; } = new();
+
+    public GameEvent<GameEventArgs> OnMatchCompleted { get; } = new();
+
+    /// <summary>For every kill, the single one too.</summary>
+    public GameEvent<GameEventKillCombo> OnKillCombo { get; } = new();
+
+    /// <summary>On the server alone: everything after the match is done, and the room can close.</summary>
+    public GameEvent<GameEventArgs> OnRoomCompleted_PeerOnly { get; } = new();
+
+    public bool MatchCompleted { get; set; }
+
+    public GameEventDieCharacterArgs ArgsDieCharacter { get; } = new();
+
+    public GameEventTakeDamageCharacterArgs ArgsCharacterTakeDamage { get; } = new();
+
+    public GameEventKillCombo ArgsKillCombo { get; } = new();
+}
+
+public class GameEventDieCharacterArgs : GameEventArgs
+{
+    public ID Killer;
+    public ID Target;
+    public bool UseWeapon;
+    public ID WeaponID;
+    public bool IsProjectileKiller;
+    public ID ProjectileId;
+
+    /// <summary>How much of the kill was the killer's own work, up to 100.</summary>
+    public byte ContributionKillPercent;
+
+    public CharacterHitType HitType;
+
+    public bool IsEqual(GameEventDieCharacterArgs other) =>
+        (Killer, Target, UseWeapon, WeaponID, IsProjectileKiller, ProjectileId, ContributionKillPercent, HitType)
+        == (
+            other.Killer,
+            other.Target,
+            other.UseWeapon,
+            other.WeaponID,
+            other.IsProjectileKiller,
+            other.ProjectileId,
+            other.ContributionKillPercent,
+            other.HitType
+        );
+
+    public void Copy(GameEventDieCharacterArgs source)
+    {
+        Killer = source.Killer;
+        Target = source.Target;
+        UseWeapon = source.UseWeapon;
+        WeaponID = source.WeaponID;
+        IsProjectileKiller = source.IsProjectileKiller;
+        ProjectileId = source.ProjectileId;
+        ContributionKillPercent = source.ContributionKillPercent;
+        HitType = source.HitType;
+    }
+}
+
+public class GameEventTakeDamageCharacterArgs : GameEventArgs
+{
+    public ID DealerID;
+    public ID TargetID;
+
+    /// <summary>Of one hit. 255 stands for all that is more.</summary>
+    public byte Damage;
+
+    public CharacterHitType HitType;
+}
+
+public class GameEventKillCombo : GameEventArgs
+{
+    public ID KillerID;
+    public byte KillCount;
+
+    /// <summary>The first death of the battle.</summary>
+    public bool IsFirstBlood;
+}

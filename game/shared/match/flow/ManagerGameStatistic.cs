@@ -1,0 +1,78 @@
+using ApplicationSystems;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.NotifierTypes;
+
+namespace Game.Match;
+
+/// <summary>Counts what each character did in a battle. Whoever has nothing to count has no entry.</summary>
+public class ManagerGameStatistic(ManagerNetworkModelGlobalGameData globalGameData) : IInitializable, IDisposable
+{
+    readonly SubscribeAggregator _subscribeAggregator = new();
+    readonly Dictionary<ID, ID> _countedAs = [];
+
+    public NotifierDictionary<ID, uint> CharactersDealDamage { get; } = [];
+
+    public NotifierDictionary<ID, ushort> CharactersDeaths { get; } = [];
+
+    public NotifierDictionary<ID, ushort> CharactersFrags { get; } = [];
+
+    public NotifierDictionary<ID, uint> CharacterReceiveDamage { get; } = [];
+
+    /// <summary>Seconds on points under capture.</summary>
+    public NotifierDictionary<ID, float> CharacterTaskTime { get; } = [];
+
+    /// <summary>By the definition of the item.</summary>
+    public NotifierDictionary<ID, Dictionary<string, int>> PlayerCharacterConsumablesSpent { get; } = [];
+
+    public void Initialize()
+    {
+        _subscribeAggregator.ListenEvent(globalGameData.BattleEvents.OnCharacterDie, HandleCharacterDie);
+        _subscribeAggregator.ListenEvent(globalGameData.BattleEvents.OnCharacterTakeDamage, HandleCharacterTakeDamage);
+    }
+
+    /// <summary>The counts stay.</summary>
+    public void Dispose() => _subscribeAggregator.Unsubscribe();
+
+    /// <summary>A player who goes on in another body keeps his figures.</summary>
+    public void CountAs(ID characterID, ID formerID) => _countedAs[characterID] = Resolve(formerID);
+
+    public ushort GetCharacterFrags(ID id) => CharactersFrags.GetSafe(Resolve(id));
+
+    public ushort GetCharacterDeaths(ID id) => CharactersDeaths.GetSafe(Resolve(id));
+
+    public uint GetCharacterDealDamage(ID id) => CharactersDealDamage.GetSafe(Resolve(id));
+
+    public uint GetCharacterReceiveDamage(ID id) => CharacterReceiveDamage.GetSafe(Resolve(id));
+
+    /// <summary>Whole seconds.</summary>
+    public ushort GetCharacterTaskTime(ID id) => (ushort)CharacterTaskTime.GetSafe(Resolve(id));
+
+    public IReadOnlyDictionary<string, int> GetPlayerCharacterConsumableSpent(ID id) =>
+        PlayerCharacterConsumablesSpent.GetSafe(Resolve(id)) ?? [];
+
+    public void AddCharacterTaskTime(ID characterID, float taskTime) =>
+        CharacterTaskTime[Resolve(characterID)] = CharacterTaskTime.GetSafe(Resolve(characterID)) + taskTime;
+
+    public void PlayerCharacterUseConsumable(ID characterID, string definitionItem, int count)
+    {
+        characterID = Resolve(characterID);
+        if (!PlayerCharacterConsumablesSpent.TryGetValue(characterID, out var spent))
+            PlayerCharacterConsumablesSpent.Add(characterID, spent = []);
+        spent[definitionItem] = spent.GetValueOrDefault(definitionItem) + count;
+    }
+
+    ID Resolve(ID characterID) => _countedAs.GetValueOrDefault(characterID, characterID);
+
+    void HandleCharacterTakeDamage(object sender, GameEventTakeDamageCharacterArgs args)
+    {
+        CharactersDealDamage[Resolve(args.DealerID)] = GetCharacterDealDamage(args.DealerID) + args.Damage;
+        CharacterReceiveDamage[Resolve(args.TargetID)] = GetCharacterReceiveDamage(args.TargetID) + args.Damage;
+    }
+
+    void HandleCharacterDie(object sender, GameEventDieCharacterArgs args)
+    {
+        CharactersDeaths[Resolve(args.Target)] = (ushort)(GetCharacterDeaths(args.Target) + 1);
+        CharactersFrags[Resolve(args.Killer)] = (ushort)(GetCharacterFrags(args.Killer) + 1);
+    }
+}

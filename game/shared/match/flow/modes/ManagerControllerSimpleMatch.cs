@@ -1,0 +1,188 @@
+using System.Collections;
+using System.Runtime.CompilerServices;
+using Engine;
+using EngineCore.Aggregators;
+using MiniFsm;
+
+namespace Game.Match;
+
+/// <summary>
+/// What all modes share: who joins gets a role, who asks for it a character, and the match goes from preparation through battle to
+/// its end. A player who leaves finds everything as it was when he comes back.
+/// </summary>
+/// <param name="model">What players see of the match.</param>
+public abstract class ManagerControllerSimpleMatch<TModel>(TModel model) : IInitializable, IDisposable
+    where TModel : ModelMatchSimple
+{
+    [Inject]
+    readonly ManagerPlayersBattle _managerPlayers = null!;
+
+    [Inject]
+    readonly ManagerControllersPlayerInputs _managerPlayerInputs = null!;
+
+    [Inject]
+    readonly ManagerEndBattleServerLogic _managerEndBattleLogic = null!;
+
+    readonly SubscribeAggregator _subscribeAggregator = new();
+    LogicCreateCharacterForPlayerSimple _logicCreateCharacterForPlayer = null!;
+    LogicRespawnSimple _logicRespawn = null!;
+    bool _matchIsStarted;
+
+    protected TModel Model { get; } = model;
+
+    [Inject]
+    protected Container Container { get; private set; } = null!;
+
+    [Inject]
+    protected IProcessAggregator ProcessAggregator { get; private set; } = null!;
+
+    [Inject]
+    protected ManagerControllerRoles ManagerControllerRoles { get; private set; } = null!;
+
+    [Inject]
+    protected ManagerNetworkModelsCharacters ManagerCharactersModels { get; private set; } = null!;
+
+    [Inject]
+    protected ManagerNetworkModelGlobalGameData GlobalGameData { get; private set; } = null!;
+
+    public virtual void Initialize()
+    {
+        var events = GlobalGameData.BattleEvents;
+        events.MatchCompleted = false;
+        _logicCreateCharacterForPlayer = CreateLogicCreateCharacter();
+        _logicRespawn = Container.Make<LogicRespawnSimple>(Model);
+        _subscribeAggregator.ListenEvent(_managerPlayers.OnCreatePlayer, (_, args) => HandlePlayerAdd(args.value));
+        _subscribeAggregator.ListenEvent(_managerPlayers.OnPlayerConnected, (_, args) => HandlePlayerConnected(args.value));
+        _subscribeAggregator.ListenEvent(_managerPlayers.OnPlayerDisconnected, (_, args) => HandlePlayerDisconnected(args.value));
+        _subscribeAggregator.ListenEvent(events.OnCharacterDie, (_, args) => HandleCharacterDie(args));
+
+        var fsm = ProcessAggregator.GetFsm();
+        fsm.RegisterState(MatchState.EndBattle, _ => ExecuteEndBattleState());
+        RegisterStates(fsm);
+        fsm.Launch(MatchState.Prepare);
+    }
+
+    public void Dispose()
+    {
+        LoggerMatch.LogInfo($"{GetType().Name}. Match custom uninit - dispose");
+        _subscribeAggregator.Unsubscribe();
+        ProcessAggregator.Uninit();
+    }
+
+    /// <summary>The players may come.</summary>
+    public void StartMatch() => _matchIsStarted = true;
+
+    /// <summary>Adds the states from preparation to battle.</summary>
+    protected abstract void RegisterStates(Fsm fsm);
+
+    /// <summary>Asked once, at the end of the battle.</summary>
+    protected abstract (bool IsDraw, TeamNumber Winner) GetResult();
+
+    /// <summary>Who has more left wins.</summary>
+    protected static (bool IsDraw, TeamNumber Winner) Compare(ushort first, ushort second) =>
+        (first == second, first > second ? TeamNumber.First : TeamNumber.Second);
+
+    protected virtual LogicCreateCharacterForPlayerSimple CreateLogicCreateCharacter() =>
+        Container.Make<LogicCreateCharacterForPlayerSimple>();
+
+    /// <summary>By default a player comes into the battle, and back to life, when he asks for it.</summary>
+    protected virtual void HandlePostPlayerCreated(ModelPlayerInput input)
+    {
+        _subscribeAggregator.ListenEvent(input.OnReceiveRequestStartBattle, (_, _) => TryCreateCharacterForPlayer(input.PlayerID));
+        _subscribeAggregator.ListenEvent(
+            input.OnReceiveRequestRespawn,
+            (_, _) => _logicRespawn.HandleReceiveRequestPlayerRespawn(input.PlayerID)
+        );
+    }
+
+    /// <summary>Nobody moves the dead.</summary>
+    protected virtual void HandleCharacterDie(GameEventDieCharacterArgs args) =>
+        ManagerControllerRoles.GetRoleByCharacter(args.Target)?.ChangeEnabled(false);
+
+    /// <summary>Whoever has one keeps it.</summary>
+    protected void TryCreateCharacterForPlayer(int playerID)
+    {
+        if (Model.State.Value == MatchState.EndBattle || ManagerControllerRoles.GetRoleByPlayerID(playerID) is { Model.HasCharacter: true })
+            return;
+        if (FindPlayer(playerID) is { } player)
+            _logicCreateCharacterForPlayer.CreateCharacter(player, out _, out _);
+    }
+
+    protected ModelServerPlayerBattle? FindPlayer(int playerID, [CallerMemberName] string caller = "")
+    {
+        if (!_managerPlayers.IdPlayersMap.TryGetValue(playerID, out var player))
+            LoggerMatch.LogException($"{GetType().Name}. {caller} not found player model. ID: {playerID}");
+        return player;
+    }
+
+    /// <summary>The battle begins with the first step after the start, whoever is there by then.</summary>
+    protected IEnumerator ExecutePrepareState(FsmSimpleState state)
+    {
+        while (!_matchIsStarted)
+            yield return null;
+        state.ChangeState(MatchState.Battle);
+    }
+
+    /// <summary>Counts the timer of the match down. One of its seconds is a step shorter than one of the battle's.</summary>
+    protected IEnumerator CountDown(Action handleSecond)
+    {
+        var stepTimer = 1f;
+        while (true)
+        {
+            stepTimer -= ProcessAggregator.DeltaTime;
+            if (stepTimer < 0)
+            {
+                Model.Timer.Value -= (ushort)(Model.Timer.Value > 0 ? 1 : 0);
+                handleSecond();
+                stepTimer += 1;
+                stepTimer -= ProcessAggregator.DeltaTime;
+            }
+            yield return null;
+        }
+    }
+
+    IEnumerator ExecuteEndBattleState()
+    {
+        LoggerMatch.LogDebug("DoEndGame");
+        Model.State.Value = MatchState.EndBattle;
+        var (isDraw, winner) = GetResult();
+        _managerEndBattleLogic.StartEndBattleProcess(isDraw, winner);
+        yield break;
+    }
+
+    void HandlePlayerAdd(ModelServerPlayerBattle player)
+    {
+        var playerID = player.MatchMember.PlayerState.playerId;
+        if (Model.State.Value == MatchState.EndBattle || _managerPlayerInputs.Inputs.ContainsKey(playerID))
+            return;
+        var input = _managerPlayerInputs.CreateInputProcessor(playerID);
+        ManagerControllerRoles.CreateControllerCharacterRole(playerID).SetPlayerInputModel(input);
+        HandlePostPlayerCreated(input);
+    }
+
+    void HandlePlayerConnected(ModelServerPlayerBattle player)
+    {
+        if (FindRole(player) is not { } role)
+            return;
+        var character = role.Character.Value?.Model;
+        LoggerMatch.LogInfo(
+            character is null
+                ? $"{GetType().Name}.{nameof(HandlePlayerConnected)} PlayerID: {player.MatchMember.ID}. Not found character. Set disabled role"
+                : $"{GetType().Name}.{nameof(HandlePlayerConnected)} PlayerID: {player.MatchMember.ID}. Finded character id: {character.ID}. Status: {character.State.Value}"
+        );
+        role.ChangeEnabled(character?.IsAlive == true);
+    }
+
+    void HandlePlayerDisconnected(ModelServerPlayerBattle player) => FindRole(player)?.ChangeEnabled(false);
+
+    /// <summary>None any more once the battle is over.</summary>
+    ControllerRole? FindRole(ModelServerPlayerBattle player, [CallerMemberName] string caller = "")
+    {
+        if (Model.State.Value == MatchState.EndBattle)
+            return null;
+        var role = ManagerControllerRoles.GetRoleByPlayerID(player.MatchMember.ID);
+        if (role is null)
+            LoggerMatch.LogError($"{GetType().Name}.{caller} not found role for player: {player.MatchMember.ID}");
+        return role;
+    }
+}

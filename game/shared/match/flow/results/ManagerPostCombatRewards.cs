@@ -1,0 +1,91 @@
+using ApplicationSystems;
+
+namespace Game.Match;
+
+/// <summary>Works out what a match brings the players who stayed to its end.</summary>
+public class ManagerPostCombatRewards(
+    ManagerGameStatistic managerGameStatistic,
+    ManagerPlayersBattle managerPlayers,
+    ManagerNetworkModelsRoles managerNetworkModelRoles,
+    ManagerNetworkModelsCharacters managerModelsCharacters
+)
+{
+    const int DrawMMR = 20;
+    const int WinMMR = 20;
+    const int DefeatMMR = -30;
+    const int MaxMMRForTaskTime = 15;
+    const int MaxMMRForDamages = 10;
+    const int MaxMMRForKills = 40;
+    const int MaxMMRForDeaths = 55;
+
+    /// <summary>By account.</summary>
+    public Dictionary<int, ModelPostCombatReward> PlayersRewards { get; } = [];
+
+    /// <inheritdoc cref="PlayersRewards"/>
+    public Dictionary<int, int> PlayersExperienceRewards { get; } = [];
+
+    public void CalcPlayersReward(TeamNumber teamWinner, bool isDraw)
+    {
+        PlayersRewards.Clear();
+        PlayersExperienceRewards.Clear();
+        foreach (var (_, player) in managerPlayers.ConnectionsIdPlayerMap)
+        {
+            var playerID = player.MatchMember.PlayerState.playerId;
+            var role = managerNetworkModelRoles.GetRoleModelByPlayerID(playerID);
+            if (
+                role is not { HasCharacter: true }
+                || !managerModelsCharacters.Models.TryGetValue(role.ControlledCharacterID.Value, out var character)
+            )
+            {
+                LoggerMatch.LogError(
+                    $"{nameof(ManagerPostCombatRewards)}. Not found {(role is null ? "role" : "character")} for player id: {playerID}{(role is null ? "" : $". Role: {role.ID}")}"
+                );
+                continue;
+            }
+            PlayersRewards[playerID] = CalcReward(character.ID, teamWinner, character.Team.Value, isDraw);
+            PlayersExperienceRewards[playerID] = isDraw || character.Team.Value == teamWinner ? 600 : 400;
+        }
+    }
+
+    public ModelPostCombatReward CalcReward(ID characterID, TeamNumber teamWinner, TeamNumber team, bool isDraw)
+    {
+        var damages = managerGameStatistic.GetCharacterDealDamage(characterID);
+        var taskTime = managerGameStatistic.GetCharacterTaskTime(characterID);
+        var reward = new ModelPostCombatReward
+        {
+            RewardForDamages = (uint)(damages * 0.015f),
+            RewardForFrags = 3u * managerGameStatistic.GetCharacterFrags(characterID),
+            RewardForTaskTime = (uint)(taskTime * 0.7f),
+            RewardMatchComplete = isDraw || team == teamWinner ? 100u : 60,
+            RewardMMR = isDraw ? DrawMMR : CalcRewardMMR(characterID, team == teamWinner),
+        };
+        return reward with
+        {
+            RewardTotal = reward.RewardForDamages + reward.RewardForFrags + reward.RewardForTaskTime + reward.RewardMatchComplete,
+        };
+    }
+
+    /// <summary>A winner always gains, a loser never does.</summary>
+    int CalcRewardMMR(ID characterID, bool isWin)
+    {
+        var mmr =
+            Share(managerGameStatistic.GetCharacterTaskTime(characterID) / 60f, MaxMMRForTaskTime)
+            + Share(managerGameStatistic.GetCharacterDealDamage(characterID) / 2000f, MaxMMRForDamages)
+            + CalcMMRForKillDeath(
+                managerGameStatistic.GetCharacterFrags(characterID),
+                managerGameStatistic.GetCharacterDeaths(characterID),
+                isWin
+            );
+        return isWin ? mmr + WinMMR : Math.Min(mmr + DefeatMMR, 0);
+    }
+
+    static int CalcMMRForKillDeath(float kills, float deaths, bool isWin)
+    {
+        var ratio = kills / Math.Max(deaths, 1);
+        if (!isWin && ratio <= 1)
+            return -Share(deaths / Math.Max(kills, 1) / 5, MaxMMRForDeaths);
+        return Share((ratio < 1 ? ratio / 2 : ratio) / 5, MaxMMRForKills);
+    }
+
+    static int Share(float part, int max) => (int)(Math.Min(part, 1) * max);
+}

@@ -1,0 +1,13 @@
+using Engine;
+using Game.Utilities;
+
+namespace Game.Match;
+
+/// <summary>A round place where characters begin. They look the way it points.</summary>
+public class SpawnPoint : Component
+{
+    public float Radius { get; set; } = 2;
+
+    public SpawnPlace GetSpawnPoint() =>
+        new(Utils.GetCircleRandomPosition(World.Host.Random, Transform.Position, Radius), Transform.Forward);
+}

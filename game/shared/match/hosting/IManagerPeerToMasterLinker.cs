@@ -1,0 +1,45 @@
+using App.Network;
+using ApplicationSystems;
+using ApplicationSystems.DataModels;
+using Core.EventSystem;
+using Engine;
+using Game.Match;
+
+namespace MasterServer;
+
+/// <summary>The game server's link to the master, as the application and the battle see it.</summary>
+public interface IManagerPeerToMasterLinker : IInitializable, IDisposable
+{
+    /// <summary>The master assigned a match.</summary>
+    IGameEvent<GameEventSimpleArg<GameInfo>> IntentInitGame { get; }
+
+    /// <summary>The master answered a registration.</summary>
+    IGameEvent<GameEventSimpleArg<MessagePeerRegister>> IntentPeerRegister { get; }
+
+    IGameEvent<PlayerMatchMemberArgs> OnReceivePlayerMatchMember { get; }
+
+    IGameEvent<GameEventArgs> OnStartMatch { get; }
+
+    /// <summary>Until the master closes the matchmaking.</summary>
+    IGameEvent<GameEventSimpleArg<byte>> OnMatchMakingLeftSeconds { get; }
+
+    /// <summary>The players of the match by account. More may come while it runs.</summary>
+    IReadOnlyDictionary<int, PlayerMatchMemberArgs> MatchMembers { get; }
+
+    void SendToMaster(short id, SMessageBase message);
+}
+
+/// <summary>Who takes part in a match.</summary>
+public abstract class MatchMemberArgs : GameEventArgs
+{
+    public int ID { get; init; }
+
+    public int MMR { get; init; }
+
+    public TeamNumber Team { get; init; }
+}
+
+public class PlayerMatchMemberArgs : MatchMemberArgs
+{
+    public required ModelPlayerState PlayerState { get; init; }
+}

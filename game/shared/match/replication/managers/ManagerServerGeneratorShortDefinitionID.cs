@@ -1,0 +1,10 @@
+using Game.Definitions;
+
+namespace Game.Match;
+
+/// <summary>Numbers every definition of the battle.</summary>
+public class ManagerServerGeneratorShortDefinitionID(IDefinitionHolder definitionHolder) : ShortDefinitionIds
+{
+    public override void Initialize() =>
+        Fill(definitionHolder.Select((pair, index) => KeyValuePair.Create(pair.Key, checked((ushort)index))));
+}

@@ -1,0 +1,42 @@
+using App.Network;
+using ApplicationSystems;
+
+namespace Game.Match;
+
+/// <summary>Whether the player takes part, and what a client needs before it can read the battle's state.</summary>
+public class MessageGameServerIdentificationResult : SMessageBase
+{
+    public bool Success { get; set; }
+
+    /// <summary>The player's state as JSON.</summary>
+    public byte[] PlayerState { get; set; } = [];
+
+    /// <summary>The numbers under which definitions travel.</summary>
+    public Dictionary<string, ushort> DefinitionShortMap { get; } = [];
+
+    /// <summary>A refusal says nothing else, and changes nothing else.</summary>
+    public override void Deserialize(SNetworkReader reader)
+    {
+        Success = reader.ReadBoolean();
+        if (!Success)
+            return;
+        PlayerState = reader.ReadBlock();
+        DefinitionShortMap.Clear();
+        for (var left = reader.ReadInt32(); left > 0; left--)
+            DefinitionShortMap[reader.ReadString()] = reader.ReadUInt16();
+    }
+
+    public override void Serialize(SNetworkWriter writer)
+    {
+        writer.Write(Success);
+        if (!Success)
+            return;
+        writer.WriteBlock(PlayerState);
+        writer.Write(DefinitionShortMap.Count);
+        foreach (var (definitionID, shortID) in DefinitionShortMap)
+        {
+            writer.Write(definitionID);
+            writer.Write(shortID);
+        }
+    }
+}

@@ -1,0 +1,7 @@
+using App.Network;
+
+namespace Game.Match;
+
+public class MessageClientRequestRespawn : EmptyMessage;
+
+public class MessageClientRequestStartBattle : EmptyMessage;

@@ -1,0 +1,55 @@
+using EngineCore.NotifierTypes;
+
+namespace Game.Match;
+
+public enum MatchState
+{
+    Prepare = 0,
+    Battle = 1,
+    EndBattle = 2,
+    Initialize = 3,
+    CountDown = 4,
+}
+
+public sealed class ModelMatchCapturePoint : ModelMatchSimple
+{
+    public ModelMatchCapturePoint()
+    {
+        TeamFirstHealth = new(this);
+        TeamSecondHealth = new(this);
+        Replicate(ReplicatedField.Of(TeamFirstHealth), ReplicatedField.Of(TeamSecondHealth));
+    }
+
+    /// <summary>What is left to the first team.</summary>
+    public NotifierProperty<ushort> TeamFirstHealth { get; }
+
+    public NotifierProperty<ushort> TeamSecondHealth { get; }
+}
+
+public sealed class ModelMatchTeamFight : ModelMatchSimple
+{
+    public ModelMatchTeamFight()
+    {
+        TeamFirstHealth = new(this);
+        TeamSecondHealth = new(this);
+        Replicate(
+            ReplicatedField.Of(TeamFirstHealth),
+            ReplicatedField.Of(TeamSecondHealth),
+            ReplicatedField.Of(ComebackTimer),
+            ReplicatedField.Of(BloodBattle),
+            ReplicatedField.Of(LastChance)
+        );
+    }
+
+    /// <summary>What is left to the first team.</summary>
+    public NotifierProperty<ushort> TeamFirstHealth { get; }
+
+    public NotifierProperty<ushort> TeamSecondHealth { get; }
+
+    /// <summary>Seconds left to come back.</summary>
+    public NotifierProperty<byte> ComebackTimer { get; } = new();
+
+    public NotifierProperty<bool> BloodBattle { get; } = new();
+
+    public NotifierProperty<bool> LastChance { get; } = new();
+}

@@ -1,0 +1,89 @@
+using App.Network;
+
+namespace Game.Match;
+
+/// <summary>
+/// A model that is the sum of its fields. Its difference to an older copy is a mask followed by the changed fields;
+/// the first flag of the mask says that there was no older copy and that everything follows.
+/// </summary>
+public abstract class ReplicatedModel(SerializerMask deltaChecker) : ModelNetworkBase
+{
+    const uint NoOlderCopy = 1;
+
+    /// <summary>In the order of the full form.</summary>
+    protected ReplicatedField[] Fields { get; set; } = [];
+
+    /// <summary>In the order of the mask.</summary>
+    protected ReplicatedField[] DeltaFields { get; set; } = [];
+
+    /// <summary>In the order in which a copy announces them.</summary>
+    protected virtual ReplicatedField[] CopiedFields => Fields;
+
+    public override void Serialize(SNetworkWriter writer)
+    {
+        foreach (var field in Fields)
+            field.Write(writer);
+    }
+
+    public override void Deserialize(SNetworkReader reader)
+    {
+        foreach (var field in Fields)
+            field.Read(reader);
+        HandleRead();
+    }
+
+    public override bool SerializeDelta(ModelNetworkBase? from, SNetworkWriter writer)
+    {
+        if (from is null)
+        {
+            deltaChecker.WriteAll(NoOlderCopy, writer);
+            Serialize(writer);
+            return true;
+        }
+        var fields = DeltaFields;
+        var older = Alike(from).DeltaFields;
+        uint changed = 0;
+        for (var i = 0; i < fields.Length; i++)
+            if (fields[i].DiffersFrom(older[i]))
+                changed |= FlagOf(i);
+        deltaChecker.WriteAll(changed, writer);
+        if (changed == 0)
+            return false;
+        for (var i = 0; i < fields.Length; i++)
+            if ((changed & FlagOf(i)) != 0)
+                fields[i].WriteDelta(older[i], writer);
+        return true;
+    }
+
+    public override void DeserializeDelta(SNetworkReader reader)
+    {
+        var changed = deltaChecker.ReadAll(reader);
+        if ((changed & NoOlderCopy) != 0)
+        {
+            Deserialize(reader);
+            return;
+        }
+        for (var i = 0; i < DeltaFields.Length; i++)
+            if ((changed & FlagOf(i)) != 0)
+                DeltaFields[i].ReadDelta(reader);
+        HandleRead();
+    }
+
+    public override void Copy(ModelNetworkBase source)
+    {
+        var others = Alike(source).CopiedFields;
+        for (var i = 0; i < CopiedFields.Length; i++)
+            CopiedFields[i].Copy(others[i]);
+        HandleRead();
+    }
+
+    /// <summary>Once after each reading and copying, whether something changed or not.</summary>
+    protected virtual void HandleRead() { }
+
+    static uint FlagOf(int field) => NoOlderCopy << (field + 1);
+
+    ReplicatedModel Alike(ModelNetworkBase other) =>
+        other.GetType() == GetType()
+            ? (ReplicatedModel)other
+            : throw new InvalidCastException($"{other.GetType().Name} is no {GetType().Name}.");
+}

@@ -1,0 +1,10 @@
+using App.Network;
+
+namespace Game.Match;
+
+public sealed class SerializerByteMask : SerializerMask
+{
+    public override void WriteAll(uint flags, SNetworkWriter writer) => writer.Write((byte)flags);
+
+    public override uint ReadAll(SNetworkReader reader) => reader.ReadByte();
+}

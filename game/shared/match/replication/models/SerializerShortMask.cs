@@ -1,0 +1,10 @@
+using App.Network;
+
+namespace Game.Match;
+
+public sealed class SerializerShortMask : SerializerMask
+{
+    public override void WriteAll(uint flags, SNetworkWriter writer) => writer.Write((ushort)flags);
+
+    public override uint ReadAll(SNetworkReader reader) => reader.ReadUInt16();
+}

@@ -1,0 +1,173 @@
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+using Core.EventSystem;
+using Core.Serialization;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.CoroutineSystem;
+using Game.Battle.Net;
+using MasterServer;
+using NotEngineApplication.Network.UDP;
+
+namespace Game.Match;
+
+/// <summary>Turns connections into players: a client says whose account it plays for, and the master says who takes part.</summary>
+public class ManagerPlayersBattle(
+    IManagerPeerToMasterLinker masterLinker,
+    IUDPServer udpServer,
+    IProcessAggregator processAggregator,
+    GameNetworkConfig networkConfig,
+    ISerializer serializer,
+    IShortDefinitionManager shortDefinitions
+) : IInitializable, IDisposable
+{
+    readonly MessageGameServerIdentificationResult _messageIdentificationResult = new();
+
+    /// <summary>Every live connection, with the identification that it last asked for.</summary>
+    readonly Dictionary<ushort, ICoroutineProcessor?> _playerConnections = [];
+
+    /// <summary>Once for each player.</summary>
+    public GameEvent<GameEventSimpleArg<ModelServerPlayerBattle>> OnCreatePlayer { get; } = new();
+
+    public GameEvent<GameEventSimpleArg<ModelServerPlayerBattle>> OnPlayerConnected { get; } = new();
+
+    /// <summary>The player still has the id of the connection that ended.</summary>
+    public GameEvent<GameEventSimpleArg<ModelServerPlayerBattle>> OnPlayerDisconnected { get; } = new();
+
+    /// <summary>By account. Who leaves stays here.</summary>
+    public Dictionary<int, ModelServerPlayerBattle> IdPlayersMap { get; } = [];
+
+    /// <summary>The connected players.</summary>
+    public Dictionary<ushort, ModelServerPlayerBattle> ConnectionsIdPlayerMap { get; } = [];
+
+    public void Initialize()
+    {
+        udpServer.OnClientConnected += HandleClientConnected;
+        udpServer.OnClientDisconnected += HandleLostConnect;
+        udpServer.RegisterNetworkHandler(NetMsgType.ClientIdentification, HandleClientIdentification);
+        LoggerInput.LogInfo($"{nameof(ManagerPlayersBattle)} Initialized");
+    }
+
+    public void Dispose()
+    {
+        udpServer.OnClientConnected -= HandleClientConnected;
+        udpServer.OnClientDisconnected -= HandleLostConnect;
+        udpServer.UnregisterNetworkHandler(NetMsgType.ClientIdentification, HandleClientIdentification);
+        _playerConnections.Clear();
+        processAggregator.Uninit();
+    }
+
+    public bool TryGetConnectedPlayerByPlayerID(int playerID, [MaybeNullWhen(false)] out ModelServerPlayerBattle player) =>
+        IdPlayersMap.TryGetValue(playerID, out player) && player.ExistConnectionID;
+
+    void HandleClientConnected(ushort connectionID)
+    {
+        if (_playerConnections.TryAdd(connectionID, null))
+            LoggerMatch.LogInfo($"HandleClientConnected. Add connected client. Connection id: {connectionID}. ");
+        else
+            LoggerMatch.LogError($"HandleClientConnected. Already exist connection with id: {connectionID}. ");
+    }
+
+    void HandleLostConnect(ushort connectionID)
+    {
+        if (!_playerConnections.Remove(connectionID, out var identification))
+        {
+            LoggerMatch.LogError($"HandleLostConnect. Not found client with CONNECTION id: {connectionID}.");
+            return;
+        }
+        identification?.Stop();
+        var who = "";
+        if (ConnectionsIdPlayerMap.TryGetValue(connectionID, out var player))
+        {
+            who = $"Player id: {player.MatchMember.ID}, name: {player.MatchMember.PlayerState.nickName.Value}";
+            Disconnect(player);
+        }
+        LoggerMatch.LogInfo($"HandleLostConnect. Connection id: {connectionID}. {who}");
+    }
+
+    void HandleClientIdentification(NetMessage message)
+    {
+        var connectionID = message.ConnectionID;
+        var playerID = message.ReadMessage<MessageIdentification>().PlayerID;
+        if (!_playerConnections.TryGetValue(connectionID, out var former))
+        {
+            LoggerMatch.LogError($"HandleClientIdentificate. Not found connection with id: {connectionID}.");
+            return;
+        }
+        LoggerMatch.LogInfo($"ReceiveIdentificate. Receive identificate. Connection id: {connectionID}. Player id: {playerID}");
+        if (former is not null)
+        {
+            former.Stop();
+            LoggerInput.LogDebug($"Stop client identificate. PlayerID: {playerID}, ConnectionID: {connectionID}");
+        }
+        LoggerMatch.LogInfo($"ReceiveIdentificate. Start identificate. Connection id: {connectionID}. Player id: {playerID}");
+        _playerConnections[connectionID] = processAggregator.RegisterIEnumerateProcessor(Identify(connectionID, playerID));
+    }
+
+    /// <summary>The master may announce a player later than the player comes.</summary>
+    IEnumerator Identify(ushort connectionID, int playerID)
+    {
+        var timer = networkConfig.TimeoutServerIdentification;
+        PlayerMatchMemberArgs? member;
+        while (!masterLinker.MatchMembers.TryGetValue(playerID, out member))
+        {
+            timer -= processAggregator.DeltaTime;
+            yield return null;
+            if (timer >= 0)
+                continue;
+            _messageIdentificationResult.Success = false;
+            udpServer.SendMessageToClientByChannel(
+                NetMsgType.IdentificationResult,
+                connectionID,
+                Channels.Reliable,
+                _messageIdentificationResult
+            );
+            LoggerMatch.LogWarning($"Failed indentificate client. Connection id: {connectionID}, Player id: {playerID}, reason: Timeout");
+            yield break;
+        }
+
+        // The connection may have played for another account, and the account over another connection.
+        if (ConnectionsIdPlayerMap.TryGetValue(connectionID, out var former))
+            Disconnect(former);
+        if (TryGetConnectedPlayerByPlayerID(playerID, out var elsewhere))
+            Disconnect(elsewhere);
+
+        var isNewPlayer = !IdPlayersMap.TryGetValue(playerID, out var player);
+        player ??= IdPlayersMap[playerID] = new(member);
+        player.MatchMember = member;
+        player.ConnectionID = connectionID;
+        ConnectionsIdPlayerMap[connectionID] = player;
+
+        _messageIdentificationResult.Success = true;
+        _messageIdentificationResult.PlayerState = serializer.Serialize(member.PlayerState);
+        _messageIdentificationResult.DefinitionShortMap.Clear();
+        foreach (var (definitionID, shortID) in shortDefinitions.StringIDToShortIDMap)
+            _messageIdentificationResult.DefinitionShortMap.Add(definitionID, shortID);
+        udpServer.SendMessageToClientByChannel(
+            NetMsgType.IdentificationResult,
+            connectionID,
+            Channels.SystemsMessages,
+            _messageIdentificationResult
+        );
+        LoggerMatch.LogInfo(
+            $"Complete indentificate client. Connection id: {connectionID}, Player id: {playerID}, isNewPlayer: {isNewPlayer}"
+        );
+
+        if (isNewPlayer)
+            OnCreatePlayer.Dispatch(this, new(player));
+        OnPlayerConnected.Dispatch(this, new(player));
+    }
+
+    void Disconnect(ModelServerPlayerBattle player)
+    {
+        ConnectionsIdPlayerMap.Remove(player.ConnectionID);
+        try
+        {
+            OnPlayerDisconnected.Dispatch(this, new(player));
+        }
+        finally
+        {
+            player.ExistConnectionID = false;
+        }
+    }
+}

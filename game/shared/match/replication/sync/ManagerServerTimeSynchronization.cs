@@ -1,0 +1,27 @@
+using Engine;
+using Game.Battle.Net;
+using NotEngineApplication.Network.UDP;
+
+namespace Game.Match;
+
+/// <summary>Tells clients which tick the server has. They work out the time on the way themselves.</summary>
+public class ManagerServerTimeSynchronization(IUDPServer server, ServerAggregatorManagersNetworkModels models) : IInitializable, IDisposable
+{
+    readonly MessageSynchronizeTime _messageSynchronizeTime = new();
+
+    public void Initialize() => server.RegisterNetworkHandler(NetMsgType.TimeSynchronization, HandleTimeSynchronization);
+
+    public void Dispose() => server.UnregisterNetworkHandler(NetMsgType.TimeSynchronization, HandleTimeSynchronization);
+
+    void HandleTimeSynchronization(NetMessage message)
+    {
+        _messageSynchronizeTime.Deserialize(message.Reader);
+        _messageSynchronizeTime.WorldID = new(models.Tick);
+        server.SendMessageToClientByChannel(
+            NetMsgType.TimeSynchronization,
+            message.ConnectionID,
+            Channels.Unreliable,
+            _messageSynchronizeTime
+        );
+    }
+}

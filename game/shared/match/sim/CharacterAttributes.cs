@@ -1,0 +1,93 @@
+using EngineCore.NotifierTypes;
+using Game.Core;
+
+namespace Game.Match;
+
+public interface IAttributeValue;
+
+public readonly record struct UshortAttributeValue(ushort Value) : IAttributeValue;
+
+public readonly record struct FloatAttributeValue(float Value) : IAttributeValue;
+
+public interface IAttribute
+{
+    byte Name { get; }
+
+    /// <summary>Takes only the kind of value that it gives.</summary>
+    IAttributeValue AttributeValue { get; set; }
+}
+
+/// <summary>Has a value of its own under what influences make of it.</summary>
+public interface IBasedAttribute
+{
+    IAttributeValue AttributeBaseValue { get; }
+}
+
+/// <summary>Follows other attributes of its container.</summary>
+public interface IAttributeDependency
+{
+    void Update(AttributeContainer container);
+}
+
+public class UshortAttribute(byte name, ushort value) : IAttribute
+{
+    public NotifierProperty<ushort> Value { get; } = new(value);
+
+    public byte Name => name;
+
+    public IAttributeValue AttributeValue
+    {
+        get => new UshortAttributeValue(Value.Value);
+        set => Value.Value = ((UshortAttributeValue)value).Value;
+    }
+}
+
+public class UshortBasedAttribute(byte name, ushort value) : UshortAttribute(name, value), IBasedAttribute
+{
+    public NotifierProperty<ushort> BaseValue { get; } = new(value);
+
+    public IAttributeValue AttributeBaseValue => new UshortAttributeValue(BaseValue.Value);
+}
+
+public class FloatAttribute(byte name, float value) : IAttribute
+{
+    public NotifierProperty<float> Value { get; } = new(value);
+
+    public byte Name => name;
+
+    public IAttributeValue AttributeValue
+    {
+        get => new FloatAttributeValue(Value.Value);
+        set => Value.Value = ((FloatAttributeValue)value).Value;
+    }
+}
+
+/// <summary>A character's health.</summary>
+public sealed class CharacterAttributeContainer : AttributeContainer
+{
+    public CharacterAttributeContainer()
+    {
+        HealthBasedAttribute = AddAttribute(
+            Constants.Attributes.ATTRIBUTE_HP_BASE,
+            new UshortBasedAttribute(Constants.Attributes.ATTRIBUTE_HP_BASE, 0)
+        );
+        HealthCurrentAttribute = AddAttribute(
+            Constants.Attributes.ATTRIBUTE_HP_CURRENT,
+            new HealthAttribute(Constants.Attributes.ATTRIBUTE_HP_CURRENT, 0)
+        );
+        Fields =
+        [
+            ReplicatedField.Of(HealthBasedAttribute.BaseValue),
+            ReplicatedField.Of(HealthBasedAttribute.Value),
+            ReplicatedField.Of(HealthCurrentAttribute.Value),
+        ];
+    }
+
+    /// <summary>The maximum: as the character has it, and as it is now.</summary>
+    public UshortBasedAttribute HealthBasedAttribute { get; }
+
+    public UshortAttribute HealthCurrentAttribute { get; }
+
+    /// <summary>What of it travels with the character's model.</summary>
+    public ReplicatedField[] Fields { get; }
+}

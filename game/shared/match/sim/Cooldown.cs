@@ -1,0 +1,18 @@
+using Game.Utilities;
+
+namespace Game.Match;
+
+/// <summary>A wait that clients see run down from 254 to 0. Times are those of the battle.</summary>
+struct Cooldown
+{
+    float _start;
+    float _end;
+
+    public void Start(float now, float seconds)
+    {
+        _start = now;
+        _end = now + seconds;
+    }
+
+    public readonly byte GetLeft(float now) => _start == _end ? (byte)0 : Utils.GetByteFromPositiveFloat((_end - now) / (_end - _start));
+}

@@ -1,0 +1,274 @@
+using System.Collections;
+using System.Numerics;
+using ApplicationSystems;
+using EngineCore.CoroutineSystem;
+using MiniFsm;
+
+namespace Game.Match;
+
+/// <summary>The server's authority over one character, whoever plays it.</summary>
+public class ControllerCharacter(ManagerControllerWeapons managerControllersWeapon)
+    : ControllerMapObject<ModelCharacter, DefinitionCharacter>
+{
+    public const string STATE_LIFE = "StateLife";
+    public const string STATE_DEAD = "StateDead";
+
+    /// <summary>Metres from its own pivot within which it is believed to shoot or throw from somewhere.</summary>
+    public const float VALIDATION_SHOOT_DISTANCE = 7;
+
+    readonly Dictionary<ID, IControllerWeapon> _weapons = [];
+    bool _inputJump;
+
+    public IControllerWeapon? CurrentActiveWeapon { get; private set; }
+
+    public DispersionWeaponComponent DispersionWeaponLogic { get; } = new();
+
+    public MovableCharacterComponent MovableComponent { get; } = new();
+
+    public CharacterSettings CharacterSceneObjectsSettings { get; private set; } = null!;
+
+    public void SetInputMoveDirection(ExactNormalizedVector2 direction) => Model.MoveDirection.Value = direction;
+
+    public void SetLookDirection(Vector3 lookDirection) => Model.LookDirection.Value = lookDirection;
+
+    /// <summary>For bots: without a role nobody else tells whether the weapon spreads like that of one who moves.</summary>
+    public void SetIsMovingHACK(bool isMoving) => DispersionWeaponLogic.SetIsMoving(isMoving);
+
+    /// <summary>Holds for every step until it is set again.</summary>
+    public void InputJump(bool isJump) => _inputJump = isJump;
+
+    public void SetIsAim(bool isAim)
+    {
+        if (CurrentActiveWeapon is { } weapon)
+        {
+            weapon.ChangeAim(isAim);
+            isAim = weapon.Model.IsAim.Value;
+        }
+        DispersionWeaponLogic.SetAim(isAim);
+    }
+
+    /// <param name="visibleWorldTime">The moment of the battle that the shooter saw.</param>
+    public void Shooting(Vector3 shootPosition, Vector3 direction, float visibleWorldTime)
+    {
+        if (CurrentActiveWeapon is not { } weapon || !Model.IsAlive)
+            return;
+        weapon.Shooting(
+            ValidatePosition(shootPosition),
+            direction,
+            DispersionWeaponLogic.Model.DispersionAngle.Value,
+            visibleWorldTime,
+            Model.Team.Value
+        );
+    }
+
+    public void StopShooting() => CurrentActiveWeapon?.StopShooting();
+
+    public void ReloadWeapon()
+    {
+        if (Model.IsAlive)
+            CurrentActiveWeapon?.Reload();
+    }
+
+    public void ChangeWeapon(ID weaponID)
+    {
+        if (CurrentActiveWeapon?.ID == weaponID)
+            return;
+        var weapon = _weapons[weaponID];
+        SetCurrentWeapon(weapon);
+        DispersionWeaponLogic.SetWeaponDefinition(weapon.Definition);
+    }
+
+    /// <summary>False if the weapon in hand throws nothing, or nothing now.</summary>
+    public bool ThrowGrenade(Vector3 position, Vector3 direction, Vector3 additionalForce) =>
+        CurrentActiveWeapon is IGrenadeController grenades
+        && grenades.Throw(ValidatePosition(position), direction, additionalForce, Model.Team.Value);
+
+    /// <summary>Puts it somewhere else at once.</summary>
+    public void Move(Vector3 position)
+    {
+        MovableComponent.Move(position);
+        Model.Position.Value = position;
+    }
+
+    public void SetTeam(TeamNumber team) => Model.Team.Value = team;
+
+    public void SetSkin(string definitionSkinID) => Model.DefinitionSkinID.Value = definitionSkinID;
+
+    /// <summary>Replaces all that it carries. The first weapon is taken in hand.</summary>
+    public void SetInventory(IReadOnlyList<IInventoryDescription> inventoryDescriptions)
+    {
+        RemoveAllWeapons();
+        foreach (var description in inventoryDescriptions)
+        {
+            var weapon = CreateInnerController(managerControllersWeapon, description.Id, made => made.Setup(description));
+            _weapons.Add(weapon.ID, weapon);
+            weapon.Model.CharacterOwnerId.Value = ID;
+            if (_weapons.Count == 1)
+                ChangeWeapon(weapon.ID);
+        }
+    }
+
+    public void RemoveAllWeapons()
+    {
+        SetCurrentWeapon(null);
+        foreach (var (id, _) in _weapons)
+            RemoveInnerController(id);
+        _weapons.Clear();
+    }
+
+    public void Kill() => Model.Health = 0;
+
+    /// <summary>Brings a dead one back to life.</summary>
+    public void Recovery()
+    {
+        if (Model.State.Value == StateCharacter.Die)
+            Model.Health = Model.MaxHealth;
+    }
+
+    /// <summary>One step of movement.</summary>
+    public void Execute()
+    {
+        if (!Model.IsAlive)
+            return;
+        MovableComponent.MoveByDirection(Model.MoveDirection.Value, _inputJump);
+        Model.Position.Value = MovableComponent.Position;
+        Model.Velocity.Value = MovableComponent.Velocity;
+        Model.IsJumping.Value = MovableComponent.IsJumped.Value;
+    }
+
+    protected override void CustomInit()
+    {
+        base.CustomInit();
+        CharacterSceneObjectsSettings =
+            Root.Object.GetBelow<CharacterSettings>()
+            ?? throw new InvalidOperationException($"{Root.Object.Name} has no {nameof(CharacterSettings)}.");
+        MovableComponent.Init(CharacterSceneObjectsSettings, Model, Definition, server: true);
+        var max = Model.Attributes.HealthBasedAttribute;
+        var current = Model.Attributes.HealthCurrentAttribute;
+        max.BaseValue.Value = max.Value.Value = current.Value.Value = Definition.health;
+        Model.State.Value = StateCharacter.Live;
+        Model.LookDirection.Value = Vector3.UnitZ;
+        var fsm = ProcessAggregator.GetFsm();
+        fsm.RegisterState(STATE_LIFE, new StateLive(this));
+        fsm.RegisterState(STATE_DEAD, new StateDie(this));
+        fsm.Launch(STATE_LIFE);
+    }
+
+    protected override void CustomUninit()
+    {
+        base.CustomUninit();
+        // They have ended already; a role may still want to stop its shooting.
+        _weapons.Clear();
+        CurrentActiveWeapon = null;
+    }
+
+    void SetCurrentWeapon(IControllerWeapon? weapon)
+    {
+        if (weapon == CurrentActiveWeapon)
+            return;
+        CurrentActiveWeapon?.Deactivate();
+        CurrentActiveWeapon = weapon;
+        if (weapon is null)
+            return;
+        weapon.Activate();
+        Model.CurrentWeaponID.Value = weapon.ID;
+    }
+
+    /// <summary>Nobody shoots from where he is not.</summary>
+    Vector3 ValidatePosition(Vector3 position)
+    {
+        var pivot = CharacterSceneObjectsSettings.PivotShoot.Position;
+        return Vector3.Distance(position, pivot) <= VALIDATION_SHOOT_DISTANCE ? position : pivot;
+    }
+
+    void StopJump()
+    {
+        _inputJump = false;
+        Model.IsJumping.Value = false;
+    }
+
+    sealed class StateLive(ControllerCharacter character) : FsmContextedBaseState<ControllerCharacter>(character)
+    {
+        const int CHECKS_BEFORE_RESTORE = 6;
+
+        /// <summary>How many checks in a row have found a weapon put away and not full.</summary>
+        readonly Dictionary<ID, int> _restoreWeaponCounter = [];
+
+        readonly CoroutineSystemWaitForSeconds _timer = new(1);
+        ICoroutineProcessor? _restoring;
+
+        protected override void CustomEnter()
+        {
+            Context.StopJump();
+            // Who died in the air does not go on flying in the next life.
+            Context.MovableComponent.Velocity = Context.Model.Velocity.Value = default;
+            _restoreWeaponCounter.Clear();
+            _restoring = Context.ProcessAggregator.RegisterIEnumerateProcessor(RestoreWeapons());
+            Context.Model.State.Value = StateCharacter.Live;
+            SubscribeAggregator.ListenEvent(
+                Context.Model.Attributes.HealthCurrentAttribute.Value,
+                (_, args) =>
+                {
+                    if (args.Value == 0)
+                        ChangeState(STATE_DEAD);
+                }
+            );
+        }
+
+        protected override void CustomExit()
+        {
+            Context.StopJump();
+            Context.ProcessAggregator.UnregisterIEnumerateProcessor(_restoring!);
+        }
+
+        protected override IEnumerator CustomExecute()
+        {
+            while (true)
+            {
+                Context.DispersionWeaponLogic.Tick(Context.DeltaTime);
+                yield return null;
+            }
+        }
+
+        /// <summary>Weapons that were put away reload by themselves in the end.</summary>
+        IEnumerator RestoreWeapons()
+        {
+            while (true)
+            {
+                yield return _timer;
+                foreach (var (id, weapon) in Context._weapons)
+                {
+                    var checks = _restoreWeaponCounter.GetValueOrDefault(id);
+                    _restoreWeaponCounter.Remove(id);
+                    if (weapon == Context.CurrentActiveWeapon || !weapon.CanReload())
+                        continue;
+                    if (checks == CHECKS_BEFORE_RESTORE)
+                        weapon.ReloadImmediately();
+                    else
+                        _restoreWeaponCounter.Add(id, checks + 1);
+                }
+            }
+        }
+    }
+
+    sealed class StateDie(ControllerCharacter character) : FsmContextedBaseState<ControllerCharacter>(character)
+    {
+        protected override void CustomEnter()
+        {
+            Context.Model.State.Value = StateCharacter.Die;
+            Context.StopShooting();
+            SubscribeAggregator.ListenEvent(
+                Context.Model.Attributes.HealthCurrentAttribute.Value,
+                (_, args) =>
+                {
+                    if (args.Value != 0)
+                        ChangeState(STATE_LIFE);
+                }
+            );
+        }
+
+        protected override void CustomExit() => Context.StopJump();
+
+        protected override IEnumerator? CustomExecute() => null;
+    }
+}

@@ -1,0 +1,12 @@
+using Game.Definitions;
+
+namespace Game.Match;
+
+static class DefinitionComponentsNeeded
+{
+    /// <summary>A component that its definition can't do without.</summary>
+    public static T GetComponent<T>(this IDefinitionComponented definition, string name) =>
+        definition.TryGetComponent<T>(name, out var component)
+            ? component
+            : throw new ExceptionDefinition($"Definition: {definition}, not found '{name}' component");
+}

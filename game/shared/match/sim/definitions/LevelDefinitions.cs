@@ -1,0 +1,61 @@
+using Engine;
+using Game.Core;
+using Game.Definitions;
+
+namespace Game.Match;
+
+/// <summary>
+/// Adds to a level's definitions one for each place that its model marks as a spawn, a capture point or a pickup. A new place needs
+/// nothing but its mark.
+/// </summary>
+sealed class LevelDefinitions : Component
+{
+    /// <summary>What the pickups of all levels share.</summary>
+    const string HEAL = "Def_Heal";
+
+    protected override void Woken()
+    {
+        var definitions = Object.Get<DefinitionHolderScene>()!.definitionPrefabs;
+        var marked = new List<Marker>();
+        foreach (var root in Object.Scene.Roots)
+            root.Object.GetAllBelow(marked, alsoInactive: true);
+        foreach (var marker in marked)
+        {
+            if (Define(marker) is not { } definition)
+                continue;
+            definition.definitionId = marker.Object.Name;
+            definition.Place = marker.Transform;
+            definitions.Add(definition.definitionId, definition);
+        }
+        foreach (var match in definitions.Values.OfType<DefinitionMatchCapturePoint>())
+        {
+            match.capturePoints = [.. definitions.Values.OfType<DefinitionCapturePoint>()];
+            match.spawnPoints = [.. definitions.Values.OfType<DefinitionSpawnPoint>()];
+        }
+    }
+
+    DefinitionBase? Define(Marker marker) =>
+        marker.Kind switch
+        {
+            "spawn" => new DefinitionSpawnPoint { teamNumber = Enum.Parse<TeamNumber>(marker.GetText("team") ?? "") },
+            "capture" => new DefinitionCapturePoint
+            {
+                ServerTemplate = new(MatchContent.CapturePoint, World.Resources),
+                // Capture_A is point A.
+                Name = marker.Object.Name[(marker.Object.Name.LastIndexOf('_') + 1)..],
+                captureSelector = { radius = marker.GetNumber("radius"), yRadius = 2.5f },
+            },
+            "heal" => new DefinitionComponentedEngineComponent
+            {
+                components =
+                [
+                    new DefinitionMapObjectComponent { ServerTemplate = new(MatchContent.HealPoint, World.Resources) },
+                    new DefinitionComponentMapObjectStaticMarker(),
+                    new DefinitionComponentModelCreatorHealMapObject(),
+                    new DefinitionComponentControllerCreatorHealMapObject(),
+                    new DefinitionComponentString { ComponentName = Constants.Components.DEFINITION_LINK, Value = HEAL },
+                ],
+            },
+            _ => null,
+        };
+}

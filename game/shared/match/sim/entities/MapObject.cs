@@ -1,0 +1,21 @@
+using ApplicationSystems;
+using Engine;
+
+namespace Game.Match;
+
+/// <summary>Tells whoever meets an object of the scene which entity it is. Sits on the object's root.</summary>
+public class MapObject : Component
+{
+    public const string TAG = "MapObject";
+
+    /// <summary>The kind of entity.</summary>
+    public NetworkManagersID OwnerManagerID { get; private set; }
+
+    public ID ID { get; private set; }
+
+    public void Init(NetworkManagersID ownerManagerID, ID id)
+    {
+        OwnerManagerID = ownerManagerID;
+        ID = id;
+    }
+}

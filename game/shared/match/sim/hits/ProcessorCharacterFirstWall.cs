@@ -1,0 +1,18 @@
+namespace Game.Match;
+
+/// <summary>Spares everybody behind a wall.</summary>
+public class ProcessorCharacterFirstWall : ICharacterSelectorProcessor
+{
+    public void Process(Span<RayObstacle> obstacles, in RaySelection selection)
+    {
+        var isBehindWall = false;
+        foreach (ref var obstacle in obstacles)
+        {
+            if (obstacle.IsIgnored)
+                continue;
+            isBehindWall |= obstacle.Character is null;
+            if (isBehindWall)
+                obstacle.Character = null;
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Engine;
+
+namespace Game.Match;
+
+/// <summary>Finds the characters that reach into a sphere.</summary>
+public class SelectorCharactersSphereCast
+{
+    readonly Collider[] _colliders = new Collider[100];
+    public int layerMask = Layers.Of(PhysicsLayers.ServerHitBoxes);
+
+    public float radius;
+
+    /// <summary>Metres above and below the middle from which on a character's parts stand on another floor.</summary>
+    public float? yRadius;
+
+    readonly List<ModelCharacter> _result = [];
+
+    /// <summary>Each once. The next selection refills the list.</summary>
+    public List<ModelCharacter> Select(PhysicsSpace physics, ManagerNetworkModelsCharacters characters, Vector3 position, float radius)
+    {
+        _result.Clear();
+        var colliders = _colliders;
+        foreach (var collider in colliders.AsSpan(0, physics.OverlapSphere(position, radius, layerMask, colliders)))
+        {
+            var isOnOtherFloor = MathF.Abs(collider.Transform.Position.Y - position.Y) >= yRadius;
+            if (!isOnOtherFloor && characters.FindOwner(collider) is { } character && !_result.Contains(character))
+                _result.Add(character);
+        }
+        return _result;
+    }
+}

@@ -1,0 +1,12 @@
+namespace Game.Match;
+
+/// <summary>Changes the value of an attribute for as long as it lasts.</summary>
+public interface IAttributeModified
+{
+    byte AttributeModified { get; }
+
+    IAttributeValue ModifyAttribute(byte attributeId, IAttributeValue value);
+
+    /// <summary>It would modify differently now.</summary>
+    event Action<IInfluence>? OnUpdateRequest;
+}

@@ -1,0 +1,135 @@
+using System.Numerics;
+using ApplicationSystems;
+using Core.EventSystem;
+using Engine;
+
+namespace Game.Match;
+
+/// <summary>
+/// Makes one player's input of the messages of his client, which may say anything. Movement applies in the tick that it was
+/// meant for; all else applies at once.
+/// </summary>
+public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModels models, Clock clock)
+    : ControllerBaseDefinitions<ModelPlayerInput, DefinitionPlayerInputProcessor>
+{
+    /// <summary>Seconds that a silent player goes on in his last direction.</summary>
+    const double TIME_DROP_INPUT = 1;
+
+    const float MOST_ADDITIONAL_FORCE = 10;
+
+    readonly GameEventSimpleArg<MessageClientRequestRespawn> _argRequestRespawn = new(new());
+    readonly GameEventSimpleArg<ID> _idArgs = new(default);
+
+    /// <summary>The next two seconds, each tick in its place.</summary>
+    readonly (ushort Tick, bool IsKnown, BufferedInput Input)[] _clientInputBuffer = new (ushort, bool, BufferedInput)[64];
+
+    double _timeDropInput;
+
+    public void SetPlayerID(int playerID) => Model.PlayerID = playerID;
+
+    public void ReceiveInput(MessageInputClientState inputState)
+    {
+        _timeDropInput = clock.Now + TIME_DROP_INPUT;
+        var inputs = inputState.Inputs;
+        Model.InputMove.Value = inputs.Count > 0 && inputs[^1].MoveDirection != ExactNormalizedVector2.Zero;
+        Model.InputAim.Value = inputState.IsAim;
+        var first = Math.Max(inputState.StateID.Value - inputs.Count + 1, 0);
+        for (var i = 0; i < inputs.Count; i++)
+        {
+            var tick = first + i;
+            if (tick < models.Tick || tick >= models.Tick + _clientInputBuffer.Length)
+                continue;
+            // Each input travels several times; what came first stays.
+            ref var place = ref _clientInputBuffer[tick % _clientInputBuffer.Length];
+            if (!place.IsKnown || place.Tick != tick)
+                place = ((ushort)tick, true, inputs[i]);
+        }
+    }
+
+    public void ReceiveInputLookAt(Vector3 lookAtDirection)
+    {
+        if (TryNormalize(lookAtDirection, out var direction))
+            Model.InputLookDirection.Value = direction;
+    }
+
+    /// <summary>Keeps a copy: the message may be refilled.</summary>
+    public void ReceiveShooting(MessageInputShooting message)
+    {
+        var isDirected =
+            TryNormalize(message.Direction, out var direction)
+            && IsFinite(message.ShootingPosition)
+            && float.IsFinite(message.VisibleWorldTime);
+        if (message.IsShooting && !isDirected)
+            return;
+        var shooting = Model.ShootingModel.Value;
+        shooting.IsShooting = message.IsShooting;
+        if (isDirected)
+        {
+            shooting.Direction = direction;
+            shooting.ShootingPosition = message.ShootingPosition;
+            shooting.VisibleWorldTime = message.VisibleWorldTime;
+        }
+        Model.ShootingModel.Value = shooting;
+    }
+
+    public void ReceiveWeaponChange(ID weaponID)
+    {
+        _idArgs.value = weaponID;
+        Model.OnInputWeaponChange.Dispatch(this, _idArgs);
+    }
+
+    public void ReceiveReloadWeapon() => Model.OnReceiveRequestReloadWeapon.Dispatch(this, GameEventArgs.Empty);
+
+    public void ReceiveRequestRespawn(MessageClientRequestRespawn message)
+    {
+        _argRequestRespawn.value = message;
+        Model.OnReceiveRequestRespawn.Dispatch(this, _argRequestRespawn);
+    }
+
+    public void ReceiveRequestStartBattle(MessageClientRequestStartBattle message) =>
+        Model.OnReceiveRequestStartBattle.Dispatch(this, new(message));
+
+    public void ReceiveRequestLikeCharacter(MessageLikeCharacter message) =>
+        Model.OnReceiveLikeCharacter.Dispatch(this, new(message.CharacterID));
+
+    public void ReceiveRequestThrowGrenade(MessageClientRequestThrowGrenade message)
+    {
+        if (!IsFinite(message.Position) || !IsFinite(message.Direction) || !IsFinite(message.AdditionalForce))
+            return;
+        message.Direction = Vectors.Normalize(message.Direction);
+        if (message.AdditionalForce.Length() > MOST_ADDITIONAL_FORCE)
+            message.AdditionalForce = Vectors.Normalize(message.AdditionalForce) * MOST_ADDITIONAL_FORCE;
+        Model.OnReceiveRequestThrowGrenade.Dispatch(this, new(message));
+    }
+
+    /// <summary>Stops the player at once, whatever he has sent.</summary>
+    public void DropInputMove()
+    {
+        Model.InputMoveDirection.Value = ExactNormalizedVector2.Zero;
+        Array.Clear(_clientInputBuffer);
+    }
+
+    /// <summary>Applies the input of the current tick.</summary>
+    public void Execute()
+    {
+        var (tick, isKnown, input) = _clientInputBuffer[models.Tick % _clientInputBuffer.Length];
+        if (isKnown && tick == models.Tick)
+        {
+            Model.InputMoveDirection.Value = input.MoveDirection.ClampMagnitude(1);
+            Model.InputJump.Value = input.IsJump;
+            return;
+        }
+        Model.InputJump.Value = false;
+        if (clock.Now > _timeDropInput)
+            Model.InputMoveDirection.Value = ExactNormalizedVector2.Zero;
+    }
+
+    static bool IsFinite(Vector3 vector) => float.IsFinite(vector.LengthSquared());
+
+    /// <summary>False for what is no direction.</summary>
+    static bool TryNormalize(Vector3 vector, out Vector3 direction)
+    {
+        direction = IsFinite(vector) ? Vectors.Normalize(vector) : default;
+        return direction != default;
+    }
+}

@@ -1,0 +1,134 @@
+using App.Network;
+using ApplicationSystems;
+using Core.EventSystem;
+using Engine;
+using EngineCore.NotifierTypes;
+using NotEngineApplication.Network.UDP;
+using NetworkHandler = Game.Battle.Net.NetworkHandler;
+
+namespace Game.Match;
+
+/// <summary>Brings each message of a client to the input of its player.</summary>
+public class ManagerControllersPlayerInputs : ManagerControllerEntitiesBase<ModelPlayerInput, ControllerPlayerInputProcessor>, IPlayerInputs
+{
+    const string DefinitionID = "9D97D70EFE001007";
+
+    [Inject]
+    readonly ManagerPlayersBattle _managerPlayersBattle = null!;
+
+    [Inject]
+    readonly ManagerModelPlayerInput _managerModels = null!;
+
+    [Inject]
+    readonly IUDPServer _server = null!;
+
+    readonly MessageInputClientState _messageInputState = new();
+    readonly MessageInputShooting _messageShooting = new();
+    readonly List<(byte Message, NetworkHandler Handler)> _handlers = [];
+    readonly Dictionary<int, ControllerPlayerInputProcessor> _playerInputProcessorsTyped = [];
+
+    public NotifierDictionary<int, ModelPlayerInput> Inputs { get; } = [];
+
+    protected override AbstractManagerNetworkModels<ModelPlayerInput> ManagerModel => _managerModels;
+
+    /// <summary>One for each player.</summary>
+    public ModelPlayerInput CreateInputProcessor(int playerID)
+    {
+        if (_playerInputProcessorsTyped.ContainsKey(playerID))
+            throw new ArgumentException($"There is an input processor for player {playerID} already.");
+        var processor = CreateLocalController(DefinitionID, made => made.SetPlayerID(playerID));
+        _playerInputProcessorsTyped.Add(playerID, processor);
+        Inputs.Add(playerID, processor.Model);
+        return processor.Model;
+    }
+
+    public ControllerPlayerInputProcessor GetInputProcessor(int playerID) =>
+        _playerInputProcessorsTyped.TryGetValue(playerID, out var processor)
+            ? processor
+            : throw new KeyNotFoundException($"Not found input processor for player: {playerID}");
+
+    /// <summary>Applies everybody's input of the current tick.</summary>
+    public void Execute()
+    {
+        foreach (var (_, processor) in _playerInputProcessorsTyped)
+            processor.Execute();
+    }
+
+    protected override void CustomInitialize()
+    {
+        base.CustomInitialize();
+        Controllers.OnRemoveItem.AddSubscription(HandleRemoveController);
+        Handle(
+            NetMsgType.ClientInputState,
+            (processor, reader) =>
+            {
+                _messageInputState.Deserialize(reader);
+                processor.ReceiveInput(_messageInputState);
+                processor.ReceiveInputLookAt(_messageInputState.LookDirection);
+            }
+        );
+        Handle(
+            NetMsgType.ClientInputWeaponChange,
+            (processor, reader) => processor.ReceiveWeaponChange(reader.ReadMessage<MessageWeaponChangeInput>().WeaponID)
+        );
+        Handle(
+            NetMsgType.ClientRequestRespawn,
+            (processor, reader) => processor.ReceiveRequestRespawn(reader.ReadMessage<MessageClientRequestRespawn>())
+        );
+        Handle(NetMsgType.ClientRequestReloadWeapon, (processor, _) => processor.ReceiveReloadWeapon());
+        Handle(
+            NetMsgType.ClientInputShooting,
+            (processor, reader) =>
+            {
+                _messageShooting.Deserialize(reader);
+                processor.ReceiveShooting(_messageShooting);
+            }
+        );
+        Handle(
+            NetMsgType.ClientRequestStartBattle,
+            (processor, reader) => processor.ReceiveRequestStartBattle(reader.ReadMessage<MessageClientRequestStartBattle>())
+        );
+        Handle(
+            NetMsgType.ClientRequestLikeCharacter,
+            (processor, reader) => processor.ReceiveRequestLikeCharacter(reader.ReadMessage<MessageLikeCharacter>())
+        );
+        Handle(
+            NetMsgType.ClientRequestThrowGrenade,
+            (processor, reader) => processor.ReceiveRequestThrowGrenade(reader.ReadMessage<MessageClientRequestThrowGrenade>())
+        );
+    }
+
+    protected override void CustomDispose()
+    {
+        base.CustomDispose();
+        foreach (var (message, handler) in _handlers)
+            _server.UnregisterNetworkHandler(message, handler);
+        _handlers.Clear();
+        _playerInputProcessorsTyped.Clear();
+        Inputs.Clear();
+    }
+
+    void Handle(byte messageID, Action<ControllerPlayerInputProcessor, SNetworkReader> handle)
+    {
+        NetworkHandler handler = message =>
+        {
+            // Who is no player yet, or no longer, is not heard.
+            if (
+                !_managerPlayersBattle.ConnectionsIdPlayerMap.TryGetValue(message.ConnectionID, out var player)
+                || !_playerInputProcessorsTyped.TryGetValue(player.MatchMember.PlayerState.playerId, out var processor)
+            )
+                return;
+            message.Reader.SeekZero();
+            handle(processor, message.Reader);
+        };
+        _handlers.Add((messageID, handler));
+        _server.RegisterNetworkHandler(messageID, handler);
+    }
+
+    void HandleRemoveController(object sender, GenericPairEventArgs<ID, ControllerPlayerInputProcessor> args)
+    {
+        var playerID = args.Value.Model.PlayerID;
+        _playerInputProcessorsTyped.Remove(playerID);
+        Inputs.Remove(playerID);
+    }
+}

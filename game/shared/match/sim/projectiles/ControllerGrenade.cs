@@ -1,0 +1,159 @@
+using System.Collections;
+using System.Numerics;
+using ApplicationSystems;
+using Engine;
+using EngineCore.CoroutineSystem;
+using Game.Core;
+
+namespace Game.Match;
+
+/// <summary>A grenade on its way. It flies and rolls as physics will have it, explodes when its fuse is out, and lies there a while.</summary>
+public class ControllerGrenade : ControllerMapObject<ModelGrenadeProjectile, DefinitionGrenade>
+{
+    /// <summary>Who is seen from the grenade is hurt this much farther away than its power reaches.</summary>
+    const float DISTANCE_CLIP_FACTOR = 2.6f;
+
+    /// <summary>Metres above the grenade from where it sees. Small things on the ground protect nobody.</summary>
+    const float EYE_HEIGHT = 0.4f;
+
+    const float SECONDS_UNTIL_REMOVAL = 4;
+
+    [Inject]
+    readonly ManagerControllerProjectiles _projectiles = null!;
+
+    [Inject]
+    readonly ManagerControllerCharacters _characters = null!;
+
+    [Inject]
+    readonly ManagerNetworkModelsCharacters _managerModelsCharacters = null!;
+
+    [Inject]
+    readonly ManagerDamages _managerDamages = null!;
+
+    readonly Dictionary<ID, (int Damage, CharacterHitType HitType)> _damages = [];
+    GrenadeBody _body = null!;
+    List<DefinitionAOEPowerSteps.PowerStep> _powerSteps = null!;
+    float _damage;
+
+    PhysicsSpace Physics => Root.Object.Scene.Physics;
+
+    /// <summary>Metres that its power reaches.</summary>
+    float Radius => _powerSteps[^1].Radius;
+
+    public void SetOwner(ID character, ID weapon, TeamNumber team, float damage)
+    {
+        Model.OwnerId.Value.Value = character;
+        Model.WeaponOwnerId.Value.Value = weapon;
+        Model.Team.Value.Value = team;
+        _damage = damage;
+    }
+
+    public void Move(Vector3 position)
+    {
+        Root.Position = position;
+        UpdatePosition();
+    }
+
+    public void Throw(Vector3 velocity) => _body.Velocity = velocity;
+
+    protected override void CustomInit()
+    {
+        base.CustomInit();
+        _body = Root.Object.Get<GrenadeBody>()!;
+        _powerSteps = Definition.GetComponent<DefinitionAOEPowerSteps>(Constants.Components.AOE_POWER_STEPS).PowerSteps;
+        UpdatePosition();
+        ProcessAggregator.RegisterIEnumerateProcessor(Process());
+    }
+
+    IEnumerator Process()
+    {
+        for (
+            var left = Definition.GetComponent<DefinitionComponentFloat>(Constants.Components.LIFE_TIME).Value;
+            left > 0;
+            left -= DeltaTime
+        )
+        {
+            _body.Fly(DeltaTime);
+            UpdatePosition();
+            yield return null;
+        }
+        Model.State.Value.Value = DestroyableState.Destroyed;
+        try
+        {
+            Explode();
+        }
+        catch (Exception exception)
+        {
+            // Whatever the blast set off, the grenade goes.
+            _errorHandler.Process(exception);
+        }
+        yield return new CoroutineSystemWaitForSeconds(SECONDS_UNTIL_REMOVAL);
+        _projectiles.RemoveController(ID);
+    }
+
+    void UpdatePosition() => Model.Position.Value.Value = Root.Position;
+
+    void Explode()
+    {
+        foreach (var (id, character) in _managerModelsCharacters.Models)
+            if (
+                DistanceTo(character.Position.Value) <= Radius * DISTANCE_CLIP_FACTOR
+                && _characters.TryGetController(id, out var controller)
+            )
+                HitSeen(controller.CharacterSceneObjectsSettings.Head.Transform.Position);
+        HitNear();
+        foreach (var (target, (damage, hitType)) in _damages)
+            _managerDamages.TakeDamageWithProjectile(
+                Model.OwnerId.Value.Value,
+                target,
+                Model.WeaponOwnerId.Value.Value,
+                ID,
+                damage,
+                hitType
+            );
+    }
+
+    /// <summary>Enemies that can be seen from the grenade, on the way to a head.</summary>
+    void HitSeen(Vector3 head)
+    {
+        var eye = Root.Position + Vector3.UnitY * EYE_HEIGHT;
+        var selector = Definition.GetComponent<DefinitionComponentCharacterRaycastSelector>("raySelector").Selector;
+        foreach (
+            var (character, hitType) in selector.Select(
+                Physics,
+                _managerModelsCharacters,
+                new(eye, head - eye, Model.OwnerId.Value.Value, Model.Team.Value.Value)
+            )
+        )
+        {
+            var damage = GetDamage(DistanceTo(character.Position.Value));
+            if (!_damages.TryGetValue(character.ID, out var known) || known.Damage < damage)
+                _damages[character.ID] = (damage, hitType);
+        }
+    }
+
+    /// <summary>Whoever else is near, behind cover too. The thrower does not spare himself.</summary>
+    void HitNear()
+    {
+        var modifier = Definition.GetComponent<DefinitionComponentFloat>("nonVisibleDamageModifier").Value;
+        var selector = Definition.GetComponent<DefinitionComponentCharacterSpherecastSelector>("sphereSelector").Selector;
+        foreach (var character in selector.Select(Physics, _managerModelsCharacters, Root.Position, Radius))
+        {
+            var isSpared = character.Team.Value == Model.Team.Value.Value && character.ID != Model.OwnerId.Value.Value;
+            if (!isSpared && _characters.TryGetController(character.ID, out var controller))
+                _damages.TryAdd(
+                    character.ID,
+                    (
+                        GetDamage(DistanceTo(controller.CharacterSceneObjectsSettings.Head.Transform.Position), modifier),
+                        CharacterHitType.Body
+                    )
+                );
+        }
+    }
+
+    float DistanceTo(Vector3 place) => Vector3.Distance(Root.Position, place);
+
+    /// <summary>By the first step that reaches farther than the distance, or the last.</summary>
+    int GetDamage(float distance, float modifier = 1) =>
+        (int)(_damage * modifier * (_powerSteps.Find(step => step.Radius > distance) ?? _powerSteps[^1]).Modifier);
+}

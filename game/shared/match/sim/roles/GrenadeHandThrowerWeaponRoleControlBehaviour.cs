@@ -1,0 +1,41 @@
+using Core.EventSystem;
+using Engine;
+using Game.Core.Shared;
+
+namespace Game.Match;
+
+/// <summary>Throws a grenade when the player asks for it, and takes it from what the player owns.</summary>
+public class GrenadeHandThrowerWeaponRoleControlBehaviour : BaseRoleControlItemBehaviour
+{
+    const string EXECUTOR = "SharedCommandPeerToPlayerExecutor";
+    const string CONSUME = "CmdClientItemConsumable";
+
+    [Inject]
+    readonly ISharedLogicsHolder _holder = null!;
+
+    [Inject]
+    readonly ManagerGameStatistic _managerGameStatistic = null!;
+
+    protected override void CustomInit() => Subscriber.ListenEvent(InputModel.OnReceiveRequestThrowGrenade, HandleThrowGrenade);
+
+    void HandleThrowGrenade(object sender, GameEventSimpleArg<MessageClientRequestThrowGrenade> args)
+    {
+        // The last grenade puts another weapon in hand, which ends this behaviour within the call.
+        var character = Character;
+        var request = args.value;
+        var grenade = DefinitionWeapon.DefinitionId;
+        if (!character.Model.IsAlive || !character.ThrowGrenade(request.Position, request.Direction, request.AdditionalForce))
+            return;
+        _managerGameStatistic.PlayerCharacterUseConsumable(character.ID, grenade, 1);
+        _holder.GetSharedLogic(ContextType.Peer, out var logic);
+        logic?.ExecuteCommand(
+            EXECUTOR,
+            new SharedArgsPlayerCommand
+            {
+                AccId = PlayerId,
+                CommandName = CONSUME,
+                CommandArgs = new SharedArgsSimpleString(grenade),
+            }
+        );
+    }
+}

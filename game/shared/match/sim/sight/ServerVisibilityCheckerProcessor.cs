@@ -1,0 +1,18 @@
+using ApplicationSystems;
+using Engine;
+
+namespace Game.Match;
+
+/// <summary>The eyes of a bot.</summary>
+public class ServerVisibilityCheckerProcessor : BaseVisibilityCheckerProcessor
+{
+    [Inject]
+    readonly ManagerControllerCharacters _managerControllerCharacters = null!;
+
+    protected override int LayerStatic => PhysicsLayers.ServerLevel;
+
+    protected override int LayerHitBoxes => PhysicsLayers.ServerHitBoxes;
+
+    protected override CharacterSettings? GetCharacterSceneSettings(ID characterId) =>
+        _managerControllerCharacters.TryGetController(characterId, out var controller) ? controller.CharacterSceneObjectsSettings : null;
+}

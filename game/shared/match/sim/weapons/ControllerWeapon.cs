@@ -1,0 +1,253 @@
+using System.Collections;
+using System.Numerics;
+using Engine;
+using NotEngineApplication.Network.UDP;
+using static Game.Core.Constants;
+
+namespace Game.Match;
+
+/// <summary>
+/// The server's authority over one weapon: when it may fire, what its shots meet and how much they hurt. Every shot is judged in the
+/// world that the shooter saw.
+/// </summary>
+public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, DefinitionWeapon>, IControllerWeapon
+{
+    [Inject]
+    readonly ManagerDamages _managerDamages = null!;
+
+    [Inject]
+    readonly ManagerWorldHistoryStates _managerWorldHistory = null!;
+
+    [Inject]
+    readonly ManagerNetworkModelsCharacters _managerModelsCharacters = null!;
+
+    [Inject]
+    readonly ManagerContainerMetaCalculator _metaCalculator = null!;
+
+    [Inject]
+    readonly ManagerNetworkServerSync _serverSender = null!;
+
+    [Inject]
+    readonly World _world = null!;
+
+    readonly MessageWeaponShoot _messageWeaponShoot = new();
+    readonly List<CharacterHit> _hits = [];
+    bool _isInHand;
+
+    /// <summary>Seconds until it is prepared or reloaded.</summary>
+    float _timeLeft;
+
+    /// <summary>The part of a point that the last hits did not do.</summary>
+    float _accumulatedDamage;
+
+    // Of the last call to shoot.
+    Vector3 _shootingPosition;
+    Vector3 _shootingDirection;
+    float _dispersion;
+    float _visibleWorldTime;
+    TeamNumber _teamOwner;
+
+    public WeaponInfo LevelWeaponInfo { get; private set; } = null!;
+
+    ushort FullReserve => (ushort)(Definition.HoldersCount * Definition.BulletsInHolder);
+
+    public virtual void Setup(IInventoryDescription description) => SetLevel(description.Get<int>(Components.LEVEL));
+
+    public void SetLevel(int level)
+    {
+        LevelWeaponInfo = _metaCalculator.Calculator.GetWeaponInfo(Definition.DefinitionId, level);
+        Model.Level.Value = (byte)level;
+    }
+
+    public void Activate()
+    {
+        _isInHand = true;
+        _accumulatedDamage = 0;
+        Model.State.Value = WeaponState.Prepare;
+        _timeLeft = Definition.PrepareTime;
+    }
+
+    public void Deactivate()
+    {
+        _isInHand = false;
+        Model.IsShooting.Value = false;
+    }
+
+    /// <summary>Does nothing unless the weapon is ready and not full.</summary>
+    public void Reload()
+    {
+        if (!_isInHand || Model.State.Value != WeaponState.Ready || !CanReload())
+            return;
+        Model.IsShooting.Value = false;
+        Model.State.Value = WeaponState.Reload;
+        _timeLeft = Definition.ReloadTime;
+    }
+
+    /// <summary>The reserve is shown to the player and never runs down.</summary>
+    public void ReloadImmediately()
+    {
+        Model.Bullets.Value += (ushort)Math.Min(Definition.BulletsInHolder - Model.Bullets.Value, Model.BulletsInHolder.Value);
+        Model.BulletsInHolder.Value = FullReserve;
+    }
+
+    public virtual void Restore()
+    {
+        Model.Bullets.Value = Definition.BulletsInHolder;
+        Model.BulletsInHolder.Value = FullReserve;
+    }
+
+    public virtual void Shooting(
+        Vector3 shootingPosition,
+        Vector3 shootingDirection,
+        float dispersion,
+        float visibleWorldTime,
+        TeamNumber teamOwner
+    )
+    {
+        _shootingPosition = shootingPosition;
+        _shootingDirection = shootingDirection;
+        _dispersion = dispersion;
+        _visibleWorldTime = visibleWorldTime;
+        _teamOwner = teamOwner;
+    }
+
+    public void StopShooting() => Model.IsShooting.Value = false;
+
+    public bool CanShooting() => Model.State.Value == WeaponState.Ready && (Definition.BulletsInHolder == 0 || Model.Bullets.Value > 0);
+
+    public void ChangeAim(bool isAim) => Model.IsAim.Value = isAim;
+
+    public virtual bool CanReload() =>
+        Definition.BulletsInHolder > 0 && Model.BulletsInHolder.Value > 0 && Model.Bullets.Value < Definition.BulletsInHolder;
+
+    protected override void CustomInit()
+    {
+        base.CustomInit();
+        SetLevel(Model.Level.Value);
+        Restore();
+        ProcessAggregator.RegisterIEnumerateProcessor(Process());
+    }
+
+    protected override void CustomUninit()
+    {
+        base.CustomUninit();
+        Model.IsShooting.Value = false;
+    }
+
+    /// <summary>Taken in hand, or with a new magazine.</summary>
+    protected virtual void HandleReady(bool isReloaded) { }
+
+    /// <summary>Once a step while the weapon is ready.</summary>
+    protected virtual void ReadyTick() { }
+
+    protected virtual float ModifyDamage(float damage) => damage;
+
+    /// <summary>Fires several shots as one. A magazine gives no more than it holds.</summary>
+    protected void Shoot(int count)
+    {
+        var hasMagazine = Definition.BulletsInHolder > 0;
+        if (hasMagazine)
+            count = Math.Min(count, Model.Bullets.Value);
+        if (count == 0)
+            return;
+        FindHits();
+        foreach (var (character, hitType) in _hits)
+        {
+            var whole = TakeWholeDamage(hitType);
+            for (var shot = 0; shot < count; shot++)
+                _managerDamages.TakeDamage(Model.CharacterOwnerId.Value, character.ID, ID, whole, hitType);
+        }
+        if (!hasMagazine)
+            return;
+        Model.Bullets.Value -= (ushort)count;
+        ReloadIfEmpty();
+    }
+
+    /// <summary>Lets everybody see and hear a single shot.</summary>
+    protected void SendShoot(Channels channel)
+    {
+        _messageWeaponShoot.WeaponID = ID;
+        _serverSender.SendMessageAllClients(NetMsgType.WeaponShoot, channel, _messageWeaponShoot);
+    }
+
+    void FindHits()
+    {
+        _hits.Clear();
+        try
+        {
+            _managerWorldHistory.RollbackWorldToTime(_visibleWorldTime);
+            var direction = DispersionWeaponComponent.Disperse(_shootingDirection, _dispersion, _world.Host.Random);
+            // What the hits set off may select again.
+            _hits.AddRange(
+                Definition.Selector.Select(
+                    _world.Physics,
+                    _managerModelsCharacters,
+                    new(_shootingPosition, direction, Model.CharacterOwnerId.Value, _teamOwner)
+                )
+            );
+        }
+        finally
+        {
+            _managerWorldHistory.ReturnToCurrentTime();
+        }
+    }
+
+    int TakeWholeDamage(CharacterHitType hitType)
+    {
+        var damage = ModifyDamage(
+            hitType switch
+            {
+                CharacterHitType.Head => _accumulatedDamage + LevelWeaponInfo.Damage * Definition.HeadDamageModifier,
+                CharacterHitType.Body => _accumulatedDamage + LevelWeaponInfo.Damage,
+                _ => 0,
+            }
+        );
+        var whole = (int)damage;
+        _accumulatedDamage = Math.Clamp(damage - whole, 0, 1);
+        return whole;
+    }
+
+    IEnumerator Process()
+    {
+        while (true)
+        {
+            try
+            {
+                if (_isInHand)
+                    Tick();
+            }
+            catch (Exception exception)
+            {
+                // What a hit set off has failed, not the weapon.
+                _errorHandler.Process(exception);
+            }
+            yield return null;
+        }
+    }
+
+    void Tick()
+    {
+        if (Model.State.Value == WeaponState.Ready)
+        {
+            ReadyTick();
+            return;
+        }
+        _timeLeft -= DeltaTime;
+        if (_timeLeft > 0)
+            return;
+        var isReloaded = Model.State.Value == WeaponState.Reload;
+        if (isReloaded)
+            ReloadImmediately();
+        Model.State.Value = WeaponState.Ready;
+        HandleReady(isReloaded);
+        ReloadIfEmpty();
+    }
+
+    void ReloadIfEmpty()
+    {
+        if (Definition.BulletsInHolder == 0 || Model.Bullets.Value > 0)
+            return;
+        Model.IsShooting.Value = false;
+        Reload();
+    }
+}

@@ -1,0 +1,16 @@
+namespace Game.Match;
+
+/// <summary>Gathers power while its holder aims.</summary>
+public class DefinitionWeaponSplitter : DefinitionWeaponSlowShooting
+{
+    /// <summary>Seconds from no charge to a full one.</summary>
+    public float TimeReachMaxPower = 2.5f;
+
+    /// <summary>Share of the damage that a shot without charge does.</summary>
+    public float LowPowerModifier = 0.2f;
+
+    /// <summary>Steps from there to full damage, 1 to 100.</summary>
+    public int PowerSteps = 3;
+
+    public override Type GetControllerType() => typeof(ControllerWeaponSplitter);
+}

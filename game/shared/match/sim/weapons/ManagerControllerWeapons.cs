@@ -1,0 +1,20 @@
+using ApplicationSystems;
+using Engine;
+
+namespace Game.Match;
+
+public class ManagerControllerWeapons : ManagerControllerEntitiesBase<ModelWeapon, IControllerWeapon>
+{
+    [Inject]
+    readonly ManagerNetworkModelsWeapons _managerModels = null!;
+
+    protected override AbstractManagerNetworkModels<ModelWeapon> ManagerModel => _managerModels;
+
+    /// <summary>Fills all that a character carries. Grenades that are spent stay spent.</summary>
+    public void RestoreWeaponForCharacter(ID characterId)
+    {
+        foreach (var (_, controller) in Controllers)
+            if (controller is IControllerWeapon weapon && weapon.Model.CharacterOwnerId.Value == characterId)
+                weapon.Restore();
+    }
+}

@@ -1,0 +1,20 @@
+using Game.Definitions;
+
+namespace ApplicationSystems.DataModels;
+
+/// <summary>So many of an item.</summary>
+public class InventoryItem
+{
+    [DefinitionId]
+    public string itemId = "";
+
+    public int itemCount;
+
+    public InventoryItem() { }
+
+    public InventoryItem(string itemId, int itemCount)
+    {
+        this.itemId = itemId;
+        this.itemCount = itemCount;
+    }
+}

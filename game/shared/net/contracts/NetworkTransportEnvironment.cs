@@ -1,0 +1,59 @@
+using Core.ErrorHandling;
+using Engine;
+using EngineCore.CoroutineSystem;
+
+namespace App.Network;
+
+/// <summary>What all TCP transports of one factory share.</summary>
+public class NetworkTransportEnvironment
+{
+    public NetworkTransportEnvironment(
+        INetworkErrorHandler errorHandler,
+        INetworkLogger? logger,
+        INetworkUpdater updater,
+        NetworkTransportConfig config,
+        ApplicationChangeFocusWatcher focusWatcher,
+        Clock clock
+    )
+    {
+        ErrorHandler = errorHandler;
+        Logger = logger;
+        Updater = updater;
+        Config = config;
+        FocusWatcher = focusWatcher;
+        Clock = clock;
+        focusWatcher.ErrorHandler = errorHandler;
+    }
+
+    public INetworkErrorHandler ErrorHandler { get; }
+    public INetworkLogger? Logger { get; }
+    public INetworkUpdater Updater { get; }
+    public NetworkTransportConfig Config { get; }
+    public ApplicationChangeFocusWatcher FocusWatcher { get; }
+
+    /// <summary>Every deadline of the transports stands on it.</summary>
+    public Clock Clock { get; }
+
+    /// <summary>The environment of a factory: ticked by the scheduler, on the world's clock, paused with the world.</summary>
+    public static NetworkTransportEnvironment Create(
+        ICoroutineManager coroutineManager,
+        IErrorHandler errorHandler,
+        World world,
+        NetworkTransportConfig config
+    )
+    {
+        var focusWatcher = new ApplicationChangeFocusWatcher();
+        world.Paused += focusWatcher.HandlePause;
+        return new(
+            new NetworkErrorHandler(errorHandler),
+            null,
+            new NetworkUpdater(coroutineManager, errorHandler),
+            config,
+            focusWatcher,
+            world.Clock
+        );
+    }
+
+    public override string ToString() =>
+        $"[ ErrorHandler: {ErrorHandler.GetType()}, [ Logger: {Logger?.GetType().ToString() ?? "null"}, [ Updater: {Updater}, [ Config: {Config} ] ";
+}

@@ -1,0 +1,6 @@
+namespace ApplicationSystems;
+
+public interface ISessionMessage
+{
+    string SessionKey { get; set; }
+}

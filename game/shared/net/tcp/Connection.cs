@@ -1,0 +1,286 @@
+using System.Buffers.Binary;
+using System.Net.Sockets;
+
+namespace App.Network.TCP;
+
+public enum ConnectionStates
+{
+    ReadyToWorking = 0,
+    Connected = 1,
+    ShuttingDown = 2,
+    Shutdown = 3,
+}
+
+/// <summary>
+/// One end of a TCP link. Its owner updates it; it never waits for the peer, and ends by itself when the peer falls silent,
+/// sends nonsense or takes nothing any more.
+/// </summary>
+public class Connection(int id, Socket socket, SNetworkWriter writer, NetworkTransportEnvironment settings)
+{
+    const short Ping = 0;
+    const double PingInterval = 1.2;
+
+    /// <summary>A peer that sends without end gets no more of an update than this; a frame takes two reads.</summary>
+    const int MaxReadsPerUpdate = 200;
+
+    /// <summary>Room for the largest bundle that a peer may have asked for.</summary>
+    const int MaxUnsentBytes = 64 << 20;
+
+    static readonly MessageNetworkPing _messageNetworkPing = new();
+
+    readonly Protocol _protocol = new();
+    readonly SendQueue _unsent = new(socket);
+    double _disconnectTime;
+    double _unsentTime;
+    double _timePingSend;
+    bool _isBroken;
+
+    public int ID => id;
+    public ConnectionStates State { get; private set; }
+    public bool IsDisposed { get; private set; }
+
+    /// <summary>The first reason that anybody gave.</summary>
+    public string DisposeReason { get; private set; } = "";
+
+    public event NetworkHandler? OnMessageReceive;
+    public event Action<ConnectionStates>? OnChangeState;
+
+    /// <summary>Once, as the shutdown begins.</summary>
+    public event Action<Connection, string>? OnDisconnected;
+
+    double Now => settings.Clock.Now;
+    double Timeout => settings.Config.DisconnectTimeoutMS / 1000.0;
+
+    /// <summary>False when the link is dead already or the application is paused; the socket is closed then.</summary>
+    public bool Start()
+    {
+        if (State != ConnectionStates.ReadyToWorking)
+            throw new InvalidOperationException($"{this}.ID: {ID} already running. State: {State}");
+        if (settings.FocusWatcher.IsPaused || !IsUsable())
+        {
+            socket.Dispose();
+            return false;
+        }
+        _protocol.OnReceiveMessage += HandleReceiveMessage;
+        RestoreDisconnectTimer();
+        ChangeState(ConnectionStates.Connected);
+        return !IsDisposed;
+    }
+
+    public void Update()
+    {
+        if (!IsDisposed)
+            TryReadMessages();
+        if (!IsDisposed)
+            PingProcess();
+        if (!IsDisposed)
+            FlushProcess();
+        if (!IsDisposed && Now > _disconnectTime)
+            Fail("Connection timeout");
+    }
+
+    /// <summary>A message too long for a frame is reported and not sent; the link stays.</summary>
+    public void Send(short messageID, SMessageBase message)
+    {
+        if (State != ConnectionStates.Connected)
+            throw new InvalidOperationException(
+                $"{this}. ID: {ID}, can't send data, you can sen only '{ConnectionStates.Connected}' state. Current state: {State}"
+            );
+        ReadOnlySpan<byte> frame;
+        try
+        {
+            frame = WriteFrame(messageID, message);
+        }
+        catch (Exception exception)
+        {
+            settings.ErrorHandler.Process(exception);
+            if (exception is not InvalidDataException)
+                Fail($"Send serialize exception: {exception.Message}");
+            return;
+        }
+        SendFrame(frame);
+    }
+
+    /// <summary>Ends the link. What was sent before still reaches the peer, if it takes it before the time-out.</summary>
+    public void Dispose(string reason)
+    {
+        if (DisposeReason.Length == 0)
+            DisposeReason = reason;
+        if (IsDisposed)
+            return;
+        IsDisposed = true;
+        if (State != ConnectionStates.Connected)
+            return;
+        try
+        {
+            OnDisconnected?.Invoke(this, DisposeReason);
+        }
+        finally
+        {
+            _protocol.OnReceiveMessage -= HandleReceiveMessage;
+            ChangeState(ConnectionStates.ShuttingDown);
+            if (_isBroken)
+                Finish();
+            else
+                new ClosingSocket(socket, _unsent, settings, Finish).Close();
+        }
+    }
+
+    /// <summary>Ends the link at once.</summary>
+    void Fail(string reason)
+    {
+        _isBroken = true;
+        Dispose(reason);
+    }
+
+    void Finish()
+    {
+        socket.Dispose();
+        ChangeState(ConnectionStates.Shutdown);
+    }
+
+    bool IsUsable()
+    {
+        try
+        {
+            socket.Blocking = false;
+            return socket.Connected;
+        }
+        catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
+        {
+            return false;
+        }
+    }
+
+    void TryReadMessages()
+    {
+        try
+        {
+            for (var reads = 0; reads < MaxReadsPerUpdate && !IsDisposed && socket.Available > 0; reads++)
+            {
+                var length = socket.Receive(_protocol.ReadBuffer);
+                if (length == 0)
+                {
+                    Fail("TryReadMessage lengh = 0");
+                    return;
+                }
+                RestoreDisconnectTimer();
+                _protocol.ReceiveData(length);
+            }
+        }
+        catch (SocketException)
+        {
+            Fail("Read IOException");
+        }
+        catch (ObjectDisposedException)
+        {
+            Fail("Read ObjectDisposedException");
+        }
+        catch (Exception exception)
+        {
+            settings.ErrorHandler.Process(exception);
+            Fail($"Deserialize exception: {exception.Message}");
+        }
+    }
+
+    void HandleReceiveMessage(short messageID, SNetworkReader reader)
+    {
+        try
+        {
+            OnMessageReceive?.Invoke(new NetworkMessage(messageID, reader, ID));
+        }
+        catch (Exception exception)
+        {
+            settings.ErrorHandler.Process(
+                new HandleException(
+                    $"Exception in handler event: {nameof(OnMessageReceive)}, connection id: {ID}. Message id: {messageID}",
+                    exception
+                )
+            );
+        }
+    }
+
+    void PingProcess()
+    {
+        if (Now < _timePingSend)
+            return;
+        _timePingSend = Now + PingInterval;
+        Send(Ping, _messageNetworkPing);
+    }
+
+    void RestoreDisconnectTimer() => _disconnectTime = Now + Timeout;
+
+    ReadOnlySpan<byte> WriteFrame(short messageID, SMessageBase message)
+    {
+        writer.SetOffset(0);
+        writer.Write((ushort)0);
+        writer.Write(messageID);
+        writer.Write(message);
+        var frame = writer.Buffer.AsSpan(0, (int)writer.Position);
+        var bodyLength = frame.Length - Protocol.PROTOCOL_HEADER_SIZE;
+        if (writer.IsBroken || bodyLength > Protocol.MaxBodyLength)
+            throw new InvalidDataException(
+                $"Message {messageID} for connection {ID} is too long to be sent. {writer.BrokenReason ?? $"Its body takes {bodyLength} bytes."}"
+            );
+        BinaryPrimitives.WriteUInt16LittleEndian(frame, (ushort)bodyLength);
+        return frame;
+    }
+
+    void SendFrame(ReadOnlySpan<byte> frame)
+    {
+        try
+        {
+            if (_unsent.Length == 0)
+                _unsentTime = Now + Timeout;
+            _unsent.Send(frame);
+        }
+        catch (Exception exception)
+        {
+            HandleSendException(exception);
+        }
+        if (_unsent.Length > MaxUnsentBytes)
+        {
+            settings.ErrorHandler.Process(
+                new InvalidOperationException($"Connection {ID} takes too little: {_unsent.Length} bytes wait for it.")
+            );
+            Fail("Send queue overflow");
+        }
+    }
+
+    void FlushProcess()
+    {
+        if (_unsent.Length == 0)
+            return;
+        try
+        {
+            if (_unsent.Flush())
+                _unsentTime = Now + Timeout;
+            else if (Now > _unsentTime)
+                Fail("Send timeout");
+        }
+        catch (Exception exception)
+        {
+            HandleSendException(exception);
+        }
+    }
+
+    void HandleSendException(Exception exception)
+    {
+        if (exception is not (SocketException or ObjectDisposedException))
+            settings.ErrorHandler.Process(exception);
+        Fail(
+            exception switch
+            {
+                SocketException => "Send IOException",
+                ObjectDisposedException => "Send ObjectDisposedException",
+                _ => $"Send {exception.Message}",
+            }
+        );
+    }
+
+    void ChangeState(ConnectionStates state)
+    {
+        State = state;
+        settings.ErrorHandler.Raise(OnChangeState, state, $"Handle exception in connection id: {ID}. State: {state}");
+    }
+}

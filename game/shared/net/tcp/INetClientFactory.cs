@@ -1,0 +1,19 @@
+using Core.ErrorHandling;
+using Engine;
+using EngineCore.CoroutineSystem;
+using Game.Core;
+
+namespace App.Network.TCP;
+
+/// <summary>Makes clients that share one tick, one clock and one pause.</summary>
+public class INetClientFactory(ICoroutineManager coroutineManager, IErrorHandler errorHandler, World world)
+{
+    readonly NetworkTransportEnvironment _environment = NetworkTransportEnvironment.Create(
+        coroutineManager,
+        errorHandler,
+        world,
+        new NetworkTransportConfig { DisconnectTimeoutMS = 3000 }
+    );
+
+    public INetClient GetClient() => new TCPNetworkClient(_environment);
+}

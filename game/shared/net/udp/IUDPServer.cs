@@ -1,0 +1,26 @@
+using App.Network;
+using NetworkHandler = Game.Battle.Net.NetworkHandler;
+
+namespace NotEngineApplication.Network.UDP;
+
+/// <summary>The game server's connections to the clients of its battle.</summary>
+public interface IUDPServer
+{
+    event Action<ushort>? OnClientConnected;
+    event Action<ushort>? OnClientDisconnected;
+
+    /// <summary>The ids of the connected clients.</summary>
+    HashSet<ushort> Connections { get; }
+
+    /// <exception cref="System.Net.Sockets.SocketException">The port is taken; the server can be started on another.</exception>
+    void StartServer(int port);
+
+    /// <summary>Reports nobody as disconnected; <see cref="DisconnectAll"/> does.</summary>
+    void StopServer();
+
+    void DisconnectAll();
+    void DisconnectClient(ushort connectionID);
+    void RegisterNetworkHandler(byte msgType, NetworkHandler handler);
+    void UnregisterNetworkHandler(byte msgType, NetworkHandler handler);
+    void SendMessageToClientByChannel(byte messageID, ushort connectionID, Channels channel, SMessageBase message);
+}

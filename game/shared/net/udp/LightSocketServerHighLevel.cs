@@ -1,0 +1,208 @@
+using System.Net;
+using System.Net.Sockets;
+using Core.ErrorHandling;
+using static NotEngineApplication.Network.NetworkMessageTypes;
+
+namespace NotEngineApplication.Network.UDP;
+
+/// <summary>The game server's end of all its connections: one socket, one <see cref="ServerConnection"/> for each client's address.</summary>
+public sealed class LightSocketServerHighLevel(
+    LightSocketConfig config,
+    NetworkTimer timer,
+    IUdpLogger logger,
+    IErrorHandler errorHandler,
+    Func<ILightSocket> createSocket
+)
+{
+    // Addresses can be forged, and each pending request is answered again and again.
+    const int MaxPendingConnections = 128;
+
+    // An honest client has confirmed its id by then.
+    const int PendingTimeUnderPressureMS = 1000;
+
+    // A flood must not hold up the battle; what stays in the socket comes with the next tick.
+    const int MaxDatagramsPerTick = 8192;
+
+    static readonly byte[] _unknownClient = [Disconnect];
+
+    readonly Dictionary<SocketAddress, ServerConnection> _connectionsByAddress = [];
+    readonly Dictionary<ushort, ServerConnection> _connectionsByID = [];
+    readonly List<ServerConnection> _connections = [];
+    readonly List<ServerConnection> _pending = [];
+    ILightSocket? _socket;
+    ushort _connectionIDCounter;
+
+    public event Action<ushort>? OnClientConnected;
+    public event Action<ushort>? OnClientDisconnected;
+    public event Action? OnStartListen;
+    public event Action? OnStopListen;
+    public event Action<HighReceivedPacket>? OnReceiveMessage;
+
+    internal LightSocketConfig Config => config;
+    internal NetworkTimer Timer => timer;
+
+    /// <exception cref="SocketException">The port is taken; another may be tried.</exception>
+    public void Listen(int port)
+    {
+        if (_socket != null)
+        {
+            logger.Warning($"{nameof(LightSocketServerHighLevel)}. Can't listen port: {port}. Current state: listen");
+            return;
+        }
+
+        var socket = createSocket();
+        try
+        {
+            socket.Listen(port);
+        }
+        catch
+        {
+            socket.Close();
+            throw;
+        }
+
+        _socket = socket;
+        errorHandler.Raise(OnStartListen);
+    }
+
+    /// <summary>Ends all connections without a word to either side.</summary>
+    public void Shutdown()
+    {
+        if (_socket == null)
+            return;
+
+        _socket.Close();
+        _socket = null;
+        foreach (var connection in _connections)
+            connection.Abandon();
+        _connections.Clear();
+        _pending.Clear();
+        _connectionsByAddress.Clear();
+        _connectionsByID.Clear();
+        errorHandler.Raise(OnStopListen);
+    }
+
+    public void Tick()
+    {
+        if (_socket is not { } socket)
+            return;
+
+        try
+        {
+            for (var left = MaxDatagramsPerTick; left > 0 && _socket == socket && socket.Receive(out var packet); left--)
+                Receive(socket, packet);
+        }
+        catch (SocketException e)
+        {
+            logger.Warning($"{nameof(LightSocketServerHighLevel)}. Can't receive: {e.Message}");
+        }
+
+        // A handler may stop the server meanwhile, which empties the list.
+        for (var i = 0; i < _connections.Count; i++)
+            _connections[i].Tick();
+        RemoveClosed();
+    }
+
+    /// <summary>Sends a datagram whose first <see cref="LightSocketConfig.MiddleProtocolSize"/> bytes are free for its header.</summary>
+    public bool SendToClient(byte messageID, ushort connectionID, Span<byte> datagram)
+    {
+        if (Find(connectionID) is { } connection)
+            return connection.Send(messageID, datagram);
+        logger.Warning($"Not found connectionid: {connectionID}. Can't send message");
+        return false;
+    }
+
+    public void DisconnectClient(ushort connectionID)
+    {
+        if (Find(connectionID) is { } connection)
+            connection.Disconnect();
+        else
+            logger.Warning($"Not found connectionid: {connectionID}. Can't disconnect");
+    }
+
+    public void DisconnectAll()
+    {
+        foreach (var connection in _connections.ToArray())
+            if (connection.IsEstablished)
+                connection.Disconnect();
+    }
+
+    internal void ClientConnected(ServerConnection connection)
+    {
+        _pending.Remove(connection);
+        errorHandler.Raise(OnClientConnected, connection.ConnectionID);
+    }
+
+    internal void ClientDisconnected(ServerConnection connection) => errorHandler.Raise(OnClientDisconnected, connection.ConnectionID);
+
+    internal void DispatchReceivedPacket(in HighReceivedPacket packet) => errorHandler.Raise(OnReceiveMessage, packet);
+
+    void Receive(ILightSocket socket, in LowReceivedPacket packet)
+    {
+        if (!packet.IsWhole)
+            return;
+
+        if (_connectionsByAddress.TryGetValue(packet.Sender!, out var connection))
+            connection.ReceivedPacket(packet);
+        else if (packet.MessageID == ConnectRequest)
+            Accept(socket, packet.Sender!)?.ReceivedPacket(packet);
+        else if (packet.MessageID != Disconnect)
+            // Never in answer to itself: two servers would go on for ever over one forged datagram.
+            RejectUnknownClient(socket, packet.Sender!);
+    }
+
+    ServerConnection? Accept(ILightSocket socket, SocketAddress sender)
+    {
+        if (_pending.Count >= MaxPendingConnections)
+        {
+            if (timer.TickCount - _pending[0].StartTime <= PendingTimeUnderPressureMS)
+                return null;
+            _pending[0].Disconnect();
+            _pending.RemoveAt(0);
+        }
+
+        if (_connectionsByID.Count == ushort.MaxValue)
+            return null;
+
+        do _connectionIDCounter = _connectionIDCounter == ushort.MaxValue ? (ushort)1 : (ushort)(_connectionIDCounter + 1);
+        while (_connectionsByID.ContainsKey(_connectionIDCounter));
+
+        var address = new SocketAddress(sender.Family, sender.Size);
+        sender.Buffer[..sender.Size].CopyTo(address.Buffer);
+        var connection = new ServerConnection(this, socket, address, _connectionIDCounter);
+        _connectionsByAddress.Add(address, connection);
+        _connectionsByID.Add(connection.ConnectionID, connection);
+        _connections.Add(connection);
+        _pending.Add(connection);
+        return connection;
+    }
+
+    static void RejectUnknownClient(ILightSocket socket, SocketAddress sender)
+    {
+        try
+        {
+            socket.SendTo(sender, _unknownClient);
+        }
+        catch (SocketException)
+        {
+            // Its address may be forged; whoever is really there will ask again.
+        }
+    }
+
+    ServerConnection? Find(ushort connectionID) =>
+        _connectionsByID.TryGetValue(connectionID, out var connection) && connection.IsEstablished ? connection : null;
+
+    void RemoveClosed()
+    {
+        for (var i = _connections.Count - 1; i >= 0; i--)
+        {
+            var connection = _connections[i];
+            if (!connection.Close)
+                continue;
+            _connections.RemoveAt(i);
+            _pending.Remove(connection);
+            _connectionsByAddress.Remove(connection.Client);
+            _connectionsByID.Remove(connection.ConnectionID);
+        }
+    }
+}

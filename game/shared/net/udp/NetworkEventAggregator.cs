@@ -1,0 +1,62 @@
+using App.Network;
+using Core.ErrorHandling;
+using Game.Battle.Net;
+using NetworkHandler = Game.Battle.Net.NetworkHandler;
+
+namespace NotEngineApplication.Network.UDP;
+
+/// <summary>Who is called for which message. Handlers may come and go during a call.</summary>
+sealed class NetworkEventAggregator(IErrorHandler errorHandler)
+{
+    // The lists are replaced, never changed: a call under way goes on with the one it began with.
+    readonly NetworkHandlerWrapper[]?[] _networkHandlers = new NetworkHandlerWrapper[byte.MaxValue + 1][];
+    readonly NetMessage _netMessage = new(new SNetworkReader());
+
+    /// <summary>The handler is called from the next message on.</summary>
+    public void RegisterNetworkHandler(byte messageID, NetworkHandler handler)
+    {
+        var handlers = _networkHandlers[messageID] ?? [];
+        if (Array.Exists(handlers, wrapper => wrapper.Handler == handler))
+            throw new InvalidOperationException(
+                $"{nameof(NetworkEventAggregator)}.{nameof(RegisterNetworkHandler)}. Duplicate handler detected: {handler.Method.DeclaringType?.Name}.{handler.Method.Name}"
+            );
+        _networkHandlers[messageID] = [.. handlers, new NetworkHandlerWrapper(handler)];
+    }
+
+    /// <summary>The handler is not called again, not even in a call under way.</summary>
+    public void UnregisterNetworkHandler(byte messageID, NetworkHandler handler)
+    {
+        var handlers = _networkHandlers[messageID] ?? [];
+        if (Array.Find(handlers, wrapper => wrapper.Handler == handler) is not { } left)
+            return;
+        left.Remove = true;
+        _networkHandlers[messageID] = Array.FindAll(handlers, wrapper => wrapper != left);
+    }
+
+    public void Dispatch(byte messageID, ushort connectionID, SNetworkReader reader)
+    {
+        foreach (var wrapper in _networkHandlers[messageID] ?? [])
+        {
+            if (wrapper.Remove)
+                continue;
+            try
+            {
+                _netMessage.MessageID = messageID;
+                _netMessage.ConnectionID = connectionID;
+                _netMessage.Reader = reader;
+                reader.SeekZero();
+                wrapper.Handler(_netMessage);
+            }
+            catch (Exception e)
+            {
+                errorHandler.Process(e);
+            }
+        }
+    }
+
+    sealed class NetworkHandlerWrapper(NetworkHandler handler)
+    {
+        public readonly NetworkHandler Handler = handler;
+        public bool Remove;
+    }
+}

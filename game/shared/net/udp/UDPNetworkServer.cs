@@ -1,0 +1,99 @@
+using App.Network;
+using Core.ErrorHandling;
+using Engine;
+
+namespace NotEngineApplication.Network.UDP;
+
+/// <inheritdoc cref="IUDPServer"/>
+public sealed class UDPNetworkServer : AbstractUDPNetworkTransport, IUDPServer
+{
+    readonly LightSocketServerHighLevel _network;
+    readonly IUdpLogger _logger;
+    bool _serverListen;
+
+    public UDPNetworkServer(
+        UDPNetworkConnectionConfig config,
+        IErrorHandler errorHandler,
+        IUdpLogger logger,
+        Clock clock,
+        Func<ILightSocket>? createSocket = null
+    )
+        : this(
+            new LightSocketServerHighLevel(
+                config.SocketConfig,
+                new NetworkTimer(clock),
+                logger,
+                errorHandler,
+                createSocket ?? (() => new LightSocketLowLevel())
+            ),
+            config,
+            errorHandler,
+            logger
+        ) { }
+
+    UDPNetworkServer(LightSocketServerHighLevel network, UDPNetworkConnectionConfig config, IErrorHandler errorHandler, IUdpLogger logger)
+        : base(new ChannelEnvironment(config, network.Timer, logger, errorHandler) { NetworkServer = network }, errorHandler)
+    {
+        _logger = logger;
+        _network = network;
+        _network.OnReceiveMessage += HandleReceiveMessage;
+        _network.OnClientConnected += HandleClientConnected;
+        _network.OnClientDisconnected += HandleClientDisconnected;
+        _network.OnStartListen += () => _serverListen = true;
+        _network.OnStopListen += HandleStopListen;
+    }
+
+    public event Action<ushort>? OnClientConnected;
+    public event Action<ushort>? OnClientDisconnected;
+
+    public HashSet<ushort> Connections { get; } = [];
+
+    public void StartServer(int port) => _network.Listen(port);
+
+    public void StopServer() => _network.Shutdown();
+
+    public void DisconnectAll() => _network.DisconnectAll();
+
+    public void DisconnectClient(ushort connectionID) => _network.DisconnectClient(connectionID);
+
+    public void SendMessageToClientByChannel(byte messageID, ushort connectionID, Channels channel, SMessageBase message)
+    {
+        if (!_serverListen)
+            _logger.Warning($"{nameof(UDPNetworkServer)}. You can send message only listen state");
+        else if (!Connections.Contains(connectionID))
+            _logger.Warning($"Not found connectionid: {connectionID}. Can't send message");
+        else
+            Send(messageID, connectionID, channel, message);
+    }
+
+    public override void Tick()
+    {
+        _network.Tick();
+        if (_serverListen)
+            TickChannels();
+    }
+
+    protected override void DropConnection(ushort connectionID) => DisconnectClient(connectionID);
+
+    void HandleClientConnected(ushort connectionID)
+    {
+        Connections.Add(connectionID);
+        ConnectChannels(connectionID);
+        OnClientConnected?.Invoke(connectionID);
+    }
+
+    void HandleClientDisconnected(ushort connectionID)
+    {
+        Connections.Remove(connectionID);
+        DisconnectChannels(connectionID);
+        OnClientDisconnected?.Invoke(connectionID);
+    }
+
+    void HandleStopListen()
+    {
+        _serverListen = false;
+        foreach (var connectionID in Connections)
+            DisconnectChannels(connectionID);
+        Connections.Clear();
+    }
+}

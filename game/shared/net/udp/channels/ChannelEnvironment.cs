@@ -1,0 +1,97 @@
+using System.Runtime.InteropServices;
+using App.Network;
+using Core.ErrorHandling;
+
+namespace NotEngineApplication.Network.UDP;
+
+/// <summary>What the channels of one transport share.</summary>
+sealed class ChannelEnvironment(UDPNetworkConnectionConfig config, NetworkTimer timer, IUdpLogger logger, IErrorHandler errorHandler)
+{
+    // Longer messages travel in fragments.
+    const int MaxDatagram = 65507;
+
+    public const int MaxHeldBytes = 4 * 1024 * 1024;
+
+    /// <summary>With what the receiving side keeps beside it, a longer one would never be let in.</summary>
+    public const int MaxReliableLength = MaxHeldBytes - 4096;
+
+    readonly Dictionary<ushort, int> _heldBytes = [];
+    readonly ByteBufferPool _bufferPool = new();
+    readonly Stack<FragmentedMessage> _unusedMessages = [];
+    readonly SNetworkWriter _writer = new(new byte[65535]);
+    readonly SNetworkReader _reader = new();
+
+    public UDPNetworkConnectionConfig Config { get; } = config;
+    public NetworkTimer Timer { get; } = timer;
+    public IUdpLogger Logger { get; } = logger;
+    public NetworkEventAggregator NetworkEvents { get; } = new(errorHandler);
+
+    /// <summary>One of the two is there: the connection of a client, or the server.</summary>
+    public LightSocketClientHighLevel? NetworkClient { get; init; }
+
+    /// <inheritdoc cref="NetworkClient"/>
+    public LightSocketServerHighLevel? NetworkServer { get; init; }
+
+    /// <summary>The message behind room for the headers. False when it must not be sent, which is reported.</summary>
+    public bool TryEncode(byte messageID, SMessageBase message, int headersSize, out Span<byte> datagram, int maxLength = MaxDatagram)
+    {
+        _writer.SetOffset((uint)headersSize);
+        message.Serialize(_writer);
+        datagram = _writer.Buffer.AsSpan(0, (int)_writer.Position);
+        if (!_writer.IsBroken && datagram.Length <= maxLength)
+            return true;
+
+        var reason = _writer.BrokenReason ?? $"{datagram.Length} bytes are too long for its channel";
+        errorHandler.Process(new InvalidOperationException($"{message.GetType().Name} (message {messageID}) was not sent: {reason}"));
+        return false;
+    }
+
+    public bool Send(byte messageID, ushort connectionID, Span<byte> datagram) =>
+        NetworkServer?.SendToClient(messageID, connectionID, datagram) ?? NetworkClient!.Send(messageID, datagram);
+
+    /// <summary>Hands a whole message to its handlers.</summary>
+    public void Dispatch(byte messageID, ushort connectionID, byte[] buffer, int bodyOffset, int end)
+    {
+        _reader.ReplaceBuffer(buffer, (uint)bodyOffset, (uint)end);
+        NetworkEvents.Dispatch(messageID, connectionID, _reader);
+
+        // To report one takes as long as forty good messages, and a peer could send nothing else.
+        if (_reader.IsOverrun)
+            NetworkServer?.DisconnectClient(connectionID);
+    }
+
+    public FragmentedMessage CreateMessage(byte messageID, uint uniqueMessageID, int fragmentsCount, int length)
+    {
+        if (!_unusedMessages.TryPop(out var message))
+            message = new FragmentedMessage();
+        message.Setup(messageID, uniqueMessageID, fragmentsCount, Timer.TickCount);
+        message.Buffer = _bufferPool.Get(length);
+        message.Length = length;
+        return message;
+    }
+
+    public void Free(FragmentedMessage message)
+    {
+        _bufferPool.Put(message.Buffer);
+        message.Buffer = [];
+        _unusedMessages.Push(message);
+    }
+
+    /// <summary>Counts what a peer makes this side keep, over all channels. False when it is more than any honest peer needs.</summary>
+    public bool TryHold(ushort connectionID, int bytes)
+    {
+        ref var held = ref CollectionsMarshal.GetValueRefOrAddDefault(_heldBytes, connectionID, out _);
+        if (held + bytes > MaxHeldBytes)
+            return false;
+        held += bytes;
+        return true;
+    }
+
+    public void Release(ushort connectionID, int bytes)
+    {
+        if (_heldBytes.TryGetValue(connectionID, out var held))
+            _heldBytes[connectionID] = held - bytes;
+    }
+
+    public void ForgetConnection(ushort connectionID) => _heldBytes.Remove(connectionID);
+}

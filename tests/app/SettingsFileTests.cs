@@ -1,0 +1,57 @@
+using App;
+using Core.ErrorHandling;
+using MasterServer;
+
+namespace Tests.Shell;
+
+/// <summary>What those who run the servers write.</summary>
+public sealed class SettingsFileTests : IDisposable
+{
+    readonly TemporaryGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    ConfigMaster Load() => ConfigHelper.Load<ConfigMaster>(_game.Config, "ConfigMaster");
+
+    [Fact]
+    public void AMissingFileIsWrittenToBeEdited()
+    {
+        Assert.Equal(6565, Load().port);
+        var text = File.ReadAllText($"{_game.Config}/ConfigMaster");
+
+        Assert.StartsWith("{\"checkPeerLogin\":\"relayUser\",", text);
+        _game.With("config/ConfigMaster", text.Replace("6565", "7000"));
+        Assert.Equal(7000, Load().port);
+    }
+
+    [Fact]
+    public void WhatAFileDoesNotSayKeepsItsDefault()
+    {
+        _game.With("config/ConfigMaster", """{ "dbName": "test", "unheardOf": 1 }""");
+        var config = Load();
+
+        Assert.Equal(("test", 5432), (config.dbName, config.dbPort));
+    }
+
+    [Theory]
+    [InlineData("""{ "port": 70000 }""", "port must be a whole number from 1 to 65535, but is 70000.")]
+    [InlineData("""{ "port": "web" }""", "port must be a whole number from 1 to 65535, but is \"web\".")]
+    [InlineData("""{ "dbPassword": null }""", "dbPassword must be text, but is null.")]
+    [InlineData("[]", "The file must be an object, but is [].")]
+    [InlineData("null", "The file must be an object, but is null.")]
+    [InlineData("""{ "port": 1 } }""", "Additional text encountered after finished reading JSON content: }.")]
+    public void AWrongValueIsToldInOneLineAndTheFileIsLeftAlone(string text, string complaint)
+    {
+        _game.With("config/ConfigMaster", text);
+
+        Assert.Equal($"{_game.Config}/ConfigMaster:1: {complaint}", Assert.Throws<SetupException>(Load).Message);
+        Assert.Equal(text, File.ReadAllText($"{_game.Config}/ConfigMaster"));
+    }
+
+    [Fact]
+    public void OldAccountsKeepTheDigestsOfTheirPasswords()
+    {
+        Assert.Equal("5F4DCC3B5AA765D61D8327DEB882CF99", UtilsApp.CreateMD5("password"));
+        Assert.Equal(UtilsApp.CreateMD5("??"), UtilsApp.CreateMD5("да"));
+    }
+}

@@ -1,0 +1,163 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Numerics;
+using ApplicationSystems.DataModels;
+using Game.Match;
+using NotEngineApplication.Network.UDP;
+
+namespace Tests.ClientMatch;
+
+public class ConnectionTests
+{
+    /// <summary>Two seconds are bridged; after twenty the player connects anew. The others do not notice.</summary>
+    [Theory]
+    [InlineData(2, 2)]
+    [InlineData(20, 9)]
+    public void AfterACutLineThePlayerIsBack(double seconds, double withinSeconds)
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Join(1, TeamNumber.First);
+        var other = battle.Join(2, TeamNumber.Second);
+        battle.Server.Network.Delay = 0.05;
+        battle.Run(3);
+        Beliefs others = new(battle, other);
+        Wanderer wanderer = new(other);
+
+        // What has no connection yet, and the first one.
+        battle.Server.Network.Passes = datagram => datagram.Length >= 3 && datagram[1] != 1;
+        player.Move(Vector2.UnitY);
+        wanderer.Wander(battle, seconds);
+        battle.Server.Network.Passes = null;
+        wanderer.Wander(battle, withinSeconds);
+
+        Assert.True(player.Get<ClientLogicNetwork>().IsConnected);
+        Assert.InRange(battle.Server.Get<ManagerServerGameTicks>().Tick - player.Get<ClientAggregatorManagersNetworkModels>().Tick, 0, 4);
+        player.Move(default);
+        battle.Run(0.5);
+        Assert.Equal(battle.Find(player).MovableComponent.Position, player.Position);
+        Assert.Empty(others.Corrections);
+    }
+
+    [Fact]
+    public void APlayerIsAwayWhileHisDeviceSleeps()
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Join(1, TeamNumber.First);
+        battle.World.Pause(true);
+        battle.Run(1);
+        Assert.Empty(battle.Server.Get<ManagerPlayersBattle>().ConnectionsIdPlayerMap);
+        battle.World.Pause(false);
+        battle.Run(3);
+        player.Move(Vector2.UnitY);
+        battle.Run(1);
+        Assert.NotEqual(default, battle.Find(player).Model.MoveDirection.Value);
+        Assert.Equal(0, player.Get<ManagerPrediction>().OutOfSyncCount);
+        Assert.Equal("Player 1", player.Get<ManagerMatchPlayerStateContainer>().PlayerState!.nickName.Value);
+    }
+
+    [Fact]
+    public void WhoClosesTheGameDisturbsNobodyInTheSameProcess()
+    {
+        using var battle = new PlayedBattle();
+        var one = battle.Join(1, TeamNumber.First);
+        var other = battle.Join(2, TeamNumber.Second);
+        Beliefs beliefs = new(battle, other);
+        battle.Close(one);
+        new Wanderer(other).Wander(battle, 5);
+        Assert.Single(battle.Server.Get<ManagerPlayersBattle>().ConnectionsIdPlayerMap);
+        Assert.True(other.IsPlaying);
+        Assert.Empty(beliefs.Corrections);
+    }
+
+    [Fact]
+    public void APlayerWhoCannotComeBackHearsOfItOnce()
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Join(1, TeamNumber.First);
+        var lost = CountLosses(player);
+        battle.Server.Network.Passes = _ => false;
+        battle.Run(25);
+        Assert.Equal(0, lost());
+        battle.Run(25);
+        Assert.Equal(1, lost());
+    }
+
+    [Fact]
+    public void AnEndlessNameKeepsNobodyOut()
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Server.Announce(1, TeamNumber.First);
+        player.nickName.Value = new('x', 40_000);
+        var client = battle.Join(player);
+        Assert.Equal(new('x', 100), client.Get<ManagerNetworkModelGlobalGameData>().CharacterNicks[client.Character!.ID]);
+    }
+
+    [Fact]
+    public void AfterTheMatchALostConnectionStaysLost()
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Join(1, TeamNumber.First);
+        var lost = CountLosses(player);
+        player.Get<ClientLogicNetwork>().Shutdown();
+        player.Get<IUDPClient>().Disconnect();
+        battle.Run(30);
+        Assert.False(player.Get<IUDPClient>().Connected.Value);
+        Assert.Equal(0, lost());
+    }
+
+    [Fact]
+    public void WhoTakesNoPartIsRefusedAtOnce()
+    {
+        using var battle = new PlayedBattle();
+        var stranger = battle.Add(new ModelPlayerState { playerId = 7 });
+        var lost = CountLosses(stranger);
+        // So long the server waits for the master to announce him.
+        battle.Run(8);
+        Assert.Equal(1, lost());
+        battle.Run(20);
+        Assert.Equal(1, lost());
+        Assert.False(stranger.IsPlaying);
+    }
+
+    [Fact]
+    public void AttemptsThatFailAtOnceLeaveTheMachineTimeToBreathe()
+    {
+        using var battle = new PlayedBattle();
+        DeadSocket socket = new();
+        var lost = CountLosses(battle.Add(new ModelPlayerState { playerId = 1 }, () => socket));
+        battle.Run(11.5);
+        Assert.Equal(0, lost());
+        battle.Run(1.5);
+        Assert.Equal(1, lost());
+        Assert.InRange(socket.Attempts, 20, 26);
+    }
+
+    static Func<int> CountLosses(HeadlessClient player)
+    {
+        var losses = 0;
+        player.Get<ClientLogicNetwork>().OnCrashNetwork.AddSubscription((_, _) => losses++);
+        return () => losses;
+    }
+
+    /// <summary>There is no network.</summary>
+    sealed class DeadSocket : ILightSocket
+    {
+        public int Attempts { get; private set; }
+
+        public void Connect(IPEndPoint remote)
+        {
+            Attempts++;
+            throw new SocketException((int)SocketError.NetworkUnreachable);
+        }
+
+        public void Listen(int port) => throw new NotSupportedException();
+
+        public void Send(ReadOnlySpan<byte> datagram) => throw new NotSupportedException();
+
+        public void SendTo(SocketAddress peer, ReadOnlySpan<byte> datagram) => throw new NotSupportedException();
+
+        public bool Receive(out LowReceivedPacket packet) => throw new NotSupportedException();
+
+        public void Close() { }
+    }
+}

@@ -1,0 +1,63 @@
+using ApplicationSystems.DataModels;
+using EngineCore.CoroutineSystem;
+using Game.Match;
+
+namespace Tests.ClientMatch;
+
+public class ServerTimeTests
+{
+    /// <summary>Frames are a little late, and now and then one takes long. Other than that no step may find the same tick twice, and then miss one.</summary>
+    [Fact]
+    public void EachStepFindsTheNextTick()
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Add(new ModelPlayerState { playerId = 1 });
+        var ticks = player.Get<ManagerClientServerTickUpdater>();
+        var clock = battle.Server.Clock;
+        var random = new Random(1);
+        var last = clock.Now;
+        var due = clock.Now;
+        var known = 0;
+        var isEven = false;
+        player.Get<EngineComponentFixedUpdateTimeProvider>().OnUpdate += () =>
+        {
+            if (isEven)
+                Assert.Equal(known + 1, ticks.GetCurrentServerWorldIDWithoutOffset());
+            known = ticks.GetCurrentServerWorldIDWithoutOffset();
+        };
+        for (var frame = 0; frame < 6000; frame++)
+        {
+            isEven = frame % 300 > 2;
+            due += 1 / 60.0 + (frame % 300 == 0 ? random.NextDouble() / 2 : 0);
+            clock.WaitUntil(due + random.NextDouble() * 0.005);
+            battle.World.Step(clock.Now - last);
+            last = clock.Now;
+        }
+        Assert.Empty(battle.Server.Errors);
+        Assert.InRange(known, 3000, 4000);
+    }
+
+    /// <summary>A small change is followed tick by tick, a great one at once.</summary>
+    [Fact]
+    public void TheLeadFollowsTheLine()
+    {
+        using var battle = new PlayedBattle();
+        battle.Server.Network.Delay = 0.05;
+        var player = battle.Join(1, TeamNumber.First);
+        var overtaking = player.Get<ManagerClientTicksServerOvertaking>();
+        List<int> leads = [];
+        battle.Framed += () =>
+        {
+            if (leads.Count == 0 || leads[^1] != overtaking.OvertakingValue)
+                leads.Add(overtaking.OvertakingValue);
+        };
+        battle.Run(2);
+        battle.Server.Network.Delay = 0.11;
+        battle.Run(9);
+        battle.Server.Network.Delay = 0.31;
+        battle.Run(9);
+        Assert.Equal([5, 6, 7, 13], leads);
+        // The input still comes before its tick.
+        Assert.Equal(0.62, player.Get<ManagerClientTimeSynchronization>().AveragePing, 0.04);
+    }
+}

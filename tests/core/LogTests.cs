@@ -1,0 +1,200 @@
+using Core.Logging;
+using Core.Serialization;
+using Engine;
+
+namespace Tests.Core;
+
+public class LogTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose()
+    {
+        if (Directory.Exists(_folder))
+            Directory.Delete(_folder, true);
+    }
+
+    class LoggerOfThisTest : Logger<LoggerOfThisTest>;
+
+    class Listener(bool filtered) : ILogHandler
+    {
+        public List<string> Heard { get; } = [];
+
+        public void Init() => Heard.Add("init");
+
+        public void Uninit() => Heard.Add("uninit");
+
+        public bool UseFiltering() => filtered;
+
+        public void Log(string tag, int logLevel, string message)
+        {
+            // The hub is one for the process: other tests log meanwhile.
+            if (tag == nameof(LoggerOfThisTest) || message.StartsWith(nameof(Listener)))
+                Heard.Add($"{logLevel} {message}");
+        }
+    }
+
+    class OnlyErrorsOfThisTest : ILogLevelsHolder
+    {
+        public int GetLogLevel(string tag) => tag == nameof(LoggerOfThisTest) ? (int)LogLevel.Error : 0;
+    }
+
+    [Fact]
+    public void RecordsReachEveryHandlerAboveItsLevel()
+    {
+        Listener filtered = new(true),
+            all = new(false);
+        var hub = LogManager.Instance;
+        hub.RegisterLogHandler(filtered);
+        hub.RegisterLogHandler(filtered);
+        hub.RegisterLogHandler(all);
+        hub.SetLogLevelsHolder(new OnlyErrorsOfThisTest());
+        try
+        {
+            LoggerOfThisTest.LogWarning("low");
+            LoggerOfThisTest.LogErrorFormat("{0} of {1}", 3, 10);
+        }
+        finally
+        {
+            hub.SetLogLevelsHolder(null);
+            hub.UnregisterLogHandler(filtered);
+            hub.UnregisterLogHandler(all);
+        }
+        LoggerOfThisTest.LogError("late");
+
+        Assert.Equal(
+            ["init", "10 Listener registered in LogManager", "10 Listener registered in LogManager", "40 3 of 10", "uninit"],
+            filtered.Heard
+        );
+        Assert.Equal(
+            ["init", "10 Listener registered in LogManager", "30 low", "40 3 of 10", "10 Listener unregistered from LogManager", "uninit"],
+            all.Heard
+        );
+    }
+
+    [Theory]
+    [InlineData(10, "Debug", "HandleDisconnect")]
+    [InlineData(35, "35", "[2] (twice)")]
+    [InlineData(0, "Undefined", "two\nlines")]
+    public void ALineReadsBackAsItsRecord(int level, string written, string message)
+    {
+        var record = new LogRecord(new DateTime(2024, 5, 2, 14, 3, 9), "LoggerNetworkWeb", level, message);
+        Assert.Equal($"[2024.05.02 14:03:09] [LoggerNetworkWeb] [{written}] {message}\n", record.ToString());
+
+        var read = new LogRecord(record.ToString());
+        Assert.Equal((record.Time, record.Tag, level, message + "\n"), (read.Time, read.Tag, read.Level, read.Message));
+    }
+
+    [Theory]
+    [InlineData("no header", "Can't parse log line: no header")]
+    [InlineData("[noon] [tag] [Debug] x", "Can't parse noon as DateTime")]
+    [InlineData("[2024.05.02 14:03:09] [tag] [loud] x", "Can't parse loud as LogLevel")]
+    public void AStrangeLineIsRefused(string line, string message) =>
+        Assert.Equal(message, Assert.Throws<FormatException>(() => new LogRecord(line)).Message);
+
+    [Fact]
+    public void DebugFilesHoldTheirRecordsAndNeverReplaceAnother()
+    {
+        DebugFileLogHandler first = new(_folder),
+            second = new(_folder);
+        first.Init();
+        second.Init();
+        second.Log("tag", 20, "beside");
+        for (var i = 1; i <= 18001; i++)
+            first.Log("tag", 20, $"record {i}");
+
+        var files = Directory.GetFiles(_folder).Select(File.ReadAllLines).OrderBy(lines => lines.Length).ToArray();
+        Assert.Equal([2, 2, 36000], files.Select(lines => lines.Length));
+        Assert.EndsWith("] [tag] [Info] record 18000", files[2][^2]);
+    }
+
+    [Fact]
+    public void ALostLogFolderStopsNobody()
+    {
+        var path = Path.Combine(_folder, "logs");
+        DebugFileLogHandler debug = new(path);
+        FileLogHandler sized = new(
+            new()
+            {
+                FilesPath = path,
+                FilePrefix = "x",
+                MaxFileSize = 1000,
+            }
+        );
+        debug.Init();
+        sized.Init();
+        Directory.Delete(path, true);
+
+        debug.Log("tag", 20, "lost");
+        sized.Log("tag", 20, "lost");
+        Directory.CreateDirectory(path);
+        debug.Log("tag", 20, "kept");
+
+        Assert.Contains("kept", File.ReadAllText(Assert.Single(Directory.GetFiles(path))));
+    }
+
+    [Fact]
+    public void ASizedFileKeepsTheRecordThatCrossesTheLimit()
+    {
+        FileLogHandler log = new(
+            new()
+            {
+                FilesPath = _folder,
+                FilePrefix = "peer",
+                Header = "Head",
+                MaxFileSize = 1000,
+            }
+        );
+        Assert.Throws<InvalidOperationException>(() => log.Log("tag", 20, "early"));
+        log.Init();
+        foreach (var letter in "abc")
+            log.Log("tag", 20, new string(letter, 600));
+
+        Assert.StartsWith("Head; File 1\n", File.ReadAllText(log.GetLogFilePath(1)));
+        Assert.Contains("bbb", File.ReadAllText(log.GetLogFilePath(1)));
+        Assert.Contains("ccc", File.ReadAllText(log.GetLogFilePath(2)));
+        Assert.Equal(2, log.GetLogFiles().Length);
+    }
+
+    [Fact]
+    public void MemoryKeepsTheLatestRecords()
+    {
+        MemoryLogHandler log = new();
+        var third = new string('x', MemoryLogHandler.MaxSize / 6);
+        foreach (var name in "abcd")
+            log.Log("tag", 20, name + third[1..]);
+        Assert.Equal("bcd", string.Concat(log.LogRecords.Select(record => record.Message[0])));
+
+        log.Log("tag", 20, new string('x', MemoryLogHandler.MaxSize));
+        Assert.Equal((0, 0, 0), (log.LogRecords.Count, log.CurrentSize, log.GetFullLog().Length));
+    }
+
+    [Fact]
+    public void LevelsOfTagsCanBeStored()
+    {
+        JsonSerializer serializer = new(new JsonTypes());
+        SerializableLogLevelsHolder levels = new(serializer),
+            read = new(serializer);
+        levels.SetLogLevel("LoggerAi", 30);
+        read.SetData(levels.GetData());
+        Assert.Equal((30, 0), (read.GetLogLevel("LoggerAi"), read.GetLogLevel("LoggerShop")));
+
+        Assert.Throws<SerializationException>(() => read.SetData("no JSON"u8.ToArray()));
+        Assert.Equal(["LoggerAi"], read.GetTags());
+    }
+
+    [Fact]
+    public void TheConsoleGetsBareMessages()
+    {
+        StringWriter output = new(),
+            errors = new();
+        EngineLogHandler log = new(new MessageConsole(output, errors));
+        log.Log("tag", 29, "info");
+        log.Log("tag", 35, "warning");
+        log.Log("tag", 50, "exception");
+        Assert.Equal(
+            (output.ToString(), errors.ToString()),
+            ($"info{Environment.NewLine}", $"warning{Environment.NewLine}exception{Environment.NewLine}")
+        );
+    }
+}

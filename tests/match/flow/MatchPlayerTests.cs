@@ -1,0 +1,134 @@
+using System.Numerics;
+using Game.Match;
+using Tests.Simulation;
+
+namespace Tests.MatchFlow;
+
+public class MatchPlayerTests
+{
+    [Fact]
+    public void WhoComesBackFindsHisCharacterAsItWas()
+    {
+        using var battle = Match.TeamFight(seconds: 300, lives: 20).Play();
+        var state = battle.Server.Announce(1, TeamNumber.First);
+        var player = battle.Join(state);
+        var character = battle.Find(player);
+        character.Hurt(40);
+        player.Move(Vector2.UnitX);
+        battle.Run(0.5);
+        battle.Close(player);
+        // It does not run on without him.
+        battle.Run(0.3);
+        var place = character.Model.Position.Value;
+        battle.Run(1);
+        Assert.Equal((place, 40), (character.Model.Position.Value, character.Health()));
+
+        player = battle.Join(state);
+        Assert.Same(character, battle.Find(player));
+        player.Move(-Vector2.UnitX);
+        battle.Run(1);
+        Assert.InRange(Vector3.Distance(place, character.Model.Position.Value), 2, 6);
+
+        // One who died meanwhile has to ask for his next life.
+        battle.Close(player);
+        character.Kill();
+        player = battle.Add(state);
+        battle.Run(6);
+        Assert.False(player.IsPlaying);
+        player.Input.SendRespawnRequest();
+        battle.Run(1);
+        Assert.True(player.IsPlaying);
+        Assert.Same(character, battle.Find(player));
+    }
+
+    [Fact]
+    public void TheDeadWaitAndComeBackWhole()
+    {
+        using var battle = Match.TeamFight(seconds: 300, lives: 20).Begin();
+        var character = battle.AddPlayer(1, TeamNumber.First);
+        var enemy = battle.AddPlayer(2, TeamNumber.Second);
+        var input = battle.Get<ManagerControllersPlayerInputs>().Inputs[1];
+        var timers = battle.Get<ManagerNetworkModelsRespawn>().ModelRespawn.CharactersRespawnTimer;
+        void Ask() => input.OnReceiveRequestRespawn.Dispatch(this, new(new()));
+
+        var role = battle.Get<ManagerControllerRoles>().GetRoleByPlayerID(1)!.Model;
+        Assert.Equal(RoleStates.ControlledCharacter, role.State.Value);
+        character.CurrentActiveWeapon!.Model.Bullets.Value = 3;
+        battle.Kill(character, enemy);
+        var shown = new List<int>();
+        for (var step = 0; step < 140; step++)
+        {
+            battle.Step();
+            Ask();
+            if (shown.Count == 0 || timers[character.ID] != shown[^1])
+                shown.Add(timers[character.ID]);
+        }
+        Assert.Equal([5, 4, 3, 2, 1], shown);
+        Assert.Equal((StateCharacter.Die, RoleStates.Disable), (character.Model.State.Value, role.State.Value));
+
+        // What he wears may have changed meanwhile.
+        battle
+            .MatchMembers[1]
+            .PlayerState.presets[0]
+            .slots.Add(new() { type = ApplicationSystems.DataModels.TypeItem.Skin, content = { Value = "defSkin2" } });
+        battle.Run(0.5);
+        Ask();
+        var spawns = battle
+            .World.Scene.Roots.SelectMany(root => root.Children)
+            .Where(mark => mark.Object.Name.EndsWith("_First"))
+            .Select(mark => mark.Position);
+        Assert.Contains(character.Model.Position.Value, spawns);
+        Assert.Equal(
+            (StateCharacter.Live, RoleStates.ControlledCharacter, 100, 30, "defSkin2"),
+            (
+                character.Model.State.Value,
+                role.State.Value,
+                character.Health(),
+                character.CurrentActiveWeapon!.Model.Bullets.Value,
+                character.Model.DefinitionSkinID.Value
+            )
+        );
+        Assert.False(battle.Get<ManagerRespawnCharacters>().CanRespawn(character.ID));
+    }
+
+    [Fact]
+    public void ATeamUsesAllItsPlacesBeforeOneAgain()
+    {
+        using var battle = Match.TeamFight(seconds: 300, lives: 20).Begin();
+        var spawns = battle.Get<IManagerSpawnPoints>();
+        var places = Enumerable.Range(0, 15).Select(_ => spawns.GetSpawnPoint(TeamNumber.Second)).ToArray();
+        Assert.All(places.Chunk(5), round => Assert.Equal(5, round.Distinct().Count()));
+        Assert.Equal(5, places.Distinct().Count());
+        Assert.All(places, place => Assert.Equal(-1, Vector3.Dot(place.Direction, Vector3.UnitZ), 0.3f));
+    }
+
+    [Fact]
+    public void APlayerBringsWhatHeOwns()
+    {
+        using var battle = Match.TeamFight(seconds: 300, lives: 20).Begin();
+        var state = battle.Announce(1, TeamNumber.First);
+        state.inventory.Find(item => item.definitionId == Skirmish.Rifle)!.level.Value = 4;
+        state.inventory.RemoveAll(item => item.definitionId == Skirmish.Sniper);
+        Assert.True(battle.Get<IInventoryInitializeFactory>().TryGetDescriptions(state, out var given, out _));
+        Assert.Equal(
+            [(Skirmish.Rifle, 4), (Skirmish.Sniper, 0), (Skirmish.Grenades, 1)],
+            given.Select(item => (item.Id, item.Get<int>("level")))
+        );
+        Assert.Equal(3, given[2].Get<int>("count"));
+        Assert.Throws<KeyNotFoundException>(() => given[0].Get<int>("count"));
+    }
+
+    [Fact]
+    public void WhoHasEquippedNothingIsRefusedWithTheReason()
+    {
+        using var battle = Match.TeamFight(seconds: 300, lives: 20).Begin();
+        var creation = battle.Battle.Container.Make<LogicCreateCharacterForPlayerSimple>();
+        battle.Announce(1, TeamNumber.First).presets.Clear();
+        battle.Announce(2, TeamNumber.First).presets[0].slots.Clear();
+        foreach (var (player, reason) in new[] { (1, "Not found preset in state. Preset id: presset_0"), (2, "The preset has no weapons") })
+        {
+            Assert.False(creation.CreateCharacter(new(battle.MatchMembers[player]), out var error, out _));
+            Assert.Equal($"Can't create character for player: {player}. {reason}", error);
+        }
+    }
+}

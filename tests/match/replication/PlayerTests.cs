@@ -1,0 +1,148 @@
+using System.Numerics;
+using App;
+using ApplicationSystems.DataModels;
+using Core.Serialization;
+using EngineCore.NotifierTypes;
+using Game.Match;
+
+namespace Tests.Replication;
+
+public class PlayerTests
+{
+    readonly BattleNetwork _network = new();
+    readonly List<string> _story = [];
+
+    public PlayerTests()
+    {
+        var players = _network.Players;
+        new ManagerPlayerBattleConnectDisconnectValidator(players).Initialize();
+        players.OnCreatePlayer.AddSubscription((_, args) => _story.Add($"{args.value.MatchMember.ID} is new"));
+        players.OnPlayerConnected.AddSubscription((_, args) => _story.Add($"{args.value.MatchMember.ID} over {args.value.ConnectionID}"));
+        players.OnPlayerDisconnected.AddSubscription(
+            (_, args) => _story.Add($"{args.value.MatchMember.ID} not over {args.value.ConnectionID}")
+        );
+    }
+
+    [Fact]
+    public void AClientPlaysForWhomTheMasterAnnounces()
+    {
+        BattleClient early = _network.Join(1),
+            stranger = _network.Join(2);
+        _network.Run(5);
+        Assert.Null(early.Answer);
+        _network.Announce(1);
+        _network.Run(1.5);
+        Assert.Null(stranger.Answer);
+        _network.Run(1);
+
+        Assert.Equal(["1 is new", "1 over 1"], _story);
+        Assert.False(stranger.Answer!.Success);
+        var answer = early.Answer!;
+        Assert.Equal("Player 1", new JsonSerializer(StoredTypes.All).Deserialize<ModelPlayerState>(answer.PlayerState)!.nickName.Value);
+        Assert.Equal(_network.Server.Get<IShortDefinitionManager>().StringIDToShortIDMap, answer.DefinitionShortMap);
+        Assert.Empty(_network.Rig.Errors);
+    }
+
+    [Fact]
+    public void AnAccountHasOneConnectionAndAConnectionOneAccount()
+    {
+        _network.Announce(1);
+        _network.Announce(2);
+        var first = _network.Join(1);
+        _network.Run(0.5);
+        var second = _network.Join(1);
+        _network.Run(0.5);
+        first.Network.Disconnect();
+        _network.Run(0.5);
+        Assert.Equal(["1 is new", "1 over 1", "1 not over 1", "1 over 2"], _story);
+
+        _story.Clear();
+        second.Identify(2);
+        _network.Run(0.5);
+        Assert.Equal(["1 not over 2", "2 is new", "2 over 2"], _story);
+        Assert.False(_network.Players.TryGetConnectedPlayerByPlayerID(1, out _));
+        Assert.True(_network.Players.TryGetConnectedPlayerByPlayerID(2, out _));
+
+        _story.Clear();
+        second.Identify(2);
+        _network.Run(0.5);
+        second.Network.Disconnect();
+        _network.Run(0.5);
+        Assert.Equal(["2 not over 2", "2 over 2", "2 not over 2"], _story);
+        Assert.Empty(_network.Players.ConnectionsIdPlayerMap);
+    }
+
+    /// <summary>What a player does after 14 seconds of nothing, and whether that keeps the player in the match.</summary>
+    public static TheoryData<string, Action<ModelPlayerInput>, bool> Signs =>
+        new()
+        {
+            { "nothing", _ => { }, false },
+            { "looks elsewhere", input => input.InputLookDirection.Value = Vector3.UnitX, true },
+            { "looks a little aside", input => input.InputLookDirection.Value = new(0.001f, 0, 1), true },
+            { "walks", input => input.InputMoveDirection.Value = new(Vector2.UnitX), true },
+            { "a finger trembles", input => input.InputMoveDirection.Value = new(1, 0), false },
+            { "changes the weapon", input => input.OnInputWeaponChange.Dispatch(input, new(default)), true },
+            { "reloads", input => input.OnReceiveRequestReloadWeapon.Dispatch(input, new()), true },
+            { "shoots", input => input.ShootingModel.Value = new(), false },
+        };
+
+    [Theory]
+    [MemberData(nameof(Signs))]
+    public void WhoPutsTheDeviceDownIsDisconnected(string deed, Action<ModelPlayerInput> act, bool stays)
+    {
+        var inputs = StartWatching(out _);
+        inputs[1].InputLookDirection.Value = Vector3.UnitZ;
+        _network.Run(14);
+        Assert.Equal(2, _network.Players.ConnectionsIdPlayerMap.Count);
+
+        act(inputs[1]);
+        _network.Run(2);
+        Assert.True(stays == _network.Players.TryGetConnectedPlayerByPlayerID(1, out _), deed);
+    }
+
+    [Fact]
+    public void OnlyTheOwnReturnWakesAPlayer()
+    {
+        var inputs = StartWatching(out var activity);
+        activity.OnPlayerChangeActivity.AddSubscription((_, args) => _story.Add($"{args.Key} is {(args.Value ? "back" : "away")}"));
+        _network.Run(16);
+        _story.Clear();
+
+        _network.Join(2);
+        _network.Run(1);
+        Assert.Equal(["2 over 3", "2 is back"], _story);
+        _story.Clear();
+        inputs.Remove(2);
+        _network.Server.Get<ManagerNetworkModelGlobalGameData>().BattleEvents.OnMatchCompleted.Dispatch(this, new());
+        _network.Run(20);
+        Assert.Empty(_story);
+        Assert.True(_network.Players.TryGetConnectedPlayerByPlayerID(2, out _));
+    }
+
+    /// <summary>Two players, connected and active.</summary>
+    NotifierDictionary<int, ModelPlayerInput> StartWatching(out ManagerPlayersActivity activity)
+    {
+        PlayerInputs inputs = new();
+        activity = new(_network.NewProcesses(), _network.Players, inputs);
+        activity.Initialize();
+        new ManagerDropNotActivePlayers(
+            activity,
+            _network.Players,
+            _network.Server.Get<ManagerNetworkModelGlobalGameData>(),
+            _network.Rig.Server
+        ).Initialize();
+        for (var player = 1; player <= 2; player++)
+        {
+            _network.Announce(player);
+            _network.Join(player);
+            inputs.Inputs.Add(player, new() { PlayerID = player });
+        }
+        _network.Run(0.5);
+        return inputs.Inputs;
+    }
+
+    sealed class PlayerInputs : IPlayerInputs
+    {
+        public NotifierDictionary<int, ModelPlayerInput> Inputs { get; } = [];
+    }
+}

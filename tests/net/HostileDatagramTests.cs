@@ -1,0 +1,128 @@
+using NotEngineApplication.Network.UDP;
+
+namespace Tests.Net;
+
+/// <summary>Alone in the process, because it looks at the memory.</summary>
+[CollectionDefinition(nameof(HostileDatagramTests), DisableParallelization = true)]
+[Collection(nameof(HostileDatagramTests))]
+public class HostileDatagramTests
+{
+    const byte Message = 20;
+
+    [Theory]
+    [InlineData(20, 1)]
+    public void Honest_players_notice_nothing_of_noise_and_forgery(double seconds, int seed)
+    {
+        var rig = new NetworkRig(seed);
+        var random = new Random(seed);
+        var received = new Dictionary<ushort, int>();
+        rig.Server.RegisterNetworkHandler(
+            Message,
+            message =>
+            {
+                // To read a forgery would throw its sender out, and the next ones would not get so far.
+                if (!received.TryGetValue(message.ConnectionID, out var last))
+                    return;
+                var number = message.ReadMessage<Load>().Number;
+                // On a good link they come each once, in order.
+                received[message.ConnectionID] = number == last + 1 ? number : throw new InvalidDataException($"{number} after {last}");
+            }
+        );
+        var honest = rig.Connect(3);
+        foreach (var id in rig.Server.Connections)
+            received.Add(id, 0);
+
+        // Honest datagrams are what forgeries are made of.
+        var samples = new List<byte[]>();
+        rig.Network.Passes = datagram =>
+        {
+            if (samples.Count < 500 && random.Next(10) == 0)
+                samples.Add(datagram.ToArray());
+            return true;
+        };
+
+        var attackers = Enumerable.Range(0, 5).Select(_ => new Attacker(RawPeer.Client(rig.Network, NetworkRig.Port), random)).ToArray();
+        var sent = 0;
+        Play(seconds / 4);
+        var memory = MemoryWithoutAttackers();
+        Play(seconds);
+        Assert.InRange(MemoryWithoutAttackers() - memory, long.MinValue, 1_000_000);
+
+        Assert.All(honest, client => Assert.True(client.Connected.Value));
+        Assert.Equal([sent, sent, sent], received.Values);
+
+        void Play(double duration)
+        {
+            for (var end = rig.Clock.Now + duration; rig.Clock.Now < end; )
+            {
+                sent++;
+                foreach (var client in honest)
+                    client.SendMessageToServerByChannel(
+                        Message,
+                        new Load(sent, random.Next(50)),
+                        random.Next(2) == 0 ? Channels.Reliable : Channels.GameFullState
+                    );
+                foreach (var attacker in attackers)
+                    attacker.Attack(samples, 20);
+                rig.Step();
+                Assert.DoesNotContain(rig.Errors, error => error.Message.Contains(" after "));
+                rig.Errors.Clear();
+                rig.Warnings.Clear();
+            }
+        }
+
+        long MemoryWithoutAttackers()
+        {
+            rig.Run(6);
+            Assert.Equal(3, rig.Server.Connections.Count);
+            rig.Errors.Clear();
+            rig.Warnings.Clear();
+            return GC.GetTotalMemory(true);
+        }
+    }
+
+    /// <summary>Connects like a client as often as it is thrown out, and sends anything but what a client would.</summary>
+    sealed class Attacker(RawPeer peer, Random random)
+    {
+        readonly byte[] _noise = new byte[2000];
+        byte[] _id = [0, 0];
+
+        public void Attack(List<byte[]> samples, int count)
+        {
+            foreach (var answer in peer.Receive())
+            {
+                if (answer.StartsWith("02"))
+                {
+                    _id = Convert.FromHexString(answer)[1..];
+                    peer.Send("03" + Convert.ToHexString(_id));
+                }
+                else if (answer == "06")
+                {
+                    peer.Send("01");
+                }
+            }
+
+            for (var i = 0; i < count; i++)
+                peer.Send(random.Next(3) > 0 && samples.Count > 0 ? Forge(samples[random.Next(samples.Count)]) : Noise());
+        }
+
+        ReadOnlySpan<byte> Noise()
+        {
+            random.NextBytes(_noise);
+            if (random.Next(2) == 0)
+                _id.CopyTo(_noise, 1);
+            return _noise.AsSpan(0, random.Next(3) == 0 ? random.Next(16) : random.Next(_noise.Length));
+        }
+
+        ReadOnlySpan<byte> Forge(byte[] sample)
+        {
+            sample.CopyTo(_noise, 0);
+            for (var changes = random.Next(4); changes > 0; changes--)
+                _noise[random.Next(sample.Length)] = (byte)random.Next(256);
+            // Its own id, so that the forgery gets past the first look.
+            if (sample.Length > 2)
+                _id.CopyTo(_noise, 1);
+            return _noise.AsSpan(0, random.Next(4) == 0 ? random.Next(sample.Length + 1) : sample.Length);
+        }
+    }
+}

@@ -1,0 +1,134 @@
+using App.Network;
+using Game.Battle.Net;
+using NotEngineApplication.Network.UDP;
+
+namespace Tests.Net;
+
+public class MessageHandlerTests
+{
+    const byte Message = 20;
+
+    readonly NetworkRig _rig = new();
+    readonly List<string> _calls = [];
+
+    public MessageHandlerTests() => _rig.Connect(1);
+
+    [Fact]
+    public void Handlers_are_called_in_order_and_may_come_and_go_during_a_call()
+    {
+        void Leave(NetMessage message)
+        {
+            _calls.Add("leave");
+            _rig.Server.UnregisterNetworkHandler(Message, Leave);
+            _rig.Server.UnregisterNetworkHandler(Message, Last);
+            _rig.Server.RegisterNetworkHandler(Message, Late);
+            throw new InvalidOperationException("broken");
+        }
+
+        void Second(NetMessage message) => _calls.Add("second");
+        void Last(NetMessage message) => _calls.Add("last");
+        void Late(NetMessage message) => _calls.Add("late");
+
+        _rig.Server.RegisterNetworkHandler(Message, Leave);
+        _rig.Server.RegisterNetworkHandler(Message, Second);
+        _rig.Server.RegisterNetworkHandler(Message, Last);
+        Assert.Throws<InvalidOperationException>(() => _rig.Server.RegisterNetworkHandler(Message, Second));
+
+        Send(Message);
+        Assert.Equal(["leave", "second"], _calls);
+        Assert.Equal("broken", Assert.Single(_rig.Errors).Message);
+
+        _calls.Clear();
+        Send(Message);
+        Assert.Equal(["second", "late"], _calls);
+    }
+
+    [Fact]
+    public void Each_handler_reads_from_the_first_byte()
+    {
+        _rig.Server.RegisterNetworkHandler(Message, message => _calls.Add($"first {message.Reader.ReadInt32()}"));
+        _rig.Server.RegisterNetworkHandler(Message, message => _calls.Add($"second {message.Reader.ReadInt32()}"));
+        _rig.Clients[0].SendMessageToServerByChannel(Message, new Load(7, 0), Channels.Unreliable);
+        _rig.Run(0.1);
+        Assert.Equal(["first 7", "second 7"], _calls);
+    }
+
+    [Fact]
+    public void A_client_whose_message_is_too_short_is_thrown_out()
+    {
+        _rig.Server.RegisterNetworkHandler(Message, message => message.Reader.ReadInt32());
+        _rig.Server.RegisterNetworkHandler(Message, _ => _calls.Add("second"));
+
+        foreach (var channel in new[] { Channels.Unreliable, Channels.Reliable })
+            _rig.Clients[0].SendMessageToServerByChannel(Message, new EmptyMessage(), channel);
+        _rig.Run(0.1);
+
+        Assert.Single(_rig.Errors);
+        Assert.Equal(["second"], _calls);
+        Assert.Empty(_rig.Server.Connections);
+    }
+
+    [Fact]
+    public void A_battle_that_has_left_is_not_kept_in_memory()
+    {
+        var battle = Play();
+        Send(Message);
+        GC.Collect();
+        Assert.False(battle.IsAlive);
+
+        WeakReference Play()
+        {
+            var model = new List<int>();
+            void Handle(NetMessage message) => model.Add(1);
+            _rig.Server.RegisterNetworkHandler(Message, Handle);
+            Send(Message);
+            Assert.Single(model);
+            _rig.Server.UnregisterNetworkHandler(Message, Handle);
+            return new WeakReference(model);
+        }
+    }
+
+    [Fact]
+    public void A_running_battle_leaves_nothing_to_collect()
+    {
+        var random = new Random(1);
+        _rig.Network.Loss = 0.05;
+        _rig.Network.Jitter = 0.05;
+        var clients = _rig.Connect(5);
+        var state = new Load(1, 300);
+        var shot = new Load(2, 20);
+        _rig.Server.RegisterNetworkHandler(Message, message => message.Reader.ReadInt32());
+        foreach (var client in clients)
+            client.RegisterNetworkHandler(Message, message => message.Reader.ReadInt32());
+
+        for (var i = 0; i < 3000; i++)
+            Play();
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 1000; i++)
+            Play();
+        // A queue that grows once more in an unlucky moment is no leak; one object for each message would be 10,000.
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - allocated, 0, 10_000);
+
+        void Play()
+        {
+            foreach (var id in _rig.Server.Connections)
+            {
+                _rig.Server.SendMessageToClientByChannel(Message, id, Channels.UnreliableSequenced, state);
+                if (random.Next(5) == 0)
+                    _rig.Server.SendMessageToClientByChannel(Message, id, Channels.FastReliable, shot);
+                if (random.Next(100) == 0)
+                    _rig.Server.SendMessageToClientByChannel(Message, id, Channels.GameFullState, state);
+            }
+
+            foreach (var client in clients)
+                client.SendMessageToServerByChannel(Message, shot, Channels.PlayerInput);
+            _rig.Step();
+        }
+    }
+
+    void Send(byte messageID)
+    {
+        _rig.Clients[0].SendMessageToServerByChannel(messageID, new EmptyMessage(), Channels.Reliable);
+        _rig.Run(0.1);
+    }
+}

@@ -1,0 +1,229 @@
+using System.Buffers.Binary;
+using App.Network;
+using NotEngineApplication.Network.UDP;
+
+namespace Tests.Net;
+
+/// <summary>What the reliable channels write and read, spoken by hand: channel 3 is reliable, 9 keeps an order.</summary>
+public class ReliableChannelTests
+{
+    const byte Message = 20;
+    const int FragmentLength = 1388;
+
+    readonly NetworkRig _rig = new();
+    readonly RawPeer _peer;
+    readonly List<int> _received = [];
+
+    public ReliableChannelTests()
+    {
+        _peer = RawPeer.Client(_rig.Network, NetworkRig.Port);
+        _peer.Send("01");
+        _peer.Send("030100");
+        _rig.Run(0.3);
+        _peer.Receive();
+        _rig.Server.RegisterNetworkHandler(Message, message => _received.Add(message.Reader.ReadByte()));
+    }
+
+    [Fact]
+    public void A_message_is_repeated_until_every_fragment_is_acknowledged()
+    {
+        _rig.Server.SendMessageToClientByChannel(Message, 1, Channels.Reliable, new Load(1, 2 * FragmentLength));
+        var fragments = _peer.Receive();
+        Assert.Equal(
+            [
+                "140100" + "03" + "01000000" + "0000" + "0300",
+                "140100" + "03" + "01000000" + "0100" + "0300",
+                "140100" + "03" + "01000000" + "0200" + "0300",
+            ],
+            fragments.Select(fragment => fragment[..24])
+        );
+        Assert.Equal([1400, 1400, 12 + 8], fragments.Select(fragment => fragment.Length / 2));
+
+        _peer.Send("070100" + "03" + "01000000" + "0000");
+        Acknowledge("05");
+        Assert.Empty(_rig.Errors);
+        _rig.Run(0.3);
+        Assert.Equal([fragments[1]], Messages());
+
+        Acknowledge("02");
+        _rig.Run(1);
+        Assert.Empty(Messages());
+    }
+
+    [Fact]
+    public void An_empty_message_is_one_datagram_of_headers()
+    {
+        _rig.Server.SendMessageToClientByChannel(Message, 1, Channels.Reliable, new EmptyMessage());
+        Assert.Equal(["140100" + "03" + "01000000" + "0000" + "0100"], _peer.Receive());
+    }
+
+    [Fact]
+    public void Fragments_are_acknowledged_in_the_tick_that_reads_them_and_late_repeats_are_told_so()
+    {
+        Fragment(1, 0, 10);
+        Fragment(1, 2, 10);
+        Fragment(1, 9, 10);
+        _rig.Step();
+        Assert.Equal(["070100" + "03" + "01000000" + "0200" + "0502"], _peer.Receive());
+
+        for (ushort i = 0; i < 9; i++)
+            Fragment(1, i, 10);
+        _rig.Step();
+        Assert.Equal(["070100" + "03" + "01000000" + "0200" + "FF03"], _peer.Receive());
+
+        Fragment(1, 3, 10);
+        _rig.Step();
+        Assert.Equal(["080100" + "03" + "01000000"], _peer.Receive());
+        Assert.Equal([1], _received);
+    }
+
+    [Fact]
+    public void Who_repeats_no_fragment_is_soon_told_no_more_what_arrived()
+    {
+        for (var round = 0; round < 2; round++)
+        {
+            Fragment(1, 0, 2);
+            _rig.Run(0.7);
+            Assert.Equal(Enumerable.Repeat("070100" + "03" + "01000000" + "0100" + "01", 3), _peer.Receive());
+        }
+    }
+
+    [Fact]
+    public void A_broken_fragment_does_not_spoil_its_message()
+    {
+        // One line for each direction, however much of it comes.
+        Fragment(1, 7, 2);
+        Fragment(1, 0, 0);
+        Fragment(1, 0, 2, length: 20);
+        _peer.Send("140100" + "03" + "01000000" + "0000");
+        _peer.Send("070100" + "03" + "01000000" + "FFFF" + "01");
+        _peer.Send("080100" + "03" + "01000000");
+        _rig.Step();
+        Assert.Empty(_peer.Receive());
+
+        Fragment(1, 0, 2);
+        Fragment(1, 1, 2);
+        _rig.Step();
+        Assert.Equal([1], _received);
+        Assert.Single(_rig.Server.Connections);
+        Assert.Equal(2, _rig.Warnings.Count);
+    }
+
+    [Theory]
+    [InlineData(3, "2 5 3 1 4")]
+    // 2 comes while nothing of 1 has: it goes ahead. 3 waits for 1, which has begun; 5 waits for 4.
+    [InlineData(9, "2 1 3 4 5")]
+    public void Only_the_sequenced_channel_holds_messages_back(byte channel, string order)
+    {
+        Fragment(2, 0, 1, channel);
+        Fragment(1, 0, 2, channel);
+        Fragment(5, 0, 1, channel);
+        Fragment(3, 0, 1, channel);
+        Fragment(1, 1, 2, channel);
+        _rig.Step();
+        Fragment(4, 0, 1, channel);
+        _rig.Step();
+        Assert.Equal(order, string.Join(" ", _received));
+    }
+
+    [Fact]
+    public void A_datagram_cut_short_is_not_read_on_into_an_earlier_one()
+    {
+        _peer.Send("140100" + "02" + "01000000" + "05");
+        _rig.Step();
+        _peer.Send("140100" + "02" + "02");
+        _rig.Step();
+        Assert.Equal([5], _received);
+        Assert.Empty(_rig.Errors);
+    }
+
+    [Fact]
+    public void A_connection_that_takes_too_long_or_too_much_ends()
+    {
+        _rig.Server.SendMessageToClientByChannel(Message, 1, Channels.Reliable, new EmptyMessage());
+        KeepAlive(6.9);
+        Assert.Single(_rig.Server.Connections);
+        KeepAlive(0.2);
+        Assert.Empty(_rig.Server.Connections);
+    }
+
+    [Fact]
+    public void Unfinished_messages_may_not_fill_the_memory()
+    {
+        for (uint number = 1; number < 1000; number++)
+            Fragment(number, 0, 2);
+        _rig.Step();
+        Assert.Single(_rig.Server.Connections);
+
+        for (uint number = 1000; number < 4000; number++)
+            Fragment(number, 0, 2);
+        _rig.Step();
+        Assert.Empty(_rig.Server.Connections);
+        Assert.Single(_rig.Warnings, warning => warning.Contains("unfinished"));
+    }
+
+    [Fact]
+    public void What_has_arrived_makes_room_for_more()
+    {
+        // Never finished: leaves room for one other message and its number.
+        Fragment(1, 0, 3018);
+        for (uint number = 2; number < 800; number += 2)
+        {
+            Fragment(number + 1, 0, 2);
+            Fragment(number + 1, 1, 2);
+            Fragment(number, 0, 1);
+            _rig.Step();
+        }
+
+        Assert.Equal(798, _received.Count);
+        Assert.Single(_rig.Server.Connections);
+    }
+
+    [Fact]
+    public void What_can_not_be_sent_whole_is_reported_and_holds_up_nothing()
+    {
+        _rig.Server.SendMessageToClientByChannel(Message, 1, Channels.Reliable, new LongText(40_000));
+        _rig.Server.SendMessageToClientByChannel(Message, 1, Channels.Reliable, new Load(1, 5_000_000));
+        _rig.Server.SendMessageToClientByChannel(Message, 1, Channels.Unreliable, new Load(1, 66_000));
+        Assert.Equal(3, _rig.Errors.Count);
+        Assert.Empty(_peer.Receive());
+
+        _rig.Server.SendMessageToClientByChannel(Message, 1, Channels.Reliable, new LongText(3));
+        Assert.Equal(["140100" + "03" + "01000000" + "0000" + "0100" + "0300616161"], _peer.Receive());
+    }
+
+    void Fragment(uint number, ushort index, ushort count, byte channel = 3, int? length = null)
+    {
+        var datagram = new byte[12 + (length ?? (index == count - 1 ? 5 : FragmentLength))];
+        datagram.AsSpan(12).Fill((byte)number);
+        datagram[0] = Message;
+        datagram[1] = 1;
+        datagram[3] = channel;
+        BinaryPrimitives.WriteUInt32LittleEndian(datagram.AsSpan(4), number);
+        BinaryPrimitives.WriteUInt16LittleEndian(datagram.AsSpan(8), index);
+        BinaryPrimitives.WriteUInt16LittleEndian(datagram.AsSpan(10), count);
+        _peer.Send(datagram);
+    }
+
+    void Acknowledge(string arrived)
+    {
+        _peer.Send("070100" + "03" + "01000000" + "0100" + arrived);
+        _rig.Step();
+    }
+
+    string[] Messages() => [.. _peer.Receive().Where(datagram => datagram.StartsWith("14"))];
+
+    void KeepAlive(double seconds)
+    {
+        for (var end = _rig.Clock.Now + seconds; _rig.Clock.Now < end; )
+        {
+            _peer.Send("050100");
+            _rig.Step();
+        }
+    }
+
+    class LongText(int length) : SMessageBase
+    {
+        public override void Serialize(SNetworkWriter writer) => writer.Write(new string('a', length));
+    }
+}

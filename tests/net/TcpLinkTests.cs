@@ -1,0 +1,278 @@
+using System.Buffers.Binary;
+using System.Net.Sockets;
+using App.Network;
+using App.Network.TCP;
+using ApplicationSystems;
+using Game.Core;
+
+namespace Tests.Net;
+
+/// <summary>What travels over one TCP link, and when the link ends.</summary>
+public sealed class TcpLinkTests : IDisposable
+{
+    const short Code = 7;
+    static readonly byte[] _ping = Frame(0);
+
+    readonly TcpRig _rig = new();
+    readonly TCPNetworkServer _server;
+    readonly List<byte[]> _received = [];
+
+    public TcpLinkTests()
+    {
+        _server = _rig.Server();
+        _server.RegisterHandler<Bytes>(Code, (_, message) => _received.Add(message.Value));
+    }
+
+    public void Dispose() => _rig.Dispose();
+
+    [Theory]
+    [InlineData(501, "", "0000F501")]
+    [InlineData(528, "0A0B0C", "030010020A0B0C")]
+    [InlineData(-1, "", "0000FFFF")]
+    public void A_frame_is_length_code_and_body(short code, string body, string frame)
+    {
+        var raw = Connect();
+
+        _server.SendToAll(code, new Bytes { Value = Convert.FromHexString(body) });
+
+        Assert.Equal(frame, Convert.ToHexString(Receive(raw, frame.Length / 2)));
+    }
+
+    [Fact]
+    public void Frames_arrive_whole_and_in_order_however_they_are_cut()
+    {
+        var raw = Connect();
+        byte[] stream = [.. Frame(Code, 1, 2, 3), .. _ping, .. Frame(Code, 4), .. Frame(Code), .. Frame(Code, new byte[65531])];
+
+        foreach (var one in stream.AsSpan(0, 20))
+        {
+            raw.Send([one]);
+            _rig.Tick();
+        }
+        raw.Send(stream.AsSpan(20));
+        _rig.Until(() => _received.Count == 4);
+
+        Assert.Equal(
+            [
+                [1, 2, 3],
+                [4],
+                [],
+                new byte[65531],
+            ],
+            _received
+        );
+    }
+
+    [Fact]
+    public void A_frame_longer_than_the_limit_ends_the_link()
+    {
+        Connect().Send([0xFC, 0xFF, 7, 0]);
+
+        _rig.Until(() => _server.ConnectedCount == 0);
+
+        _rig.TakeError<InvalidDataException>();
+    }
+
+    [Fact]
+    public void A_message_that_nobody_can_read_ends_the_link()
+    {
+        _server.RegisterHandler<MessageSessionString>(Code, (_, _) => Assert.Fail("There is nothing to read."));
+
+        Connect().Send([.. Frame(Code, 9, 0, 1), .. Frame(Code, 9, 0, 1)]);
+
+        _rig.Until(() => _server.ConnectedCount == 0);
+        Assert.IsType<IndexOutOfRangeException>(_rig.TakeError<HandleException>().InnerException);
+    }
+
+    [Fact]
+    public void A_silent_peer_is_given_up_and_a_slow_one_is_not()
+    {
+        Connect();
+        var slow = Connect();
+
+        foreach (var one in Frame(Code, 1, 2, 3))
+        {
+            slow.Send([one]);
+            _rig.Run(2);
+        }
+
+        Assert.Equal(1, _server.ConnectedCount);
+        Assert.Equal(
+            [
+                [1, 2, 3],
+            ],
+            _received
+        );
+        _rig.Run(3.1);
+        Assert.Equal(0, _server.ConnectedCount);
+    }
+
+    [Fact]
+    public void A_message_too_long_is_reported_and_the_link_stays()
+    {
+        var raw = Connect();
+
+        _server.SendToAll(Code, new Bytes { Value = new byte[65532] });
+        _rig.TakeError<InvalidDataException>();
+        _server.SendToAll(Code, new MessageSessionString(new string('x', 32768)));
+        _rig.TakeError<InvalidDataException>();
+        _server.SendToAll(Code, new Bytes { Value = [1] });
+
+        Assert.Equal(Frame(Code, 1), Receive(raw, 5));
+    }
+
+    [Fact]
+    public void A_peer_that_reads_nothing_holds_nobody_up_and_is_given_up()
+    {
+        var deaf = Connect();
+        var honest = _rig.Client(_server);
+        var heard = 0;
+        honest.RegisterHandler<Bytes>(Code, _ => heard++);
+
+        for (var i = 0; i < 300; i++)
+            _server.SendToAll(Code, new Bytes { Value = new byte[60_000] });
+        _rig.Until(() => heard == 300);
+        Assert.Equal(2, _server.ConnectedCount);
+        for (var second = 0; second < 4; second++)
+        {
+            deaf.Send(_ping);
+            _rig.Run(1);
+        }
+
+        Assert.Equal(1, _server.ConnectedCount);
+        Assert.True(honest.IsConnected);
+    }
+
+    [Fact]
+    public void A_peer_that_reads_slowly_gets_everything()
+    {
+        var slow = Connect();
+        for (var i = 0; i < 300; i++)
+            _server.SendToAll(Code, new Bytes { Value = new byte[60_000] });
+
+        var buffer = new byte[100_000];
+        var read = 0;
+        for (var second = 1; second <= 10; second++)
+        {
+            while (read < second * 1_800_000)
+            {
+                _rig.Until(() => slow.Available > 0);
+                read += slow.Receive(buffer);
+            }
+            slow.Send(_ping);
+            _rig.Run(1);
+        }
+
+        Assert.Equal(1, _server.ConnectedCount);
+    }
+
+    [Fact]
+    public void A_closed_link_waits_only_so_long_for_its_peer()
+    {
+        INetPeer? peer = null;
+        _server.OnPeerConnected.AddSubscription((_, connected) => peer = connected);
+        var raw = Connect();
+
+        peer!.Disconnect("");
+        _rig.Run(2.9);
+        raw.Send(_ping);
+        _rig.Run(0.2);
+
+        _rig.Until(() => Record.Exception(() => raw.Send(_ping)) is SocketException);
+    }
+
+    [Theory]
+    // The system takes the few at once, but the peer has not got them yet.
+    [InlineData(5)]
+    [InlineData(300)]
+    public async Task A_closed_link_still_delivers_what_was_sent_before(int frames)
+    {
+        INetPeer? peer = null;
+        _server.OnPeerConnected.AddSubscription((_, connected) => peer = connected);
+        var raw = Connect();
+
+        for (var i = 0; i < frames; i++)
+            _server.SendToAll(Code, new Bytes { Value = [.. Enumerable.Repeat((byte)i, 60_000)] });
+        peer!.Disconnect("");
+        _rig.Tick();
+        Assert.Equal(0, _server.ConnectedCount);
+
+        raw.Send(_ping);
+        var reading = Task.Run(() =>
+        {
+            for (var i = 0; i < frames; i++)
+            {
+                Assert.Equal(Frame(Code, [.. Enumerable.Repeat((byte)i, 60_000)]), Receive(raw, 60_004));
+                // What a peer says to a link that is closing must not reset it.
+                raw.Send(_ping);
+            }
+            while (raw.Receive(new byte[4]) > 0)
+                ;
+        });
+        _rig.Until(() => reading.IsCompleted);
+        await reading;
+    }
+
+    [Fact]
+    public void Nothing_more_is_heard_of_a_peer_that_a_handler_sends_away()
+    {
+        var gone = 0;
+        _server.OnPeerDisconnected.AddSubscription((_, _) => gone++);
+        _server.RegisterHandler<Bytes>(
+            Code,
+            (peer, message) =>
+            {
+                _received.Add(message.Value);
+                peer.Disconnect("");
+                peer.Disconnect("");
+            }
+        );
+
+        Connect().Send([.. Frame(Code, 1), .. Frame(Code, 2)]);
+        _rig.Until(() => gone > 0);
+        _rig.Tick();
+
+        Assert.Equal(
+            [
+                [1],
+            ],
+            _received
+        );
+        Assert.Equal(1, gone);
+    }
+
+    Socket Connect()
+    {
+        var before = _server.ConnectedCount;
+        var raw = _rig.RawClient();
+        _rig.Until(() => _server.ConnectedCount > before);
+        return raw;
+    }
+
+    static byte[] Frame(short code, params byte[] body)
+    {
+        var frame = new byte[4 + body.Length];
+        BinaryPrimitives.WriteUInt16LittleEndian(frame, (ushort)body.Length);
+        BinaryPrimitives.WriteInt16LittleEndian(frame.AsSpan(2), code);
+        body.CopyTo(frame, 4);
+        return frame;
+    }
+
+    /// <summary>The next bytes, pings left out.</summary>
+    static byte[] Receive(Socket socket, int count)
+    {
+        var bytes = new byte[count];
+        for (var got = 0; got < count; )
+        {
+            var read = socket.Receive(bytes.AsSpan(got));
+            Assert.NotEqual(0, read);
+            got += read;
+            if (got >= 4 && bytes.AsSpan(0, 4).SequenceEqual(_ping))
+            {
+                bytes.AsSpan(4).CopyTo(bytes);
+                got -= 4;
+            }
+        }
+        return bytes;
+    }
+}

@@ -1,0 +1,74 @@
+using App.Network;
+using Core.ErrorHandling;
+using EngineCore.CoroutineSystem;
+
+namespace Tests.Net;
+
+/// <summary>What all transports stand on.</summary>
+public class TransportTests
+{
+    readonly List<string> _steps = [];
+
+    [Fact]
+    public void A_state_may_ask_for_the_next_while_it_is_entered()
+    {
+        var fsm = new NetworkFsm();
+        fsm.RegisterState("first", new State("first", _steps, next: "second"));
+        fsm.RegisterState("second", new State("second", _steps));
+
+        fsm.Launch("first");
+        fsm.Execute();
+        Assert.Equal(["+first", "-first", "+second", "second"], _steps);
+        Assert.True(fsm.TryGetCurrentStateName(out var name));
+        Assert.Equal("second", name);
+        Assert.Throws<InvalidOperationException>(() => fsm.Launch("first"));
+
+        fsm.Stop();
+        fsm.Stop();
+        Assert.False(fsm.TryGetCurrentStateName(out _));
+        fsm.Launch("second");
+        Assert.Equal(["+first", "-first", "+second", "second", "-second", "+second"], _steps);
+    }
+
+    [Theory]
+    [InlineData(false, new[] { 1, 6, 11 })]
+    [InlineData(true, new[] { 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12 })]
+    public void The_tick_comes_every_fifth_frame_and_again_after_a_failure(bool fails, int[] expected)
+    {
+        var frames = new TimeProviderManual(0.1f);
+        var updater = new NetworkUpdater(new CoroutineManager { TimeProvider = frames }, new BrokenErrorHandler());
+        var frame = 0;
+        var ticks = new List<int>();
+        updater.OnUpdate += () =>
+        {
+            ticks.Add(frame);
+            if (fails)
+                throw new NotSupportedException();
+        };
+
+        for (frame = 1; frame <= 12; frame++)
+            frames.Update();
+
+        Assert.Equal(expected, ticks);
+    }
+
+    sealed class State(string name, List<string> steps, string? next = null) : NetworkState
+    {
+        public override void Enter()
+        {
+            steps.Add("+" + name);
+            if (next is not null)
+                ChangeState(next);
+        }
+
+        public override void Execute() => steps.Add(name);
+
+        public override void Exit() => steps.Add("-" + name);
+    }
+
+    /// <summary>A log on a full disk.</summary>
+    sealed class BrokenErrorHandler : IErrorHandler
+    {
+        public void Process(Exception exception) => throw new IOException();
+    }
+}

@@ -1,0 +1,118 @@
+using ApplicationSystems.DataModels;
+using Core.ErrorHandling;
+using Engine;
+using Game.Definitions;
+using Game.Match;
+using NotEngineApplication.Network.UDP;
+using Tests.Simulation;
+
+namespace Tests.ClientMatch;
+
+/// <summary>
+/// A game server with a battle on the first arena, and players without screens who live in a world of their own and have sixty
+/// frames a second. Time passes for all of them together.
+/// </summary>
+public sealed class PlayedBattle : IDisposable
+{
+    const double Frame = 1 / 60.0;
+
+    readonly List<HeadlessClient> _clients = [];
+    double _nextFrame;
+    double _nextServerStep;
+
+    public PlayedBattle(int seed = 1, GameInfo? match = null, Action<DefinitionHolderScene>? changeRules = null)
+    {
+        Server = new(seed, match, changeRules);
+        World = new(
+            new Host
+            {
+                Clock = Server.Clock,
+                Library = Server.World.Host.Library,
+                Random = new((ulong)seed),
+            }
+        );
+        for (var load = World.Load(Server.Match.mapName); !load.IsDone; )
+            World.Step(0);
+        // Nothing keeps their frames and the server's steps in time with each other.
+        _nextFrame = Server.Clock.Now + 0.004;
+        _nextServerStep = Server.Clock.Now;
+    }
+
+    public ServerBattle Server { get; }
+
+    /// <summary>The players' one.</summary>
+    public World World { get; }
+
+    /// <summary>After each frame of the players.</summary>
+    public event Action? Framed;
+
+    /// <summary>A player who has not connected yet.</summary>
+    public HeadlessClient Add(ModelPlayerState player, Func<ILightSocket>? createSocket = null)
+    {
+        var client = new HeadlessClient(World, Server.Match, player, createSocket ?? Server.Network.CreateSocket);
+        client.Get<ErrorHandler>().OnErrorProcessStarted += (_, args) => Server.Errors.Add(args.Exception);
+        _clients.Add(client);
+        return client;
+    }
+
+    /// <summary>A player who stands on the arena and can act.</summary>
+    public HeadlessClient Join(int playerID, TeamNumber team) => Join(Server.Announce(playerID, team));
+
+    /// <inheritdoc cref="Join(int, TeamNumber)"/>
+    public HeadlessClient Join(ModelPlayerState player)
+    {
+        var client = Add(player);
+        var end = Server.Clock.Now + 15;
+        var nextRequest = 0.0;
+        while (!client.IsPlaying)
+        {
+            if (Server.Clock.Now > end)
+                throw new TimeoutException($"Player {player.playerId} did not get into the battle. {string.Join("; ", Server.Errors)}");
+            if (Server.Clock.Now > nextRequest)
+            {
+                nextRequest = Server.Clock.Now + 0.5;
+                client.Input.SendStartBattle();
+            }
+            Step();
+        }
+        return client;
+    }
+
+    /// <summary>The player closes the game.</summary>
+    public void Close(HeadlessClient client)
+    {
+        _clients.Remove(client);
+        client.Dispose();
+    }
+
+    /// <summary>The server's own truth about a player.</summary>
+    public ControllerCharacter Find(HeadlessClient client) => Server.Get<ManagerControllerCharacters>().Controllers[client.Character!.ID];
+
+    /// <summary>One step of the server, and the frames that the players have meanwhile.</summary>
+    public void Step()
+    {
+        for (; _nextFrame < _nextServerStep; _nextFrame += Frame)
+        {
+            Server.Clock.WaitUntil(_nextFrame);
+            World.Step(Frame);
+            Framed?.Invoke();
+        }
+        Server.Clock.WaitUntil(_nextServerStep);
+        Server.World.Step(World.FixedStep);
+        _nextServerStep += World.FixedStep;
+    }
+
+    public void Run(double seconds)
+    {
+        for (var end = Server.Clock.Now + seconds; Server.Clock.Now < end; )
+            Step();
+    }
+
+    public void Dispose()
+    {
+        foreach (var client in _clients)
+            client.Dispose();
+        World.Dispose();
+        Server.Dispose();
+    }
+}

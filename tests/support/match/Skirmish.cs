@@ -1,0 +1,59 @@
+using System.Numerics;
+using Engine;
+using Game.Match;
+
+namespace Tests.Simulation;
+
+/// <summary>A battle without players: characters on the open ground behind the first base, moved and fired by the test.</summary>
+public sealed class Skirmish : IDisposable
+{
+    public const string Rifle = "Def_Weapon_Separator";
+    public const string Sniper = "Def_Weapon_Hawk";
+    public const string Splitter = "Def_Weapon_Splitter";
+    public const string Grenades = "Def_Weapon_Grenade_Common";
+
+    public ServerBattle Battle { get; } = new();
+
+    /// <summary>Steps until a weapon that was just taken in hand can fire.</summary>
+    public const int Preparation = 20;
+
+    /// <summary>Somebody who stands at a place of that ground, x to the right and z ahead.</summary>
+    public ControllerCharacter Add(TeamNumber team, float x, float z = 0, params string[] weapons) =>
+        Battle
+            .Get<ManagerControllerCharacters>()
+            .CreateCharacter(
+                new()
+                {
+                    DefinitionID = "def_character",
+                    SpawnPosition = new(x, 0, z - 27),
+                    Rotation = Vector3.UnitZ,
+                    Team = team,
+                    Inventory = [.. (weapons.Length > 0 ? weapons : [Rifle]).Select(ServerBattle.Give)],
+                }
+            );
+
+    public void Run(int steps)
+    {
+        for (; steps > 0; steps--)
+            Battle.Step();
+    }
+
+    /// <summary>Fires at a point of somebody without any spread, in the world as it is now.</summary>
+    public static void Shoot(ControllerCharacter shooter, ControllerCharacter target, CharacterHitType part = CharacterHitType.Body)
+    {
+        var settings = target.CharacterSceneObjectsSettings;
+        var aim = (part == CharacterHitType.Head ? settings.Head : settings.Body).Transform.Position;
+        var from = shooter.CharacterSceneObjectsSettings.PivotShoot.Position;
+        shooter.CurrentActiveWeapon!.Shooting(from, Vectors.Normalize(aim - from), 0, float.MaxValue, shooter.Model.Team.Value);
+    }
+
+    public void AddWall(float x, float z = 0)
+    {
+        var wall = Battle.World.Create("Wall");
+        wall.Transform.Position = new(x, 1.5f, z - 27);
+        wall.Layer = PhysicsLayers.ServerLevel;
+        wall.Add<BoxCollider>(box => box.Size = new(0.3f, 3, 3));
+    }
+
+    public void Dispose() => Battle.Dispose();
+}
