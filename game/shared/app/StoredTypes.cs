@@ -10,6 +10,7 @@ public static class StoredTypes
     public static JsonTypes All { get; } =
         new JsonTypes()
             .Add<GameInfo>("GameInfo")
+            .Add<DefinitionParamsAi>("DefinitionParamsAi")
             .Add<ModelPlayerState>("ModelPlayerState")
             .Add<ModelItem>("ModelItem")
             .Add<ModelPreset>("ModelPreset")

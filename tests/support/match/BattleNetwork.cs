@@ -61,6 +61,10 @@ public sealed class BattleNetwork : IManagerPeerToMasterLinker, IServerSenderGlo
 
     public IGameEvent<PlayerMatchMemberArgs> OnReceivePlayerMatchMember => throw new NotSupportedException();
 
+    public IGameEvent<BotMatchMemberArgs> OnReceiveBotMatchMember { get; } = new GameEvent<BotMatchMemberArgs>();
+
+    public IReadOnlyDictionary<int, BotMatchMemberArgs> BotsMatchMembers { get; } = new Dictionary<int, BotMatchMemberArgs>();
+
     public IGameEvent<GameEventArgs> OnStartMatch => throw new NotSupportedException();
 
     public IGameEvent<GameEventSimpleArg<byte>> OnMatchMakingLeftSeconds => throw new NotSupportedException();

@@ -100,6 +100,10 @@ public sealed class ServerBattle : IManagerPeerToMasterLinker, IBattleBots, IErr
 
     public IGameEvent<PlayerMatchMemberArgs> OnReceivePlayerMatchMember => throw new NotSupportedException();
 
+    public IGameEvent<BotMatchMemberArgs> OnReceiveBotMatchMember { get; } = new GameEvent<BotMatchMemberArgs>();
+
+    public IReadOnlyDictionary<int, BotMatchMemberArgs> BotsMatchMembers { get; } = new Dictionary<int, BotMatchMemberArgs>();
+
     public IGameEvent<GameEventArgs> OnStartMatch { get; } = new GameEvent<GameEventArgs>();
 
     public IGameEvent<GameEventSimpleArg<byte>> OnMatchMakingLeftSeconds { get; } = new GameEvent<GameEventSimpleArg<byte>>();

@@ -14,7 +14,11 @@ public static class ConfigHelper
 
     /// <summary>What the file doesn't mention keeps its default. A wrong value fails, and the message says all that is wrong.</summary>
     public static T Load<T>(string file)
-        where T : class, new()
+        where T : class, new() => Load(file, () => new T());
+
+    /// <summary>As <see cref="Load{T}(string)"/>, but a missing file is written with the given content.</summary>
+    public static T Load<T>(string file, Func<T> createDefault)
+        where T : class
     {
         string text;
         try
@@ -22,7 +26,7 @@ public static class ConfigHelper
             if (!File.Exists(file))
             {
                 EngineLogger.LogWarning($"_config type: {typeof(T).FullName} not found at:{file}. Create default");
-                Write(file, new T());
+                Write(file, createDefault());
             }
             text = File.ReadAllText(file);
         }

@@ -18,6 +18,9 @@ public interface IManagerPeerToMasterLinker : IInitializable, IDisposable
 
     IGameEvent<PlayerMatchMemberArgs> OnReceivePlayerMatchMember { get; }
 
+    /// <summary>A bot joins the match. The battle console raises it too.</summary>
+    IGameEvent<BotMatchMemberArgs> OnReceiveBotMatchMember { get; }
+
     IGameEvent<GameEventArgs> OnStartMatch { get; }
 
     /// <summary>Until the master closes the matchmaking.</summary>
@@ -25,6 +28,9 @@ public interface IManagerPeerToMasterLinker : IInitializable, IDisposable
 
     /// <summary>The players of the match by account. More may come while it runs.</summary>
     IReadOnlyDictionary<int, PlayerMatchMemberArgs> MatchMembers { get; }
+
+    /// <summary>The bots that the link has added, by their id.</summary>
+    IReadOnlyDictionary<int, BotMatchMemberArgs> BotsMatchMembers { get; }
 
     void SendToMaster(short id, SMessageBase message);
 }
@@ -42,4 +48,9 @@ public abstract class MatchMemberArgs : GameEventArgs
 public class PlayerMatchMemberArgs : MatchMemberArgs
 {
     public required ModelPlayerState PlayerState { get; init; }
+}
+
+public class BotMatchMemberArgs : MatchMemberArgs
+{
+    public required DefinitionParamsAi BotState { get; init; }
 }
