@@ -27,6 +27,9 @@ public sealed class InputState
     /// <summary>Each finger once, in the order in which they came down. The mouse is never among them.</summary>
     public IReadOnlyList<Touch> Touches => _fingers.Touches;
 
+    /// <summary>True from the first step in which a finger touched the screen.</summary>
+    public bool HasBeenTouched { get; private set; }
+
     /// <summary>True to hide the cursor and hold it in the window. The mouse then works no elements.</summary>
     public bool CursorCaptured
     {
@@ -100,5 +103,6 @@ public sealed class InputState
         Feed.MouseMovement = Vector2.Zero;
         Feed.Wheel = 0;
         _fingers.Step(Feed.Fingers);
+        HasBeenTouched |= Touches.Count > 0;
     }
 }

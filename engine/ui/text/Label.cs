@@ -32,7 +32,7 @@ public enum FitText
 public sealed class Label : Drawable, IArranged
 {
     readonly TextLayout _layout = new();
-    (string Text, Markup Markup, Font Font, int FontVersion, float Size, float LineSpacing, float MaxWidth) _laidFrom;
+    (string Text, Markup Markup, Font Font, int FontVersion, float Size, float LineSpacing, float MaxWidth, int MaxLetters) _laidFrom;
     bool _isFitStale;
 
     /// <summary>A label that lets pointers through.</summary>
@@ -101,6 +101,20 @@ public sealed class Label : Drawable, IArranged
         set => ChangeText(ref field, value);
     }
 
+    /// <summary>Above 0, the text is one line of at most so many letters. If it has more, or can't shrink into its room, it ends in an ellipsis.</summary>
+    public int MaxLetters
+    {
+        get;
+        set => ChangeText(ref field, value);
+    }
+
+    /// <summary>The widest that a label gets which <see cref="Shrinks"/> and fits its rectangle to its text.</summary>
+    public float MaxWidth
+    {
+        get;
+        set => ChangeText(ref field, value);
+    } = float.MaxValue;
+
     /// <summary>A line around the letters, at most an eighth of their size wide.</summary>
     public Outline Outline
     {
@@ -147,17 +161,26 @@ public sealed class Label : Drawable, IArranged
         get
         {
             var font = Font ?? Font.BuiltIn;
-            var shrinks = Shrinks && !Wraps && Fit != FitText.Both;
-            var wanted = (Text, Markup, font, font.Version, Size, LineSpacing, Wraps || shrinks ? this.Rectangle.Width : float.MaxValue);
+            var shrinks = Shrinks && !Wraps;
+            var room = Wraps || (shrinks && Fit != FitText.Both) ? this.Rectangle.Width : MaxWidth;
+            var wanted = (Text, Markup, font, font.Version, Size, LineSpacing, room, MaxLetters);
             if (_laidFrom != wanted)
             {
                 _laidFrom = wanted;
-                _layout.Set(Text, Markup, font, Size, LineSpacing, shrinks ? float.MaxValue : wanted.Item7);
-                if (shrinks && _layout.Size.X > wanted.Item7)
-                    _layout.Set(Text, Markup, font, Size * MathF.Max(0.5f, wanted.Item7 / _layout.Size.X), LineSpacing, float.MaxValue);
+                _layout.Set(Text, Markup, font, Size, LineSpacing, Wraps ? room : float.MaxValue, MaxLetters);
+                if (shrinks && _layout.Size.X > room)
+                    Shrink(font, room);
             }
             return _layout;
         }
+    }
+
+    void Shrink(Font font, float room)
+    {
+        var size = Size * MathF.Max(0.5f, room / _layout.Size.X);
+        _layout.Set(Text, Markup, font, size, LineSpacing, float.MaxValue, MaxLetters);
+        for (var letters = MaxLetters - 1; letters > 0 && _layout.Size.X > room + 0.01f; letters--)
+            _layout.Set(Text, Markup, font, size, LineSpacing, float.MaxValue, letters);
     }
 
     void IArranged.Arrange()

@@ -24,8 +24,8 @@ sealed class TextLayout
 
     public int EndOfLine(int line) => line + 1 < _lines.Count ? _lines[line + 1].First : _letters.Count;
 
-    /// <summary>Sets a text; lines longer than <paramref name="maxWidth"/> go on below.</summary>
-    public void Set(ReadOnlySpan<char> text, Markup markup, Font font, float size, float lineSpacing, float maxWidth)
+    /// <summary>Sets a text; lines longer than <paramref name="maxWidth"/> go on below. With <paramref name="maxLetters"/> it is one line, cut off by an ellipsis.</summary>
+    public void Set(ReadOnlySpan<char> text, Markup markup, Font font, float size, float lineSpacing, float maxWidth, int maxLetters = 0)
     {
         _letters.Clear();
         _lines.Clear();
@@ -40,7 +40,7 @@ sealed class TextLayout
         for (var at = 0; at < text.Length; )
         {
             var tag = markup == Markup.None ? 0 : ReadTag(text[at..], markup, ref scale, ref color);
-            if (tag < 0 || text[at] == '\n')
+            if (tag < 0 || (text[at] == '\n' && maxLetters == 0))
             {
                 EndLine(ref start, _letters.Count, font, size, lineSpacing);
                 x = 0;
@@ -58,6 +58,11 @@ sealed class TextLayout
             Rune.DecodeFromUtf16(text[at..], out var character, out var length);
             if (Rune.IsControl(character))
                 character = new Rune(' ');
+            if (maxLetters > 0 && _letters.Count == maxLetters)
+            {
+                character = new Rune('…');
+                length = text.Length - at;
+            }
             var found = font.Find(character);
             if (found.Font == before.Font && before.Glyph != 0)
                 x += found.Font.Kerning(before.Glyph, found.Glyph) * size * scale;

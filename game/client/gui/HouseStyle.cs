@@ -7,24 +7,31 @@ namespace EngineCore.GuiSystem;
 /// pieces, which <see cref="HousePieces"/> and <see cref="HouseControls"/> add. A screen is a template that reads like the screen
 /// looks, and a controller that reads like what it does; both know each other's keys and nothing else:
 /// <code>
+/// class GuiControllerLeave : GuiControllerElem
+/// {
+///     public static class Keys
+///     {
+///         public const string Question = "question";
+///         public const string Stay = "stay";
+///     }
+///
+///     GuiControllerComponentText _question = null!;
+///
+///     public void Ask(string question) => _question.Text = question;
+///
+///     protected override void CustomInit()
+///     {
+///         _question = ComponentContainer.AddText(Keys.Question);
+///         ComponentContainer.AddClick(Keys.Stay, Close);
+///     }
+/// }
+///
 /// library.AddScreen(GUIMap.ViewConfirmDialog, screen =>
 /// {
 ///     var window = screen.AddWindow("key_leave_title", 640);
-///     window.AddText(TextStyle.Body).Shows("question");
-///     var answers = window.AddAnswers();
-///     answers.AddButton("key_stay", ButtonKind.Quiet).Raises("stay");
-///     answers.AddButton("key_leave").Raises("leave");
+///     window.AddText().Shows(GuiControllerLeave.Keys.Question);
+///     window.AddAnswers().AddButton("key_stay").Raises(GuiControllerLeave.Keys.Stay);
 /// });
-///
-/// class GuiControllerLeave : GuiControllerElem
-/// {
-///     protected override void CustomInit()
-///     {
-///         ComponentContainer.AddText("question", "Your team still needs you.");
-///         ComponentContainer.AddClick("stay", Close);
-///         ComponentContainer.AddClick("leave", Leave);
-///     }
-/// }
 ///
 /// guiManager.CreateDialog&lt;GuiControllerLeave>(GUIMap.ViewConfirmDialog, ShowDialogOptions.DefaultDialogOption);
 /// </code>

@@ -2,27 +2,34 @@ using EngineCore.GuiSystem;
 
 namespace Game.DevTools;
 
-sealed class GuiControllerQuestion : GuiControllerElem
+public sealed class GuiControllerQuestion : GuiControllerElem
 {
+    GuiControllerComponentText _question = null!;
     Action? _yes;
+
+    public static class Keys
+    {
+        public const string Question = "question";
+        public const string No = "no";
+        public const string Yes = "yes";
+    }
 
     public void Ask(string question, Action yes)
     {
-        SetTextComponent("question", question);
+        _question.Text = question;
         _yes = yes;
     }
 
     protected override void CustomInit()
     {
-        ComponentContainer.AddText("question");
-        ComponentContainer.AddClick("no", Close);
-        ComponentContainer.AddClick(
-            "yes",
-            () =>
-            {
-                Close();
-                _yes?.Invoke();
-            }
-        );
+        _question = ComponentContainer.AddText(Keys.Question);
+        ComponentContainer.AddClick(Keys.No, Close);
+        ComponentContainer.AddClick(Keys.Yes, HandleYes);
+    }
+
+    void HandleYes()
+    {
+        Close();
+        _yes?.Invoke();
     }
 }

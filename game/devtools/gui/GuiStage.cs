@@ -25,12 +25,18 @@ public sealed class GuiStage : IDisposable
         errorHandler.OnErrorProcessFinished += (_, args) => world.Report(args.Exception);
         var coroutineManager = new CoroutineManager { TimeProvider = EngineComponentTimeProvider.Of(world) };
         coroutineManager.OnError += (_, exception) => world.Report(exception);
-        var container = new Container();
+        var container = Container = new Container();
+        container.Given(world);
         container.Given<IErrorHandler>(errorHandler);
         container.Given<ICoroutineManager>(coroutineManager);
         container.Given(new PoolManager());
         // Without its files every text shows its key.
-        container.Given(new ManagerLocalization(world));
+        var localization = new ManagerLocalization(world);
+        container.Given(localization);
+        if (world.Host.Library.Load<string>("Localization/Keys") is not null)
+        {
+            localization.Initialize();
+        }
         if (SoundManager.Of(world) is null)
         {
             _ownSounds = SoundRoot.Create(world);
@@ -41,6 +47,9 @@ public sealed class GuiStage : IDisposable
         GuiManager = container.Resolve<GUIManager>();
         Screens = container.Resolve<IGuiManager>();
     }
+
+    /// <summary>What screens are injected from. Bind the services that a screen needs before opening it.</summary>
+    public Container Container { get; }
 
     public GUIManager GuiManager { get; }
 

@@ -4,20 +4,18 @@ using EngineCore.GuiSystem;
 namespace Game.DevTools;
 
 /// <summary>Asks before something is done that can't be undone.</summary>
-static class QuestionDialog
+public static class QuestionDialog
 {
     public static readonly ViewDescription View = new("GUI/Developer/Question");
 
-    public static void Register(Library library) =>
-        library.AddScreen(
-            View,
-            screen =>
-            {
-                var window = screen.AddWindow("Are you sure?", 620, "no");
-                window.AddText().Wrapping().Shows("question");
-                var answers = window.AddAnswers();
-                answers.AddButton("No", ButtonKind.Quiet).Raises("no");
-                answers.AddButton("Yes").Raises("yes");
-            }
-        );
+    public static void Register(Library library) => library.AddScreen(View, Build);
+
+    static void Build(SceneObject screen)
+    {
+        var window = screen.AddWindow("key_are_you_sure", 620, GuiControllerQuestion.Keys.No);
+        window.AddText().Wrapping().Shows(GuiControllerQuestion.Keys.Question);
+        var answers = window.AddAnswers();
+        answers.AddButton("key_no", ButtonKind.Quiet).Raises(GuiControllerQuestion.Keys.No);
+        answers.AddButton("key_yes").Raises(GuiControllerQuestion.Keys.Yes);
+    }
 }

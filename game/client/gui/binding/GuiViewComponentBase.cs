@@ -13,6 +13,9 @@ public interface IGuiViewComponent
 {
     string ID { get; set; }
 
+    /// <summary>True while the model has a component of its key and of the type that it shows.</summary>
+    bool IsBound { get; }
+
     void Init(ModelComponentBase model, IProcessAggregator processAggregator);
 
     void Uninit();
@@ -33,7 +36,7 @@ public abstract class GuiViewComponentBase<TModelComponent> : Component, IGuiVie
 
     private protected SubscribeAggregator Subscriber { get; } = new();
 
-    protected bool IsBound => _model is not null;
+    public bool IsBound => _model is not null;
 
     protected TModelComponent Model =>
         _model

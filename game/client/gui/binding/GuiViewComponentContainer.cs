@@ -15,11 +15,19 @@ public class GuiViewComponentContainer : Component
     readonly HashSet<string> _boundKeys = [];
     Dictionary<string, List<IGuiViewComponent>>? _foundComponents;
     IProcessAggregator _processAggregator = null!;
+    bool _isInited;
+
+    /// <summary>The keys of the template that the model does not serve; none while the view is not in use.</summary>
+    public IEnumerable<string> UnboundKeys =>
+        _isInited
+            ? _foundComponents!.Where(static key => key.Value.Exists(static view => !view.IsBound)).Select(static key => key.Key)
+            : [];
 
     public void Init(ModelsComponentContainer modelsComponentContainer, IProcessAggregator processAggregator)
     {
         _processAggregator = processAggregator;
         _foundComponents ??= FindComponents();
+        _isInited = true;
         var models = modelsComponentContainer.ComponentsModels;
         _subscriber.ListenEvent(models.OnAddItem, (_, args) => Bind(args.Key, args.Value));
         _subscriber.ListenEvent(models.OnAddRange, (_, args) => BindAll(args.Value));
@@ -31,6 +39,7 @@ public class GuiViewComponentContainer : Component
 
     public void Uninit()
     {
+        _isInited = false;
         _subscriber.Unsubscribe();
         UnbindAll();
     }

@@ -150,6 +150,29 @@ public static class HousePieces
             });
         }
 
+        /// <summary>
+        /// A name that a player chose: one line that reads colour tags only. It is as wide as the name, shrinks to stay within
+        /// <paramref name="maxWidth"/>, and ends in an ellipsis after 20 letters.
+        /// </summary>
+        public Label AddNickname(float maxWidth, TextStyle style = TextStyle.Body)
+        {
+            var label = under.AddText(style);
+            label.Markup = Markup.Color;
+            label.MaxLetters = 20;
+            label.MaxWidth = maxWidth;
+            label.Shrinks = true;
+            return label;
+        }
+
+        /// <summary>A picture of the content, such as "hud/jump", in a colour.</summary>
+        public Image AddIcon(string picture, float size, Color? color = null)
+        {
+            var icon = under.AddPicture(size, size);
+            icon.Sprite = under.World.Resources.Load<Sprite>("pictures/" + picture);
+            icon.Color = color ?? HouseStyle.Ink;
+            return icon;
+        }
+
         /// <summary>A sign of the typeface: ← ↑ → ↓ ▲ ▼ ◀ ▶ ✓ ✕ ★.</summary>
         public Label AddSign(char sign, float size = 32)
         {

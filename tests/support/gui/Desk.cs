@@ -1,4 +1,5 @@
 using System.Numerics;
+using App;
 using Client;
 using Engine;
 using EngineCore.GuiSystem;
@@ -8,7 +9,7 @@ using Game.DevTools;
 namespace Tests.Gui;
 
 /// <summary>The client's screens in a world without a window.</summary>
-sealed class Desk : IDisposable
+public sealed class Desk : IDisposable
 {
     public Desk(Action<Library>? addTemplates = null, Library? library = null)
     {
@@ -18,6 +19,14 @@ sealed class Desk : IDisposable
         World = new World(new Host { Library = library, Clock = new ManualClock() });
         World.Error += (error, _) => Errors.Add(error);
         Stage = new GuiStage(World);
+    }
+
+    /// <summary>A desk with the game's content: its templates, pictures, definitions and texts.</summary>
+    public static Desk WithContent(Language language = Language.English, Action<Library>? addTemplates = null)
+    {
+        var desk = new Desk(addTemplates, Role.OpenLibrary(Library.FindContentFolder()!));
+        desk.Stage.Container.Resolve<ManagerLocalization>().SetCurrentLang(language);
+        return desk;
     }
 
     public World World { get; }
@@ -33,6 +42,19 @@ sealed class Desk : IDisposable
     public T Open<T>(ViewDescription view, ShowDialogOptions? options = null)
         where T : GUIControllerBase<ModelsComponentContainer>, new() =>
         Stage.Screens.CreateDialog<T>(view, options ?? ShowDialogOptions.DefaultScreenOption);
+
+    /// <summary>Opens a screen, lets the test fill it, and fails if <see cref="ScreenCheck"/> finds a mistyped key.</summary>
+    public T OpenChecked<T>(ViewDescription view, Action<T>? fill = null)
+        where T : IGuiViewController, new()
+    {
+        var modelType = typeof(T).GetProperty(nameof(IGuiViewController.ViewModel))!.PropertyType;
+        var controller = (T)GuiManager.CreateDialog(typeof(T), modelType, view, ShowDialogOptions.DefaultScreenOption);
+        fill?.Invoke(controller);
+        Step();
+        ScreenCheck.AssertComplete(GuiManager);
+        Assert.Empty(Errors);
+        return controller;
+    }
 
     public void Step(float seconds = 0.02f)
     {
