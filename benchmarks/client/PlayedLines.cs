@@ -55,5 +55,6 @@ static class PlayedLines
             $"{line, -32}{runner.Get<ManagerClientTicksServerOvertaking>().OvertakingValue, 2} ticks{corrections.Count / Minutes, 11:f1} a min"
                 + $"{corrections.DefaultIfEmpty().Average(), 7:f2} m{corrections.DefaultIfEmpty().Max(), 7:f2} m{beliefs.LongestError, 9:f2} s{largestLeap, 12:f3} m"
         );
+        Limits.AtMost("longest misprediction", beliefs.LongestError, 1, "s");
     }
 }

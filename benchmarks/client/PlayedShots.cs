@@ -61,6 +61,7 @@ static class PlayedShots
             onServer += !isShown && hits > 0 ? 1 : 0;
         }
         Console.WriteLine($"{delay * 1000, 4} ms{onScreen, 20}{(double)onBoth / onScreen, 20:p1}{onServer, 20}");
+        Limits.AtLeast("confirmed hits", 100.0 * onBoth / onScreen, 99, "%");
 
         void Strafe(double seconds)
         {

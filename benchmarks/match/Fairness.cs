@@ -2,7 +2,7 @@ using Tests.Simulation;
 
 namespace Benchmarks.Match;
 
-/// <summary>How many of a hundred shots that hit on the shooter's screen hit on the server, by his delay. To be 99 everywhere.</summary>
+/// <summary>Measures lag compensation: the share of hits on the shooter's screen that the server confirms, by latency.</summary>
 static class Fairness
 {
     const int Shots = 600;
@@ -17,6 +17,7 @@ static class Fairness
             Console.WriteLine(
                 $"{delay * 1000, 4} ms {duel.Shown, 8} {(double)duel.Confirmed / duel.Shown, 11:p1} {(double)duel.Undeserved / Shots, 12:p1}"
             );
+            Limits.AtLeast("confirmed hits", 100.0 * duel.Confirmed / duel.Shown, 99, "%");
         }
     }
 }

@@ -22,6 +22,7 @@ static class ManyMatches
         using var battle = new ServerBattle(1, new() { matchType = Constants.Matches.TEAM_FIGHT });
         var watch = Stopwatch.StartNew();
         var kills = 0;
+        var memoryAfterTen = 0L;
         for (var match = 1; match <= Matches; match++)
         {
             battle.EndBattle();
@@ -36,7 +37,10 @@ static class ManyMatches
             Console.WriteLine(
                 $"{match, 4} matches {GC.GetTotalMemory(true) / 1024, 8} KB {kills, 6} kills {watch.Elapsed.TotalSeconds, 8:f1} s"
             );
+            if (match == 10)
+                memoryAfterTen = GC.GetTotalMemory(true);
         }
+        Limits.AtMost("memory growth after the tenth match", 100.0 * GC.GetTotalMemory(true) / memoryAfterTen - 100, 10, "%");
     }
 
     static int Play(ServerBattle battle)

@@ -48,11 +48,17 @@ public static class TransportsSideBySide
         var loop = Pace(() => { }, Seconds, Step).Processor.TotalMicroseconds;
         foreach (var (name, messages) in _traffic)
         foreach (var clients in (int[])[1, 64])
-        foreach (var make in _transports)
-            Measure(name, messages, clients, make, loop);
+        {
+            var costs = _transports.Select(make => Measure(name, messages, clients, make, loop)).ToArray();
+            if (name != _traffic[^1].Name)
+                continue;
+            var rivals = costs[1..];
+            Limits.AtMost("processor time against LiteNetLib", costs[0].Time, rivals.Min(cost => cost.Time), "us/message");
+            Limits.AtMost("garbage against LiteNetLib", costs[0].Garbage, rivals.Min(cost => cost.Garbage), "bytes/message");
+        }
     }
 
-    static void Measure(string name, Message[] messages, int clients, Func<int, int, Transports> make, double loop)
+    static (double Time, double Garbage) Measure(string name, Message[] messages, int clients, Func<int, int, Transports> make, double loop)
     {
         var pairs = Enumerable.Range(0, clients == 1 ? 16 : 1).Select(i => make(clients, 17770 + i)).ToArray();
         while (!pairs.All(pair => pair.IsConnected))
@@ -76,6 +82,7 @@ public static class TransportsSideBySide
         );
         foreach (var pair in pairs)
             pair.Dispose();
+        return ((pace.Processor.TotalMicroseconds - loop) / sent, (double)pace.Garbage / sent);
 
         void Exchange()
         {

@@ -63,6 +63,23 @@ public sealed class BundleTransferTests : IDisposable
     }
 
     [Fact]
+    public void RepeatedRequestsAreIgnoredAndTheSendQueueStaysShort()
+    {
+        const int Parts = 300;
+        _game.With("Bundles/large", new byte[Parts * ServerAssetStorage.MaxPartSize]).With("Bundles/last", [1]);
+        Serve("""{ "Bundles": { "large": { "CRC": 7 }, "last": { "CRC": 8 } } }""");
+        List<string> received = [];
+        _client.UnregisterHandler(NetMasterNetworkMessageTypes.BundleRequest);
+        _client.RegisterHandler<MessageBundlePart>(NetMasterNetworkMessageTypes.BundleRequest, part => received.Add(part.BundleName));
+        for (var i = 0; i < 20; i++)
+            _client.Send(NetMasterNetworkMessageTypes.BundleRequest, new MessageBundleRequest { BundleName = "large" });
+        _rig.Until(() => received.Count >= Parts);
+        _client.Send(NetMasterNetworkMessageTypes.BundleRequest, new MessageBundleRequest { BundleName = "last" });
+        _rig.Until(() => received.Contains("last"));
+        Assert.Equal(Parts + 1, received.Count);
+    }
+
+    [Fact]
     public void PartsCountOnceInAnyOrder()
     {
         _server.RegisterHandler<MessageBundleRequest>(

@@ -16,6 +16,20 @@ public sealed class DefinitionFilesTests : IDisposable
     DefinitionHolderProject Load() => _game.Start().Resources.Load<DefinitionHolderProject>("DefinitionHolder")!;
 
     [Fact]
+    public void AGrenadeThatCouldNotExplodeIsRefused()
+    {
+        _game.With(
+            "content/definitions/bombs.json",
+            """
+            { "dud": { "$type": "DefinitionGrenade", "components": [{ "$type": "DefinitionAOEPowerSteps", "ComponentName": "aoePowerSteps" }] } }
+            """
+        );
+        var message = Assert.Throws<SetupException>(Load).Message;
+        Assert.Contains("content/definitions/bombs.json: dud.components.aoePowerSteps.PowerSteps needs at least one step", message);
+        Assert.Contains("\"raySelector\"", message);
+    }
+
+    [Fact]
     public void AFileHoldsDefinitionsUnderTheirIds()
     {
         _game

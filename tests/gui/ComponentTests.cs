@@ -55,6 +55,11 @@ public class ComponentTests
             Assert.Equal(isSeen, mover.MoveTarget.Active);
         }
         Assert.Equal(new Vector3(640, 360, 3), mover.MoveTarget.Transform.Position);
+
+        target.Position = new Vector3(0, 0, -5);
+        _desk.Step();
+        _controller.Close();
+        Assert.True(mover.MoveTarget.Active);
     }
 
     /// <summary>A mark that lags behind the view swims over the picture.</summary>
@@ -317,6 +322,18 @@ public class ComponentTests
         Assert.Equal(position, carousel.ScrollRect.Position.X, 0.001f);
         // Where all of it can be seen, it must stay in sight.
         Assert.True(float.IsFinite(carousel.ScrollRect.Content!.LocalPosition.X));
+    }
+
+    [Fact]
+    public void ACarouselEasesToATargetThatIsSetRightAfterBinding()
+    {
+        var controller = new GuiControllerScrollTarget();
+        var carousel = ShowCarousel(controller, 5);
+        controller.SetTarget(4, instantly: false);
+        _desk.Step();
+        Assert.InRange(carousel.ScrollRect.Position.X, 0, 0.9f);
+        _desk.Step(60);
+        Assert.Equal(1, carousel.ScrollRect.Position.X, 0.001f);
     }
 
     [Fact]

@@ -118,6 +118,9 @@ public class ListTests
             "View:unheard of not setup in List",
             Assert.Throws<ArgumentException>(() => list.AddOrUpdate<Item>("z", "unheard of")).Message
         );
+        Assert.False(list.TryGet<Item>("z", out _));
+        list.AddOrUpdate<Item>("z", "item");
+        Assert.Equal(3, list.Model.Elems.Count);
         list.RemoveAll();
         Assert.Equal("", Shown);
         screen.Close();

@@ -44,6 +44,34 @@ public class PlayerTests
     }
 
     [Fact]
+    public void ConnectionsThatDoNotBecomePlayersAreEnded()
+    {
+        _network.Announce(1);
+        var player = _network.Join(1);
+        var stranger = _network.Join(2);
+        var insistent = _network.Join(3);
+        var silent = _network.Rig.AddClient();
+        var console = _network.Rig.AddClient();
+        _network.Players.MayStayUnidentified = connection => connection == 5;
+        silent.Connect();
+        _network.Run(0.5);
+        console.Connect();
+        for (var second = 0; second < 42; second++)
+        {
+            if (insistent.Network.Connected.Value)
+                insistent.Identify(3);
+            _network.Run(1);
+            if (second == 12)
+                Assert.Equal((false, false, true), (stranger.Answer!.Success, stranger.Network.Connected.Value, silent.Connected.Value));
+        }
+        Assert.Equal(
+            [true, false, false, true],
+            new[] { player.Network, insistent.Network, silent, console }.Select(client => client.Connected.Value)
+        );
+        Assert.Empty(_network.Rig.Errors);
+    }
+
+    [Fact]
     public void AnAccountHasOneConnectionAndAConnectionOneAccount()
     {
         _network.Announce(1);

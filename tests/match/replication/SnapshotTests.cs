@@ -79,19 +79,16 @@ public class SnapshotTests
     }
 
     [Fact]
-    public void ModelsAtRestAreNotMentioned()
+    public void AnUnchangedModelGetsARecordWithAnEmptyMask()
     {
         var older = _server.Container.Make<ManagerNetworkModelsWeapons>();
         for (var i = 1; i <= 4; i++)
             Weapons.CreateModel("gun", Id(i));
         older.Copy(Weapons);
-        Assert.Equal("00", Hex(writer => Weapons.DeltaSerialize(older, writer)));
+        Assert.Equal("04" + "01000200" + "02000200" + "03000200" + "04000200", Hex(writer => Weapons.DeltaSerialize(older, writer)));
 
         Weapons.Models[Id(1)].Bullets.Value = Weapons.Models[Id(3)].Bullets.Value = 8;
-        Assert.Equal(
-            "02" + "0100" + "02" + "10" + "08" + "0300" + "02" + "10" + "08",
-            Hex(writer => Weapons.DeltaSerialize(older, writer))
-        );
+        Assert.Equal("04" + "0100021008" + "02000200" + "0300021008" + "04000200", Hex(writer => Weapons.DeltaSerialize(older, writer)));
     }
 
     [Fact]

@@ -39,6 +39,34 @@ public class WeaponTests : IDisposable
     }
 
     [Fact]
+    public void AnAutomaticWeaponDoesNotKeepFiringFromWhereItsOwnerWas()
+    {
+        var shooter = _skirmish.Add(TeamNumber.First, 0);
+        var target = _skirmish.Add(TeamNumber.Second, 10);
+        _skirmish.Run(Preparation);
+        Shoot(shooter, target);
+        shooter.Move(shooter.Model.Position.Value + new Vector3(0, 0, 14));
+        _skirmish.Run(20);
+        Assert.True(shooter.CurrentActiveWeapon!.Model.Bullets.Value < 30);
+        Assert.Equal(100, target.Health());
+    }
+
+    [Fact]
+    public void AShotCostsItsBulletEvenIfADamageListenerThrows()
+    {
+        var shooter = _skirmish.Add(TeamNumber.First, 0, 0, Sniper);
+        var target = _skirmish.Add(TeamNumber.Second, 5);
+        _skirmish.Run(Preparation);
+        var weapon = shooter.CurrentActiveWeapon!.Model;
+        var bullets = weapon.Bullets.Value;
+        target.Model.Attributes.HealthCurrentAttribute.Value.OnValueChanged.AddSubscription(
+            (_, _) => throw new InvalidOperationException()
+        );
+        Assert.ThrowsAny<Exception>(() => Shoot(shooter, target));
+        Assert.Equal(bullets - 1, weapon.Bullets.Value);
+    }
+
+    [Fact]
     public void AShotEndsAtTheFirstEnemyOrWall()
     {
         var shooter = _skirmish.Add(TeamNumber.First, 0, 0, Sniper);

@@ -18,6 +18,7 @@ public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComp
     readonly GameEventSimpleArg<int> _args = new(0);
     Tween? _tween;
     bool _isMoving;
+    bool _isEasedTargetPending;
     bool _dragsToStart;
 
     public EaseType Type { get; set; } = EaseType.QuadOut;
@@ -52,7 +53,15 @@ public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComp
 
     protected override void CustomInit()
     {
-        Listen(Model.SetTarget.OnValueChanged, (_, args) => MoveTo(args.Value.Index, args.Value.Instantly));
+        _isEasedTargetPending = false;
+        Listen(
+            Model.SetTarget.OnValueChanged,
+            (_, args) =>
+            {
+                _isEasedTargetPending = !args.Value.Instantly;
+                MoveTo(args.Value.Index, args.Value.Instantly);
+            }
+        );
         ScrollRect.Scrolled += HandleScrolled;
         if (ScrollDragHandler is { } handler)
             handler.Dragged += HandleDragged;
@@ -70,7 +79,8 @@ public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComp
     // The view has no place and no size yet when it is bound.
     IEnumerator Begin()
     {
-        MoveTo(Model.SetTarget.Value.Index, instantly: true);
+        MoveTo(0, instantly: true);
+        MoveTo(Model.SetTarget.Value.Index, instantly: !_isEasedTargetPending);
         yield break;
     }
 

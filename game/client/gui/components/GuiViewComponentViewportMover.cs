@@ -14,6 +14,12 @@ public class GuiViewComponentViewportMover : GuiViewComponentBase<ModelComponent
 
     protected override void CustomInit() => Run(Following());
 
+    protected override void CustomUninit()
+    {
+        if (MoveTarget.Exists())
+            MoveTarget.Active = true;
+    }
+
     IEnumerator Following()
     {
         while (true)

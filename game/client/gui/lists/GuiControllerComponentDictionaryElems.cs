@@ -44,7 +44,15 @@ public class GuiControllerComponentDictionaryElems(IFactoryControllers factory)
         var controller = factory.CreateInner<T, TModel>();
         controller.ViewModel.SetViewName(viewType);
         _elems.Add(key, controller);
-        Model.Elems.Add(key, controller.ViewModel);
+        try
+        {
+            Model.Elems.Add(key, controller.ViewModel);
+        }
+        catch
+        {
+            Remove(key);
+            throw;
+        }
         return controller;
     }
 

@@ -21,6 +21,9 @@ public class ServerAssetStorage(
 {
     public const int MaxPartSize = 65415;
 
+    /// <summary>No further part is queued for a connection that has more than this waiting.</summary>
+    const int MaxUnsentBytes = 4 * MaxPartSize;
+
     // What else a message takes leaves no room for more.
     const int LongestName = 108;
     const int LargestManifest = 65527;
@@ -94,7 +97,8 @@ public class ServerAssetStorage(
 
     void HandleReceiveBundleRequest(INetPeer peer, MessageBundleRequest request)
     {
-        if (_bundlesCache.TryGetValue(request.BundleName, out var parts))
+        var isBeingSent = _sendInfo.Exists(send => send.Peer.Id == peer.Id && send.BundleName == request.BundleName);
+        if (!isBeingSent && _bundlesCache.TryGetValue(request.BundleName, out var parts))
             _sendInfo.Add(new SendInfo(peer, request.BundleName, parts));
     }
 
@@ -102,20 +106,23 @@ public class ServerAssetStorage(
     {
         while (true)
         {
-            while (_sendInfo.Count > 0)
-                SendNextParts();
+            while (SendNextParts()) { }
             yield return null;
         }
     }
 
-    /// <summary>One part to each, so that nobody waits for the others' bundles.</summary>
-    void SendNextParts()
+    /// <summary>Sends one part of each bundle whose connection has drained, which interleaves them. False if nothing was sent.</summary>
+    bool SendNextParts()
     {
+        var hasSent = false;
         for (var i = _sendInfo.Count - 1; i >= 0; i--)
         {
             var send = _sendInfo[i];
+            if (send.Peer.UnsentBytes > MaxUnsentBytes)
+                continue;
             if (send.Peer.IsConnected && send.IndexPart < send.Parts.Count)
             {
+                hasSent = true;
                 _messageBundlePart.BundleName = send.BundleName;
                 _messageBundlePart.CurrentIndexPart = send.IndexPart;
                 _messageBundlePart.Length = (ushort)send.Parts.Count;
@@ -127,6 +134,7 @@ public class ServerAssetStorage(
                 _sendInfo.RemoveAt(i);
             }
         }
+        return hasSent;
     }
 
     sealed class SendInfo(INetPeer peer, string bundleName, List<byte[]> parts)

@@ -53,6 +53,8 @@ public static class DefinitionFiles
                 try
                 {
                     _ = (definition as IDefinitionComponented)?.Components;
+                    if (definition is IValidatedDefinition validated)
+                        reader.Problems.AddRange(validated.FindProblems().Select(problem => $"{file}: {id}.{problem}"));
                 }
                 catch (ArgumentException error)
                 {

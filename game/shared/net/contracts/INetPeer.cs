@@ -11,4 +11,7 @@ public interface INetPeer
     /// <summary>The reason is for whoever reads the code: it does not travel.</summary>
     void Disconnect(string reason);
     bool IsConnected { get; }
+
+    /// <summary>Bytes that are queued for this client because its socket has not taken them yet.</summary>
+    int UnsentBytes { get; }
 }

@@ -42,8 +42,6 @@ public sealed class SNetworkBuffer
 
     public void SeekZero() => Position = Offset;
 
-    public void SeekBack(uint position) => Position = position;
-
     public void Replace(byte[] buffer)
     {
         _buffer = buffer;

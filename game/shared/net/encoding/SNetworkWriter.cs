@@ -36,9 +36,6 @@ public sealed class SNetworkWriter
         BrokenReason = null;
     }
 
-    /// <summary>Takes back what was written from this position on.</summary>
-    public void SeekBack(uint position) => _buffer.SeekBack(position);
-
     public void SetOffset(uint offset)
     {
         _buffer.SetOffset(offset);

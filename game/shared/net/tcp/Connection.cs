@@ -35,6 +35,8 @@ public class Connection(int id, Socket socket, SNetworkWriter writer, NetworkTra
     double _timePingSend;
     bool _isBroken;
 
+    public int UnsentBytes => _unsent.Length;
+
     public int ID => id;
     public ConnectionStates State { get; private set; }
     public bool IsDisposed { get; private set; }

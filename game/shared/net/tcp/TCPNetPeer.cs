@@ -7,6 +7,7 @@ public class TCPNetPeer(TcpNetworkTransportServer server, int id) : INetPeer, IE
 {
     public int Id => id;
     public bool IsConnected => server.Connections.ContainsKey(id);
+    public int UnsentBytes => server.Connections.GetValueOrDefault(id)?.UnsentBytes ?? 0;
 
     public void Send(short opCode, SMessageBase message) => server.Send(id, opCode, message);
 

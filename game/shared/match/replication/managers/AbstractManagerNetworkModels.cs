@@ -112,7 +112,6 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
         writer.Write((byte)0);
         foreach (var (id, model) in Models)
         {
-            var recordAt = writer.Position;
             writer.Write(id);
             if (older.TryGetValue(id, out var previous))
             {
@@ -124,11 +123,8 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
                 writer.Write(DeltaCompression.Create);
                 writer.Write(definitionIdPacker.GetShortID(model.DefinitionID));
             }
-            // Most models of a battle are at rest, and whoever holds one keeps it unless told otherwise.
-            if (model.SerializeDelta(previous, writer))
-                records++;
-            else
-                writer.SeekBack(recordAt);
+            model.SerializeDelta(previous, writer);
+            records++;
         }
         if (kept < older.Count)
             foreach (var (id, _) in older)

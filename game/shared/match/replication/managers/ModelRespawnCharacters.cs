@@ -18,7 +18,7 @@ public class ModelRespawnCharacters : ModelNetworkBase
         DeserializeDelta(reader);
     }
 
-    public override bool SerializeDelta(ModelNetworkBase? from, SNetworkWriter writer)
+    public override void SerializeDelta(ModelNetworkBase? from, SNetworkWriter writer)
     {
         var older = ((ModelRespawnCharacters?)from)?.CharactersRespawnTimer;
         _cachedDictionary.Clear();
@@ -26,7 +26,6 @@ public class ModelRespawnCharacters : ModelNetworkBase
             if (older is null || !older.TryGetValue(id, out var past) || past != seconds)
                 _cachedDictionary.Add(id, seconds);
         Write(_cachedDictionary, writer);
-        return _cachedDictionary.Count > 0;
     }
 
     public override void DeserializeDelta(SNetworkReader reader)

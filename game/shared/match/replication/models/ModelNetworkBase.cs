@@ -14,12 +14,7 @@ public abstract class ModelNetworkBase : SMessageBase, IModel
     public ID ID { get; set; }
 
     /// <summary>Without an older copy the reader needs none either.</summary>
-    /// <returns>False if the model is as it was. What was written then says just that.</returns>
-    public virtual bool SerializeDelta(ModelNetworkBase? from, SNetworkWriter writer)
-    {
-        Serialize(writer);
-        return true;
-    }
+    public virtual void SerializeDelta(ModelNetworkBase? from, SNetworkWriter writer) => Serialize(writer);
 
     public virtual void DeserializeDelta(SNetworkReader reader) => Deserialize(reader);
 

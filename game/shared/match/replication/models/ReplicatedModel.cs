@@ -32,13 +32,13 @@ public abstract class ReplicatedModel(SerializerMask deltaChecker) : ModelNetwor
         HandleRead();
     }
 
-    public override bool SerializeDelta(ModelNetworkBase? from, SNetworkWriter writer)
+    public override void SerializeDelta(ModelNetworkBase? from, SNetworkWriter writer)
     {
         if (from is null)
         {
             deltaChecker.WriteAll(NoOlderCopy, writer);
             Serialize(writer);
-            return true;
+            return;
         }
         var fields = DeltaFields;
         var older = Alike(from).DeltaFields;
@@ -47,12 +47,9 @@ public abstract class ReplicatedModel(SerializerMask deltaChecker) : ModelNetwor
             if (fields[i].DiffersFrom(older[i]))
                 changed |= FlagOf(i);
         deltaChecker.WriteAll(changed, writer);
-        if (changed == 0)
-            return false;
         for (var i = 0; i < fields.Length; i++)
             if ((changed & FlagOf(i)) != 0)
                 fields[i].WriteDelta(older[i], writer);
-        return true;
     }
 
     public override void DeserializeDelta(SNetworkReader reader)

@@ -21,10 +21,22 @@ public class ManagerPlayersBattle(
     IShortDefinitionManager shortDefinitions
 ) : IInitializable, IDisposable
 {
+    /// <summary>Seconds a connection has to send its identification. A client loads its map first.</summary>
+    const float SecondsToIdentify = 30;
+
+    /// <summary>Seconds between a refusal and the disconnect, so that the answer can be resent if it is lost.</summary>
+    const float SecondsToDeliverRefusal = 2;
+
     readonly MessageGameServerIdentificationResult _messageIdentificationResult = new();
 
     /// <summary>Every live connection, with the identification that it last asked for.</summary>
     readonly Dictionary<ushort, ICoroutineProcessor?> _playerConnections = [];
+
+    /// <summary>The routines that end connections which have not become players in time.</summary>
+    readonly Dictionary<ushort, ICoroutineProcessor> _deadlines = [];
+
+    /// <summary>Says which connections may stay without being a player, such as admitted console senders.</summary>
+    public Func<ushort, bool>? MayStayUnidentified { get; set; }
 
     /// <summary>Once for each player.</summary>
     public GameEvent<GameEventSimpleArg<ModelServerPlayerBattle>> OnCreatePlayer { get; } = new();
@@ -54,6 +66,7 @@ public class ManagerPlayersBattle(
         udpServer.OnClientDisconnected -= HandleLostConnect;
         udpServer.UnregisterNetworkHandler(NetMsgType.ClientIdentification, HandleClientIdentification);
         _playerConnections.Clear();
+        _deadlines.Clear();
         processAggregator.Uninit();
     }
 
@@ -63,7 +76,10 @@ public class ManagerPlayersBattle(
     void HandleClientConnected(ushort connectionID)
     {
         if (_playerConnections.TryAdd(connectionID, null))
+        {
             LoggerMatch.LogInfo($"HandleClientConnected. Add connected client. Connection id: {connectionID}. ");
+            _deadlines[connectionID] = processAggregator.RegisterIEnumerateProcessor(AwaitIdentification(connectionID));
+        }
         else
             LoggerMatch.LogError($"HandleClientConnected. Already exist connection with id: {connectionID}. ");
     }
@@ -76,6 +92,7 @@ public class ManagerPlayersBattle(
             return;
         }
         identification?.Stop();
+        StopDeadline(connectionID);
         var who = "";
         if (ConnectionsIdPlayerMap.TryGetValue(connectionID, out var player))
         {
@@ -123,8 +140,12 @@ public class ManagerPlayersBattle(
                 _messageIdentificationResult
             );
             LoggerMatch.LogWarning($"Failed indentificate client. Connection id: {connectionID}, Player id: {playerID}, reason: Timeout");
+            yield return new CoroutineSystemWaitForSeconds(SecondsToDeliverRefusal);
+            DropIfUnidentified(connectionID);
             yield break;
         }
+
+        StopDeadline(connectionID);
 
         // The connection may have played for another account, and the account over another connection.
         if (ConnectionsIdPlayerMap.TryGetValue(connectionID, out var former))
@@ -156,6 +177,27 @@ public class ManagerPlayersBattle(
         if (isNewPlayer)
             OnCreatePlayer.Dispatch(this, new(player));
         OnPlayerConnected.Dispatch(this, new(player));
+    }
+
+    IEnumerator AwaitIdentification(ushort connectionID)
+    {
+        yield return new CoroutineSystemWaitForSeconds(SecondsToIdentify);
+        // An identification in progress may finish, but repeating it must not keep the connection open for ever.
+        if (_playerConnections[connectionID] is not null)
+            yield return new CoroutineSystemWaitForSeconds(networkConfig.TimeoutServerIdentification + SecondsToDeliverRefusal);
+        DropIfUnidentified(connectionID);
+    }
+
+    void StopDeadline(ushort connectionID)
+    {
+        if (_deadlines.Remove(connectionID, out var deadline))
+            deadline.Stop();
+    }
+
+    void DropIfUnidentified(ushort connectionID)
+    {
+        if (!ConnectionsIdPlayerMap.ContainsKey(connectionID) && MayStayUnidentified?.Invoke(connectionID) != true)
+            udpServer.DisconnectClient(connectionID);
     }
 
     void Disconnect(ModelServerPlayerBattle player)

@@ -174,8 +174,8 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
         Model.CurrentWeaponID.Value = weapon.ID;
     }
 
-    /// <summary>Nobody shoots from where he is not.</summary>
-    Vector3 ValidatePosition(Vector3 position)
+    /// <summary>Returns the claimed origin of a shot or throw if it is near the shoot pivot, and the pivot otherwise.</summary>
+    public Vector3 ValidatePosition(Vector3 position)
     {
         var pivot = CharacterSceneObjectsSettings.PivotShoot.Position;
         return Vector3.Distance(position, pivot) <= VALIDATION_SHOOT_DISTANCE ? position : pivot;

@@ -37,7 +37,7 @@ public class ControllerGrenade : ControllerMapObject<ModelGrenadeProjectile, Def
 
     PhysicsSpace Physics => Root.Object.Scene.Physics;
 
-    /// <summary>Metres that its power reaches.</summary>
+    /// <summary>The radius of the last power step, which limits the range of the line-of-sight rays.</summary>
     float Radius => _powerSteps[^1].Radius;
 
     public void SetOwner(ID character, ID weapon, TeamNumber team, float damage)
@@ -117,7 +117,7 @@ public class ControllerGrenade : ControllerMapObject<ModelGrenadeProjectile, Def
     void HitSeen(Vector3 head)
     {
         var eye = Root.Position + Vector3.UnitY * EYE_HEIGHT;
-        var selector = Definition.GetComponent<DefinitionComponentCharacterRaycastSelector>("raySelector").Selector;
+        var selector = Definition.GetComponent<DefinitionComponentCharacterRaycastSelector>(DefinitionGrenade.RAY_SELECTOR).Selector;
         foreach (
             var (character, hitType) in selector.Select(
                 Physics,
@@ -135,9 +135,9 @@ public class ControllerGrenade : ControllerMapObject<ModelGrenadeProjectile, Def
     /// <summary>Whoever else is near, behind cover too. The thrower does not spare himself.</summary>
     void HitNear()
     {
-        var modifier = Definition.GetComponent<DefinitionComponentFloat>("nonVisibleDamageModifier").Value;
-        var selector = Definition.GetComponent<DefinitionComponentCharacterSpherecastSelector>("sphereSelector").Selector;
-        foreach (var character in selector.Select(Physics, _managerModelsCharacters, Root.Position, Radius))
+        var modifier = Definition.GetComponent<DefinitionComponentFloat>(DefinitionGrenade.NON_VISIBLE_DAMAGE_MODIFIER).Value;
+        var selector = Definition.GetComponent<DefinitionComponentCharacterSpherecastSelector>(DefinitionGrenade.SPHERE_SELECTOR).Selector;
+        foreach (var character in selector.Select(Physics, _managerModelsCharacters, Root.Position, _powerSteps.Max(step => step.Radius)))
         {
             var isSpared = character.Team.Value == Model.Team.Value.Value && character.ID != Model.OwnerId.Value.Value;
             if (!isSpared && _characters.TryGetController(character.ID, out var controller))

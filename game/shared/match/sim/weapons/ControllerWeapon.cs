@@ -22,6 +22,9 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
     readonly ManagerNetworkModelsCharacters _managerModelsCharacters = null!;
 
     [Inject]
+    readonly ManagerControllerCharacters _characters = null!;
+
+    [Inject]
     readonly ManagerContainerMetaCalculator _metaCalculator = null!;
 
     [Inject]
@@ -150,6 +153,10 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
             count = Math.Min(count, Model.Bullets.Value);
         if (count == 0)
             return;
+        // The bullets are spent first, so a damage listener that throws cannot make the shot free.
+        if (hasMagazine)
+            Model.Bullets.Value -= (ushort)count;
+        ReloadIfEmpty();
         FindHits();
         foreach (var (character, hitType) in _hits)
         {
@@ -157,10 +164,6 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
             for (var shot = 0; shot < count; shot++)
                 _managerDamages.TakeDamage(Model.CharacterOwnerId.Value, character.ID, ID, whole, hitType);
         }
-        if (!hasMagazine)
-            return;
-        Model.Bullets.Value -= (ushort)count;
-        ReloadIfEmpty();
     }
 
     /// <summary>Lets everybody see and hear a single shot.</summary>
@@ -173,6 +176,9 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
     void FindHits()
     {
         _hits.Clear();
+        // An automatic weapon keeps firing without new messages, while its owner may have moved away from the claimed origin.
+        if (_characters.TryGetController(Model.CharacterOwnerId.Value, out var owner))
+            _shootingPosition = owner.ValidatePosition(_shootingPosition);
         try
         {
             _managerWorldHistory.RollbackWorldToTime(_visibleWorldTime);
