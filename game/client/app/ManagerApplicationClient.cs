@@ -2,6 +2,7 @@ using App;
 using Core.ErrorHandling;
 using Engine;
 using EngineCore.GuiSystem;
+using Game.Match;
 using Game.Sound;
 
 namespace Client;
@@ -14,6 +15,7 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
     {
         SoundRoot.Register(library);
         library.AddHouseTemplates();
+        GameCameraTemplate.Register(library);
     }
 
     protected override void AddBindingsInContext()
@@ -27,6 +29,8 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
         var sounds = SoundRoot.Create(World);
         Container.Inject(sounds);
         Container.Given(sounds).AsAll();
+        ManagerSettings.StoreDesktopDefaults(World.Host.Preferences);
+        Container.Single<ManagerSettings>().AsAll();
         Container.Single<AssetsStorage>().As<IAssetsStorage>();
         Container.Single<ManagerLogicControllersContext>().As<IManagerLogicController>().StartedByOwner();
         Container.Single<LogicControllerApplicationClient>().As<ILogicControllerApplication>().StartedByOwner();

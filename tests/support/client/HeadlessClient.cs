@@ -15,7 +15,7 @@ namespace Game.Match;
 public sealed class HeadlessClient : ISystem, IDisposable
 {
     readonly HeadlessApplication _application;
-    readonly ManagerBattleClient _battle;
+    readonly HeadlessBattle _battle;
     readonly ManagerNetworkModelsCharacters _characters;
     readonly IDefinitionHolder _definitions;
     readonly ManagerInterpolation _interpolation;
@@ -36,7 +36,7 @@ public sealed class HeadlessClient : ISystem, IDisposable
         _application = new(world, player, createSocket);
         _application.Initialize();
         _application.Container.Resolve<IUDPClient>().CreateClient(match.ip, match.port);
-        _battle = MatchBuilder.CreateClientBattleManager(_application.Container, match);
+        _battle = new(_application.Container, match);
         _battle.Initialize();
         _characters = Get<ManagerNetworkModelsCharacters>();
         _weapons = Get<ManagerNetworkModelsWeapons>();

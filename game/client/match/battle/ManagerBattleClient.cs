@@ -1,40 +1,93 @@
+using App;
 using ApplicationSystems.DataModels;
 using Client;
 using Engine;
 using EngineCore.CoroutineSystem;
+using EngineCore.GuiSystem;
+using Game.Sound;
 using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;
 
-/// <summary>The client's side of a battle. It runs with the client's frames and fixed steps.</summary>
+/// <summary>
+/// The client's side of a battle. It runs with the client's frames and fixed steps. Services start in the order in which they are
+/// bound here and end in the reverse order.
+/// </summary>
 public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : ManagerBattleBase(appContext)
 {
+    readonly CoroutineManager _lateRoutines = new();
+    CameraController? _cameraController;
+
     protected override void CustomInitialize()
     {
         Share<ManagerSystemEvents>();
+        BindMapInitializer();
         Share<IUDPClient>();
         Container.Single<ManagerClientShortDefinitionID>().AsInterfaces();
         Container.Single<ManagerContainerMetaCalculator>().AsAll();
+        Share<ManagerLocalization>();
+        Share<SoundManager>();
         Container.Given(gameInfo);
+        Container.Single<ModelClientInputActions>().AsSelf();
         Container.Single<ManagerPlayerInput>().AsAll();
+        Share<ManagerSettings>();
+        Share<GUIManager>();
+        InitCamera();
+
         Container.Single<ClientAggregatorManagersNetworkModels>().AsAll();
         var aggregator = Container.Resolve<ClientAggregatorManagersNetworkModels>();
         RegisterModelsManagers(aggregator);
         Container.Given<AggregatorManagersNetworkModels>(aggregator);
         Share<IAnalyticsManager>();
+
+        BindManagers();
+        RegisterMatch();
+        RegisterExecutor();
+    }
+
+    protected override void CustomDispose()
+    {
+        _lateRoutines.TimeProvider = null;
+        _cameraController?.Object.Destroy();
+    }
+
+    /// <summary>For a mode whose level is generated.</summary>
+    protected virtual void BindMapInitializer() { }
+
+    /// <summary>The services of the mode, its match manager last.</summary>
+    protected virtual void RegisterMatch() { }
+
+    void BindManagers()
+    {
         Container.Single<ManagerClientRoles>().AsAll();
+        Container.Single<ManagerCrosshair>().AsAll();
         Container.Single<ManagerInterpolation>().AsAll();
+
         Container.Single<ManagerMatchPlayerStateContainer>().AsAll();
+
         Container.Single<ManagerClientTimeSynchronization>().AsAll();
         Container.Single<ManagerHandlerMoveDirectionPlayerInput>().AsAll();
         Container.Single<ManagerClientServerTickUpdater>().AsAll();
         Container.Single<ManagerClientTicksServerOvertaking>().AsAll();
+
         Container.Resolve<ManagerMatchPlayerStateContainer>().SetPlayerID(AppContext.Resolve<IModelPlayerState>().PlayerState.playerId);
+
         Container.Single<ManagerPrediction>().AsAll();
         Container.Single<ManagerClientGameTicks>().AsAll();
         Container.Single<ClientLogicNetwork>().AsAll();
         Container.Single<ClientReceiverGlobalBattleData>().AsAll();
-        RegisterExecutor();
+    }
+
+    /// <summary>The camera's routines run after all frame updates, so it shows where things stand at the end of the frame.</summary>
+    void InitCamera()
+    {
+        _cameraController = World.Copy(World.Resources.Load<CameraController>(GameCameraTemplate.Path)!);
+        _cameraController.Object.Add<DontDestroyObject>();
+        _lateRoutines.TimeProvider = Container.Resolve<EngineComponentLateUpdateTimeProvider>();
+        var ofCamera = new Container(Container);
+        ofCamera.Given<ICoroutineManager>(_lateRoutines);
+        ofCamera.Inject(_cameraController);
+        Container.Given(_cameraController).AsAll();
     }
 
     /// <summary>Starts last, after everything that it drives.</summary>

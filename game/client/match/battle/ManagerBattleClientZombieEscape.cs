@@ -4,11 +4,7 @@ namespace Game.Match;
 
 public class ManagerBattleClientZombieEscape(Container appContext, GameInfo gameInfo) : ManagerBattleClient(appContext, gameInfo)
 {
-    protected override void CustomInitialize()
-    {
-        Container.Single<ManagerClientZombieEscapeMapGenerator>().AsAll();
-        base.CustomInitialize();
-    }
+    protected override void BindMapInitializer() => Container.Single<ManagerClientZombieEscapeMapGenerator>().AsAll();
 
     protected override void RegisterModelsManagers(AggregatorManagersNetworkModels aggregator)
     {

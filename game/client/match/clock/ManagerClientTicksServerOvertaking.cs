@@ -16,7 +16,7 @@ public class ManagerClientTicksServerOvertaking(
     ManagerPrediction managerPrediction,
     IProcessAggregator processAggregator,
     Clock clock
-) : IInitializable, IDisposable
+) : ISystem, IInitializable, IDisposable
 {
     const int MAX_OVERTAKING_OFFSET = 35;
 

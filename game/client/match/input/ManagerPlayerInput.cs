@@ -7,7 +7,7 @@ using NotEngineApplication.Network.UDP;
 namespace Game.Match;
 
 /// <summary>Tells the server everything that the player wants.</summary>
-public class ManagerPlayerInput
+public class ManagerPlayerInput : ISystem
 {
     readonly IUDPClient _engineNetClient;
     readonly EmptyMessage _emptyMessage = new();

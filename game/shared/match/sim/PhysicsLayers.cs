@@ -11,13 +11,25 @@ public static class PhysicsLayers
     public const int Level = 9;
     public const int ClientMovement = 10;
     public const int ServerHitBoxes = 12;
+
+    /// <summary>The player's own body while he looks out of it. The battle camera does not draw it.</summary>
+    public const int HiddenBody = 14;
     public const int ClientHitBoxes = 15;
 
     /// <summary>Things that tell which of the server's bodies stands in them.</summary>
     public const int ServerTriggers = 16;
 
     public const int ServerMovement = 17;
+
+    /// <summary>Colliders around a character that count as "on target" for automatic fire.</summary>
+    public const int AutoShootingZones = 18;
+
+    /// <summary>Wider colliders around a character, for aim assistance.</summary>
+    public const int AimZones = 19;
     public const int ServerLevel = 20;
+
+    /// <summary>The first-person hands and their weapon. Only the hand camera draws them.</summary>
+    public const int Hands = 21;
 
     /// <summary>Bodies bump into the level and into nobody.</summary>
     public static void Arrange(PhysicsSpace physics)

@@ -1,0 +1,64 @@
+using EngineCore.NotifierTypes;
+using Newtonsoft.Json;
+
+namespace Client;
+
+public enum JoystickType
+{
+    /// <summary>Centres itself where the thumb lands.</summary>
+    Centered = 0,
+    Static = 1,
+}
+
+public enum ElementsOrientation
+{
+    Right = 0,
+
+    /// <summary>Mirrored for left-handed play.</summary>
+    Left = 1,
+}
+
+/// <summary>The player's control preferences, stored as JSON.</summary>
+public class ModelControlSettings
+{
+    public const float DefaultSensitivity = 1.34f;
+
+    [JsonProperty("JoysticType"), JsonConverter(typeof(NotifierPropertyJsonConverter<JoystickType>))]
+    public readonly NotifierProperty<JoystickType> JoystickType = new();
+
+    [JsonConverter(typeof(NotifierPropertyJsonConverter<ElementsOrientation>))]
+    public readonly NotifierProperty<ElementsOrientation> Orientation = new();
+
+    /// <summary>Replaced whole on every save. Without one, every element keeps its built-in placement.</summary>
+    [JsonConverter(typeof(NotifierPropertyJsonConverter<LayoutModel?>))]
+    public readonly NotifierProperty<LayoutModel?> Layout = new();
+
+    [JsonConverter(typeof(NotifierPropertyJsonConverter<float>))]
+    public readonly NotifierProperty<float> SensitivityModifier = new(DefaultSensitivity);
+
+    [JsonConverter(typeof(NotifierPropertyJsonConverter<bool>))]
+    public readonly NotifierProperty<bool> AutoAim = new(true);
+
+    /// <summary>Automatic weapons fire at an enemy under the crosshair and ignore the fire control.</summary>
+    [JsonConverter(typeof(NotifierPropertyJsonConverter<bool>))]
+    public readonly NotifierProperty<bool> AutoShooting = new(true);
+
+    [JsonConverter(typeof(NotifierPropertyJsonConverter<bool>))]
+    public readonly NotifierProperty<bool> AutoShootingSingleshotSniper = new();
+}
+
+public class LayoutModel
+{
+    public List<LayoutElementModel> Elements = [];
+}
+
+/// <summary>The placement of one HUD element. Positions are canvas units and always describe the right-handed layout.</summary>
+public class LayoutElementModel
+{
+    public string? ID;
+    public float PositionX;
+    public float PositionY;
+    public float Alpha;
+    public float ViewScale;
+    public float InteractiveAreaScale;
+}
