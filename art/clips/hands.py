@@ -3,7 +3,7 @@ from dataclasses import dataclass, field
 
 import numpy as np
 
-from pieces import grenade, rifle, sniper, splitter
+from pieces import carbine, compact, grenade, heavy, reaper, rifle, sniper, splitter
 from workshop.gltf import Clip
 from workshop.motion import RATE, frame, slerp, thinned, through
 from workshop.turns import inverse, rotate, times, turn
@@ -258,6 +258,10 @@ KINDS = (
     (Kind("Rifle", rifle, (0.145, -0.215, 0.385), well=(0, -0.055, 0.12)), long_gun),
     (Kind("Sniper", sniper, (0.145, -0.215, 0.39), well=(0, -0.035, 0.12), weight=1.4, bolt=True), long_gun),
     (Kind("Splitter", splitter, (0.155, -0.23, 0.395), well=(0, 0.0, 0.135), weight=1.25), long_gun),
+    (Kind("Compact", compact, (0.14, -0.205, 0.37), well=(0, -0.07, 0.105), weight=0.8), long_gun),
+    (Kind("Heavy", heavy, (0.155, -0.232, 0.39), well=(-0.02, -0.05, 0.125), weight=1.5), long_gun),
+    (Kind("Carbine", carbine, (0.14, -0.195, 0.385), well=(0, -0.02, 0.115), weight=1.1), long_gun),
+    (Kind("Reaper", reaper, (0.15, -0.222, 0.39), well=(0, -0.055, 0.125), weight=1.15), long_gun),
     (Kind("Grenade", grenade, (0.15, -0.11, 0.4)), thrown),
 )
 

@@ -268,13 +268,21 @@ def victory(t):
         at=tuple(left), turned=slerp(FORE_TURN, turn(pitch=20, yaw=30), rise), open=0.15 * (1 - rise), elbow=(-1, -0.5, -0.5))))
 
 
+def gaits():
+    """Name, seconds and poses of walking and running in every direction."""
+    for name, direction in DIRECTIONS.items():
+        yield "Walk_" + name, 0.86, gait(WALK, 0.86, 0.6, direction, 0.07, 0.075, 0.014, 3)
+    for name, direction in DIRECTIONS.items():
+        yield "Run_" + name, 0.6, gait(RUN, 0.6, 0.28, direction, 0.2, 0.085, 0.03, 9)
+
+
+def upper_body(figure):
+    return [bone for bone in figure.skeleton.names if not bone.startswith(("Hips", "Pelvis", "UpperLeg", "LowerLeg", "Foot", "Toes"))]
+
+
 def clips(figure, magazine_pivot):
-    upper = [bone for bone in figure.skeleton.names if not bone.startswith(("Hips", "Pelvis", "UpperLeg", "LowerLeg", "Foot", "Toes"))]
-    made = [figure.clip("Idle", 2.4, idle, loop=True)]
-    for name, direction in DIRECTIONS.items():
-        made.append(figure.clip("Walk_" + name, 0.86, gait(WALK, 0.86, 0.6, direction, 0.07, 0.075, 0.014, 3), loop=True))
-    for name, direction in DIRECTIONS.items():
-        made.append(figure.clip("Run_" + name, 0.6, gait(RUN, 0.6, 0.28, direction, 0.2, 0.085, 0.03, 9), loop=True))
+    upper = upper_body(figure)
+    made = [figure.clip("Idle", 2.4, idle, loop=True)] + [figure.clip(*row, loop=True) for row in gaits()]
     return made + [
         figure.clip("Jump", 0.3, jump), figure.clip("Fall", 0.8, fall, loop=True), figure.clip("Land", 0.45, land),
         figure.clip("Hold", 2.4, idle, loop=True, bones=upper),

@@ -8,6 +8,14 @@ NAME = "models/grenade"
 MAGAZINE = SLIDE = (0, 0, 0)
 FORE = ((0, 0, 0), turn())
 MARKERS = {}
+PIN = (-0.012, 0.054, 0)
+
+
+def fuse(m, sides):
+    """The head with its lever."""
+    m.pen("steel", "metal")
+    m.lathe([(0.04, 0.016), (0.06, 0.016), (0.066, 0.012)], sides, turned=turn(pitch=-90))
+    m.prism([(-0.016, 0.06), (-0.014, 0.07), (0.03, 0.066), (0.05, 0.035), (0.05, -0.02), (0.045, -0.02), (0.044, 0.032), (0.026, 0.058)], 0.016, bevel=0.002)
 
 
 def body(m, detail):
@@ -16,9 +24,7 @@ def body(m, detail):
     m.pen("olive", "matte")
     m.lathe([(-0.05, 0.024), (-0.044, 0.032), (-0.028, 0.037), (0.022, 0.037), (0.036, 0.031), (0.042, 0.02)], sides, (0, 0, 0), up)
     m.lathe([(-0.008, 0.039), (0.008, 0.039)], sides, (0, 0, 0), up, bevel=0.0025, color="signal")
-    m.pen("steel", "metal")
-    m.lathe([(0.04, 0.016), (0.06, 0.016), (0.066, 0.012)], sides // 2, (0, 0, 0), up)
-    m.prism([(-0.016, 0.06), (-0.014, 0.07), (0.03, 0.066), (0.05, 0.035), (0.05, -0.02), (0.045, -0.02), (0.044, 0.032), (0.026, 0.058)], 0.016, bevel=0.002)
+    fuse(m, sides // 2)
     if detail:
         for y in (-0.026, 0.022):
             m.lathe([(-0.0025, 0.0385), (0.0025, 0.0385)], sides, (0, y, 0), up, color="olive_dark", material="matte")
@@ -37,8 +43,8 @@ def ring(m, detail):
         faces += [[i, j, sides + j, sides + i], [3 * sides + i, 3 * sides + j, 2 * sides + j, 2 * sides + i],
                   [2 * sides + i, 2 * sides + j, j, i], [sides + i, sides + j, 3 * sides + j, 3 * sides + i]]
     m.add(points, faces, at=(-0.024, 0.048, 0.0), turned=turn(yaw=20))
-    m.box((0.03, 0.003, 0.003), (-0.012, 0.054, 0))
+    m.box((0.03, 0.003, 0.003), PIN)
 
 
 def build(path):
-    write_weapon(path, {"Body": ((0, 0, 0), body), "Pin": ((-0.012, 0.054, 0), ring)}, MARKERS)
+    write_weapon(path, {"Body": ((0, 0, 0), body), "Pin": (PIN, ring)}, MARKERS)

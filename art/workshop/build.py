@@ -13,8 +13,9 @@ names = sorted(name[:-3] for name in os.listdir(os.path.join(here, "pieces")) if
 unknown = [name for name in wanted if name not in names]
 if unknown:
     sys.exit(f"art/build: no piece named {', '.join(unknown)}. There are: {', '.join(names)}")
-for name in wanted or names:
-    piece = importlib.import_module("pieces." + name)
+pieces = {name: importlib.import_module("pieces." + name) for name in wanted or names}
+# Pictures come last, because they are taken of the finished models.
+for name, piece in sorted(pieces.items(), key=lambda entry: entry[1].NAME.startswith("pictures/")):
     # A name that ends with a slash is a folder of files.
     path = os.path.join(content, piece.NAME + ("" if piece.NAME.endswith("/") else ".glb"))
     os.makedirs(os.path.dirname(path), exist_ok=True)

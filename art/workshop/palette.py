@@ -4,9 +4,11 @@ COLORS = {
     # Dress and gear of the soldiers
     "slate": "7d8790", "slate_dark": "4b545d", "sand": "ab9a7c", "sand_dark": "8a744f", "olive": "767c58", "olive_dark": "4c5140",
     "plate": "c9cdcf", "plate_dark": "8d959b", "charcoal": "3c4046", "strap": "5d4f3e", "sole": "26282b", "glove": "4a4f55",
+    "suit": "3a414b", "forest": "2f4636", "leather": "4a3026", "toxic": "8fbf2a", "flesh": "86a85c", "flesh_dark": "55743f", "sore": "7d2f4a",
     # Weapons and machines
     "steel": "9aa3aa", "gunmetal": "4b525b", "black": "24272b", "rubber": "1f2124", "brass": "c79a4b",
     "signal": "f2b31c", "ivory": "d9d3c5", "wood": "a5713f", "red": "c8402f",
+    "walnut": "7a4526", "gold": "f0b63a", "maroon": "9c3528", "night": "352a4d", "violet": "7a45c8", "bone": "e6dcc0", "teal": "1f8f8a", "medic": "35c46a",
     # Buildings and ground
     "sage": "8fa58f", "cream": "eadcc0", "brick": "a8675a", "timber": "c2aa84", "mint": "6fae98", "paint": "e9e4d8", "leaf": "7f9a58", "grass": "9da37e", "bark": "6f5a45",
     "concrete": "c3baab", "concrete_dark": "9c958a", "floor": "bcae98", "floor_edge": "b0a38d", "joint": "a0947f", "paving": "9a9182", "deck": "a3a297", "deck_edge": "7f8079", "asphalt": "6f6a63", "rust": "a8623a",

@@ -7,6 +7,7 @@ import numpy as np
 from workshop.gltf import Node, write
 from workshop.hand import GRIP, SCALE
 from workshop.model import Model
+from workshop.palette import linear
 from workshop.turns import NONE, rotate, turn
 
 MATERIALS = {
@@ -23,18 +24,45 @@ def left_hand(at, turned=NONE):
     return np.asarray(at, float) - rotate(turned, np.array(GRIP) * SCALE * (-1, 1, 1)), turned
 
 
-def pistol_grip(m, detail):
+def glowing(color):
+    """A material with light of its own, in a colour of the palette."""
+    light = [round(value, 4) for value in linear(color)]
+    return {"pbrMetallicRoughness": {"baseColorFactor": [round(0.3 * value, 4) for value in light] + [1], "metallicFactor": 0.0, "roughnessFactor": 0.5},
+            "emissiveFactor": light}
+
+
+def screws(m, half_width, places, color="steel"):
+    """Screw heads on both sides, at places of (z, y)."""
+    with m.both_sides():
+        for z, y in places:
+            m.lathe([(0, 0.007), (0.003, 0.0055)], 8, (half_width, y, z), turn(yaw=90), color=color, material="metal")
+
+
+def ring_sight(m, at, radius, foot):
+    """A ring to look through, on a post that stands at the height `foot`."""
+    x, y, z = at
+    m.arc(radius, radius, 0.008, 0.004, 0, 360, at, turn(pitch=90), steps=16)
+    m.box((0.01, y - radius - foot + 0.004, 0.008), (x, (y - radius + foot) / 2, z))
+
+
+def front_post(m, height, z, foot):
+    """The post whose glowing tip lies on the line of sight."""
+    m.box((0.008, height - foot - 0.004, 0.02), (0, (height + foot) / 2 - 0.002, z), top=(0.5, 0.4))
+    m.box((0.0045, 0.0045, 0.009), (0, height - 0.002, z), color="white", material="glow")
+
+
+def pistol_grip(m, detail, color="rubber"):
     """What the right hand holds: all weapons have the same, so that the hand fits."""
-    m.prism([(0.022, 0.05), (-0.028, 0.05), (-0.048, -0.054), (-0.038, -0.063), (-0.005, -0.058)], 0.034, bevel=0.008, color="rubber", material="matte")
+    m.prism([(0.022, 0.05), (-0.028, 0.05), (-0.048, -0.054), (-0.038, -0.063), (-0.005, -0.058)], 0.034, bevel=0.008, color=color, material="matte")
     if detail:
         m.box((0.012, 0.006, 0.062), (0, 0.003, 0.046), turn(pitch=-6), bevel=0.002, color="charcoal", material="metal")
         m.box((0.008, 0.03, 0.008), (0, 0.028, 0.041), turn(pitch=-16), bevel=0.002, color="steel", material="metal")
 
 
-def write_weapon(path, moving, markers, fore=None):
+def write_weapon(path, moving, markers, fore=None, glow=None):
     """moving: part -> (its own origin, function that draws it into a model with or without detail); "Body" stands still.
 
-    fore: (point, turn) at which the left hand holds it.
+    fore: (point, turn) at which the left hand holds it. glow: the colour of its lights, if they are not green.
     """
     roots = []
     for view, detail in (("ViewHands", True), ("ViewCharacter", False)):
@@ -52,4 +80,4 @@ def write_weapon(path, moving, markers, fore=None):
             root.add(Node("GripLeft", *left_hand(*fore), marker="GripLeft"))
         print(f"{view}: {triangles} triangles")
         roots.append(root)
-    write(path, roots, MATERIALS)
+    write(path, roots, {**MATERIALS, "glow": glowing(glow)} if glow else MATERIALS)
