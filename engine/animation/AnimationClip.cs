@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Movement of some objects over time, found by their names. Never changes, so that all worlds share it.</summary>
+/// <summary>An immutable animation of objects that are found by name. All worlds can share it.</summary>
 public sealed class AnimationClip
 {
-    /// <summary>A clip of some length, of the tracks that move and of texts that are called out on the way.</summary>
+    /// <summary>Creates a clip from its length, its tracks and its events.</summary>
     public AnimationClip(string name, float seconds, ClipTrack[] tracks, params ClipEvent[] events)
     {
         if (!(seconds > 0))
@@ -23,9 +23,9 @@ public sealed class AnimationClip
     /// <summary>One track for each object that it moves.</summary>
     public IReadOnlyList<ClipTrack> Tracks { get; }
 
-    /// <summary>Texts that the components beside the animator hear on the way.</summary>
+    /// <summary>The events delivered to the components on the animator's object.</summary>
     public ReadOnlyMemory<ClipEvent> Events { get; }
 }
 
-/// <summary>A text that a clip calls out at a time; see <see cref="IClipListener"/>.</summary>
+/// <summary>A named event at a time in a clip; see <see cref="IClipListener"/>.</summary>
 public readonly record struct ClipEvent(float Seconds, string Text);

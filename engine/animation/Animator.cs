@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Moves the objects below its own by a graph of clips. While it is disabled they keep their last pose, so that others can
-/// move them; <see cref="Advance"/> still works then.
+/// Animates the objects below its own with a state graph of clips. While disabled it leaves their pose alone; <see cref="Advance"/> still
+/// works.
 /// </summary>
 public sealed class Animator : Component, IAnimated
 {
@@ -17,7 +17,7 @@ public sealed class Animator : Component, IAnimated
     LayerPlayer[] _layers = [];
     IkSolver? _ik;
 
-    /// <summary>What it plays. Another graph begins anew.</summary>
+    /// <summary>The state graph. Assigning another restarts the animator.</summary>
     public AnimatorGraph? Graph
     {
         get => _graph;
@@ -30,7 +30,7 @@ public sealed class Animator : Component, IAnimated
         }
     }
 
-    /// <summary>The clips that the graph names, usually all of one model. Others begin anew.</summary>
+    /// <summary>The clips that the graph refers to, usually those of one model. Assigning others restarts the animator.</summary>
     public IReadOnlyList<AnimationClip> Clips
     {
         get;
@@ -41,7 +41,7 @@ public sealed class Animator : Component, IAnimated
         }
     } = [];
 
-    /// <summary>The objects that look-at and hand goals turn; without them goals do nothing.</summary>
+    /// <summary>The bones used for inverse kinematics; without them goals do nothing.</summary>
     public IkBones? IkBones
     {
         get;
@@ -84,7 +84,7 @@ public sealed class Animator : Component, IAnimated
         if (Find(name, kind) is not (var place and >= 0))
             return;
         _values[place] = value;
-        // Set anew by a state hook, a trigger counts again.
+        // A trigger that a state hook sets again is not consumed.
         _used[place] = false;
     }
 
@@ -102,14 +102,14 @@ public sealed class Animator : Component, IAnimated
             World.Report(new KeyNotFoundException($"The animator of {Object.Name} has no {kind} \"{name}\"."), this);
     }
 
-    /// <summary>How much a layer covers of those below it, 0 to 1.</summary>
+    /// <summary>Sets a layer's blend weight, from 0 to 1.</summary>
     public void SetLayerWeight(string layer, float weight)
     {
         if (FindLayer(layer) is { } found)
             found.Weight = Math.Clamp(weight, 0, 1);
     }
 
-    /// <summary>How much a layer covers of those below it; 0 if there is none.</summary>
+    /// <summary>Gets a layer's blend weight; 0 if there is no such layer.</summary>
     public float GetLayerWeight(string layer) => FindLayer(layer)?.Weight ?? 0;
 
     /// <summary>The name of the state that a layer plays, or null.</summary>
@@ -125,7 +125,9 @@ public sealed class Animator : Component, IAnimated
         return null;
     }
 
-    /// <summary>Goes to a state at once, at a time where 1 is its end, and puts the bones there. Without a layer, the first one that has the state.</summary>
+    /// <summary>
+    /// Jumps to a state at a normalised time and poses the bones. Without a layer, the first one that has the state is used.
+    /// </summary>
     public void Show(string state, float normalizedTime = 0, string? layer = null)
     {
         Bind();
@@ -143,8 +145,8 @@ public sealed class Animator : Component, IAnimated
     }
 
     /// <summary>
-    /// Goes on by some seconds and puts the bones there at once. Of any length: 2³¹ seconds end whatever is running, in no more
-    /// time than a short step takes.
+    /// Advances by some seconds and poses the bones at once. A huge step, such as 2³¹ seconds, finishes whatever is playing and costs no
+    /// more than a short one.
     /// </summary>
     public void Advance(float seconds)
     {
@@ -157,7 +159,7 @@ public sealed class Animator : Component, IAnimated
     {
         if (!Bind())
             return false;
-        // An endless speed may meet no time at all.
+        // An infinite speed times a zero step would give NaN.
         var time = (double)seconds * Speed;
         time = time > 0 ? Math.Min(time, 1e12) : 0;
         foreach (var layer in _layers)
@@ -195,7 +197,7 @@ public sealed class Animator : Component, IAnimated
         _layers = new LayerPlayer[_graph.Layers.Count];
         for (var i = 0; i < _layers.Length; i++)
             _layers[i] = new LayerPlayer(this, _graph.Layers[i], _skeleton, Clips);
-        // Last: with a bone missing it fails once, and the clips play on without goals.
+        // Done last: a missing bone throws once, and the clips then play without inverse kinematics.
         _ik = null;
         _ik = IkBones is { } bones ? new IkSolver(Transform, bones) : null;
         return true;
@@ -216,7 +218,7 @@ public sealed class Animator : Component, IAnimated
             Pose();
     }
 
-    /// <summary>Finds its bones while they still stand at rest.</summary>
+    /// <summary>Binds the bones while they are still in their rest pose.</summary>
     protected internal override void Woken() => Bind();
 
     /// <inheritdoc/>
@@ -226,12 +228,12 @@ public sealed class Animator : Component, IAnimated
     protected internal override void Disabled() => World.LeaveAnimated(this);
 }
 
-/// <summary>Sets the goals of an animator on the same object, each time its clips have put the bones in place.</summary>
+/// <summary>Sets the inverse kinematics goals of the animator on the same object, after each pose.</summary>
 public interface IPoseListener
 {
     /// <summary>
-    /// The bones stand as the clips want them; what is set now pulls them from there. A look moves the hands along, and what they
-    /// hold: a goal on the held weapon is best taken from where it ended in the step before.
+    /// Called after the clips have posed the bones. The look-at moves the hands and what they hold, so a goal on a held weapon is best
+    /// taken from the previous frame.
     /// </summary>
     void SetGoals(Animator animator);
 }

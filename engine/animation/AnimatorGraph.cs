@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// What an animator can play and when it goes from one thing to the next. Build it once, then any number of animators in any
-/// number of worlds may use it. Parameters exist by being named in it.
+/// The states and transitions of an animator. It is built once and shared by any number of animators; parameters are declared by using
+/// them.
 /// </summary>
 public sealed class AnimatorGraph
 {
@@ -13,8 +13,7 @@ public sealed class AnimatorGraph
     internal List<(string Name, ParameterKind Kind)> Parameters { get; } = [];
 
     /// <summary>
-    /// A layer on top of those before it. With the name of an object given it moves only that and what is below, as an upper
-    /// body does. Its first state is where it begins.
+    /// Adds a layer above the earlier ones, optionally masked to the named bone and its descendants. Its first state is the default.
     /// </summary>
     public AnimatorLayer AddLayer(string name, string? below = null)
     {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Some states of which one at a time plays.</summary>
+/// <summary>A state machine within an animator graph.</summary>
 public sealed class AnimatorLayer
 {
     internal AnimatorLayer(AnimatorGraph graph, string name, string? below)
@@ -37,7 +37,9 @@ public sealed class AnimatorLayer
         return state;
     }
 
-    /// <summary>A way to a state from every other, looked at before their own. Into the state itself it leads only when a trigger calls for it.</summary>
+    /// <summary>
+    /// Adds an any-state transition, which has priority over a state's own. It re-enters the same state only on a trigger.
+    /// </summary>
     public AnimatorTransition FromAny(AnimatorState to, float blendSeconds = 0.1f)
     {
         var transition = new AnimatorTransition(Graph, to, blendSeconds);

@@ -28,7 +28,7 @@ public sealed class AnimatorState
     /// <summary>Its name in the graph.</summary>
     public string Name { get; }
 
-    /// <summary>A way to another state, or anew into this one. Of several that are open the first one is taken.</summary>
+    /// <summary>Adds a transition to another state or to this one. The first transition whose conditions hold is taken.</summary>
     public AnimatorTransition To(AnimatorState next, float blendSeconds = 0.1f)
     {
         var transition = new AnimatorTransition(Layer.Graph, next, blendSeconds);
@@ -36,7 +36,7 @@ public sealed class AnimatorState
         return transition;
     }
 
-    /// <summary>Lets somebody know when this state is entered, goes on and is left.</summary>
+    /// <summary>Adds a hook that is called when this state is entered, updated and left.</summary>
     public AnimatorState Hook(StateHook hook)
     {
         Hooks.Add(hook);

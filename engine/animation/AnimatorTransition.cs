@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A way from one state to another. It is open when all that was asked of it holds.</summary>
+/// <summary>A transition between two states, taken when all its conditions hold.</summary>
 public sealed class AnimatorTransition
 {
     readonly AnimatorGraph _graph;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A mixture of clips over one or two floats: the nearer the floats are to a clip's place, the more of it shows.</summary>
+/// <summary>A blend space over one or two float parameters: a clip's weight grows as they approach its position.</summary>
 public sealed class ClipBlend
 {
     readonly List<(Vector2 Place, string Clip)> _clips = [];
@@ -36,7 +36,7 @@ public sealed class ClipBlend
         return this;
     }
 
-    /// <summary>How much of each clip shows; together 1.</summary>
+    /// <summary>Calculates the clips' weights, which sum to 1.</summary>
     internal void Weigh(ReadOnlySpan<double> values, Span<float> weights)
     {
         var at = new Vector2(XPlace < 0 ? 0 : (float)values[XPlace], YPlace < 0 ? 0 : (float)values[YPlace]);

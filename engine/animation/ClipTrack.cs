@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The local placement of one object over a clip. Each list is spread evenly over the clip's length: one entry stands still,
-/// two go straight from start to end; an empty list leaves that part as it is.
+/// One object's local transform over a clip. Each list is sampled at even intervals; a single entry is constant, and an empty list leaves
+/// that property unchanged.
 /// </summary>
 public sealed class ClipTrack(string target)
 {
@@ -20,7 +20,7 @@ public sealed class ClipTrack(string target)
     /// <summary>Local scales.</summary>
     public ReadOnlyMemory<Vector3> Scales { get; init; }
 
-    /// <summary>Replaces what the track moves by its values part of the way through the clip.</summary>
+    /// <summary>Overwrites the animated properties of a pose with their values at a normalised time.</summary>
     internal void Sample(float part, ref Pose pose)
     {
         var positions = Positions.Span;

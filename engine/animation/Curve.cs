@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A point of a curve: its place, its value, and how steeply the curve comes in and goes out.</summary>
+/// <summary>A key of a curve: its time, value and incoming and outgoing tangents.</summary>
 public readonly record struct CurveKey(float Time, float Value, float In = 0, float Out = 0);
 
 /// <summary>A smooth line through some keys. The same numbers give the same bits on every machine.</summary>

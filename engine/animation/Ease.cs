@@ -60,7 +60,7 @@ public enum EaseType
     /// <summary>Along two quarter circles, slow start and end.</summary>
     CircInOut = 21,
 
-    /// <summary>Draws back below the start first.</summary>
+    /// <summary>Anticipates by moving below the start first.</summary>
     BackIn = 22,
 
     /// <summary>Overshoots the end and returns.</summary>
@@ -69,13 +69,13 @@ public enum EaseType
     /// <summary>Draws back first and overshoots the end.</summary>
     BackInOut = 24,
 
-    /// <summary>Swings up before it goes.</summary>
+    /// <summary>Oscillates with growing amplitude at the start.</summary>
     ElasticIn = 25,
 
-    /// <summary>Swings out around the end.</summary>
+    /// <summary>Oscillates around the end.</summary>
     ElasticOut = 26,
 
-    /// <summary>Swings up before it goes and out around the end.</summary>
+    /// <summary>Oscillates at the start and around the end.</summary>
     ElasticInOut = 27,
 
     /// <summary>Bounces off the start, ever higher.</summary>

@@ -12,13 +12,13 @@ public enum IkGoal
     RightHand,
 }
 
-/// <summary>The names of the objects that goals turn. The two above a hand are its lower and its upper arm.</summary>
+/// <summary>The names of the bones used for inverse kinematics. A hand's parent and grandparent are the lower and upper arm.</summary>
 public sealed record IkBones(string Body, string Head, string LeftHand, string RightHand);
 
-/// <summary>Bends a pose towards a point to look at and towards goals for the hands.</summary>
+/// <summary>Solves the look-at and two-bone inverse kinematics of the hands.</summary>
 sealed class IkSolver
 {
-    // Nobody bends further than this to look at something.
+    // The look-at angle limit.
     const float WidestTurn = 80 * MathF.PI / 180;
 
     readonly Looker _body;
@@ -96,7 +96,7 @@ sealed class IkSolver
         var wanted = MathF.Acos(Math.Clamp(cosine, -1, 1));
         var now = float.DegreesToRadians(Vectors.Angle(shoulder - elbow, wrist - elbow));
         var hinge = Vectors.Normalize(Vector3.Cross(shoulder - elbow, wrist - elbow));
-        // A straight arm shows no way to bend: any hinge across it does.
+        // A straight arm defines no bend plane, so any perpendicular axis will do.
         if (hinge == Vector3.Zero)
             hinge = Vectors.Normalize(Vector3.Cross(wrist - shoulder, upper.Up));
         lower.Rotation = Quaternion.CreateFromAxisAngle(hinge, wanted - now) * lower.Rotation;

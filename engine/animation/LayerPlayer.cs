@@ -17,10 +17,10 @@ sealed class LayerPlayer
     {
         public PlayableState State;
 
-        /// <summary>In lengths of the state: 1 is its end.</summary>
+        /// <summary>The normalised time: 1 is the state's end.</summary>
         public double Time;
 
-        /// <summary>How much it hides of the states below it, 0 to 1.</summary>
+        /// <summary>The cross-fade weight over the older states, from 0 to 1.</summary>
         public double Fade;
         public float FadeSeconds;
     }
@@ -115,7 +115,7 @@ sealed class LayerPlayer
         for (var i = _count - 1; i > 0; i--)
             if (_playing[i].Fade >= 1)
             {
-                // It hides all that is below it.
+                // A fully faded-in state replaces the older ones.
                 Array.Copy(_playing, i, _playing, 0, _count - i);
                 _count -= i;
                 break;
@@ -126,7 +126,7 @@ sealed class LayerPlayer
             hook.Update(_animator, (float)current.Time);
     }
 
-    /// <summary>Lays what plays over the pose of the layers below.</summary>
+    /// <summary>Blends this layer over the pose of the lower layers.</summary>
     public void Mix(List<Share> scratch)
     {
         scratch.Clear();

@@ -41,8 +41,8 @@ public static class ObjectTweens
         group.World.Tween(group, () => group.Alpha, to, seconds, alpha => group.Alpha = alpha);
 
     /// <summary>
-    /// Knocks the scale by a vector and lets it swing back to exactly where it was, some swings a second. Elasticity 1 swings
-    /// as far to the other side, 0 not at all. A punch that is still swinging then ends first.
+    /// Plays a scale punch that oscillates back to the original scale, at some swings per second. Elasticity 1 overshoots fully and 0 not
+    /// at all. A running punch is completed first.
     /// </summary>
     public static Tween PunchScale(this Transform transform, Vector3 punch, float seconds, int vibrato = 10, float elasticity = 1)
     {

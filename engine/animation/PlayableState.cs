@@ -24,7 +24,7 @@ sealed class PlayableState
                     animator
                 );
         }
-        // With a clip missing, the places of the others would no longer fit.
+        // With a clip missing, the blend positions would no longer match the clips.
         _clips = found.Count == state.Blend?.Clips.Count ? [.. found] : [];
         _weights = new float[_clips.Length];
         if (_weights.Length == 1)
@@ -33,7 +33,7 @@ sealed class PlayableState
 
     public AnimatorState State { get; }
 
-    /// <summary>Length of the mixture as it was last weighed.</summary>
+    /// <summary>The weighted length of the blend at the last evaluation.</summary>
     public double Seconds { get; private set; } = 1;
 
     public void Weigh(ReadOnlySpan<double> values)
@@ -55,7 +55,7 @@ sealed class PlayableState
                 shares.Add(new Share(_clips[i].Tracks, part, _weights[i] * weight));
     }
 
-    /// <summary>Tells the components beside the animator what the strongest clip calls out between two times, each text once.</summary>
+    /// <summary>Delivers the events of the clip with the highest weight between two times, each once.</summary>
     public void CallOut(double from, double to)
     {
         if (_clips.Length == 0)
@@ -71,7 +71,7 @@ sealed class PlayableState
     {
         if (clip.Events.IsEmpty)
             return;
-        // A jump over many rounds calls out one of them.
+        // A jump over many loops delivers the events of only one.
         from = loops ? Math.Max(from, to - 1) : from;
         var round = loops ? Math.Floor(from) : 0;
         CallRound(animator, clip, from - round, to - round);
@@ -83,7 +83,7 @@ sealed class PlayableState
     {
         foreach (var call in clip.Events.Span)
         {
-            // What lies at the very end must come before a loop begins anew.
+            // An event at the very end must fire before the loop restarts.
             var at = Math.Min(call.Seconds / clip.Seconds, 0.9999);
             if (at < from || at >= to)
                 continue;
@@ -94,9 +94,9 @@ sealed class PlayableState
     }
 }
 
-/// <summary>Hears what clips call out while an animator or clip player on the same object plays them.</summary>
+/// <summary>Receives the events of clips that an animator or clip player on the same object plays.</summary>
 public interface IClipListener
 {
-    /// <summary>A clip has come to a place that carries a text.</summary>
+    /// <summary>Called when playback passes a clip event.</summary>
     void ClipEvent(string text);
 }

@@ -63,10 +63,12 @@ sealed class Skeleton
         return below;
     }
 
-    /// <summary>Begins anew from the pose in which the bones were found.</summary>
+    /// <summary>Resets the pose to the rest pose.</summary>
     public void Rest() => _rest.CopyTo(_pose, 0);
 
-    /// <summary>Lays some clips over the pose. Where their weights leave something over, or a clip moves nothing, the pose shows through.</summary>
+    /// <summary>
+    /// Blends clips over the pose. The existing pose remains where the weights sum to less than 1 or a clip has no track.
+    /// </summary>
     public void Mix(ReadOnlySpan<Share> shares, bool[]? mask)
     {
         var rest = 1f;
@@ -99,7 +101,7 @@ sealed class Skeleton
         to.Rotation += pose.Rotation * (Quaternion.Dot(to.Rotation, pose.Rotation) < 0 ? -weight : weight);
     }
 
-    /// <summary>Puts the objects where the pose has them.</summary>
+    /// <summary>Applies the pose to the transforms.</summary>
     public void Write()
     {
         for (var i = 0; i < _bones.Length; i++)
@@ -107,5 +109,5 @@ sealed class Skeleton
     }
 }
 
-/// <summary>A clip at a time, and how much of the pose is its.</summary>
+/// <summary>A clip at a normalised time, with its blend weight.</summary>
 readonly record struct Share(ClipTrack?[] Tracks, float Part, float Weight);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Hears about a state of an animator. One hook serves all animators of its graph, so it keeps nothing of them.</summary>
+/// <summary>Callbacks for an animator state. One hook serves all animators of its graph, so it must hold no per-animator state.</summary>
 public abstract class StateHook
 {
     /// <summary>The state begins.</summary>

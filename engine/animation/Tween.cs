@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A value on its way. It belongs to an owner and ends silently when that is destroyed.</summary>
+/// <summary>An animated value. It ends silently when its owner is destroyed.</summary>
 public sealed class Tween
 {
     readonly Action? _begin;
@@ -37,7 +37,7 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>How it moves; slower and slower (quadratic) unless told otherwise.</summary>
+    /// <summary>Sets the easing; the default is quadratic ease-out.</summary>
     public Tween Ease(EaseType type)
     {
         _ease = Engine.Ease.GetFunc(type);

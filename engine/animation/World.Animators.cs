@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What the animators' part of a step moves on.</summary>
+/// <summary>A component that is advanced in the animation phase of a step.</summary>
 interface IAnimated
 {
     void Step(float seconds);
@@ -12,7 +12,7 @@ public sealed partial class World
 
     internal void JoinAnimated(IAnimated animated) => _animated.Add(animated);
 
-    // The gap stays until the next step: one may leave in the middle of this one.
+    // The slot is only cleared, because the list may be being iterated.
     internal void LeaveAnimated(IAnimated animated) => _animated[_animated.IndexOf(animated)] = null;
 
     partial void StepAnimators()

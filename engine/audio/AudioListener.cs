@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The ears: spatial sounds are heard from here. One is enough; of several the first that was enabled counts.</summary>
+/// <summary>The position from which spatial sounds are heard. Of several listeners, the first one enabled is used.</summary>
 public sealed class AudioListener : Component
 {
     /// <inheritdoc/>

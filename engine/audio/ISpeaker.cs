@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The loudspeaker. Without one, sounds run their length unheard.</summary>
+/// <summary>The audio output. Without one, sounds are timed but not heard.</summary>
 public interface ISpeaker
 {
     /// <summary>Makes a clip's data ready, on another thread if that takes long. Called again for one that is ready, it does nothing.</summary>

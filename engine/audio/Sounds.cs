@@ -10,7 +10,7 @@ public sealed class Sounds
 
     internal Sounds(World world) => _world = world;
 
-    /// <summary>One sound on its way from its start to its end.</summary>
+    /// <summary>One playing instance of a sound.</summary>
     sealed class Voice
     {
         public AudioSource? Source;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Does its child until the condition holds, then interrupts it and fails. The condition is asked first in each tick.</summary>
+/// <summary>Runs its child until the condition holds, then interrupts it and fails. The condition is checked first in each tick.</summary>
 public sealed class AbortWhen(Node condition, Node child) : Node
 {
     private protected override IEnumerable<Node> Children => [condition, child];

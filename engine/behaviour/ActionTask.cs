@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Something that takes time. It runs until it calls <see cref="End"/> or is interrupted.</summary>
+/// <summary>A leaf node that takes time. It runs until it calls <see cref="End"/> or is interrupted.</summary>
 public abstract class ActionTask<TAgent> : TaskNode<TAgent>
     where TAgent : class
 {
@@ -19,7 +19,7 @@ public abstract class ActionTask<TAgent> : TaskNode<TAgent>
     /// <summary>Once a tick while it runs; the first time in the tick in which it begins.</summary>
     protected virtual void Update() { }
 
-    /// <summary>At its end, however it came.</summary>
+    /// <summary>Called when the action ends or is interrupted.</summary>
     protected virtual void Stopped() { }
 
     /// <summary>Ends the action. A second call changes nothing.</summary>

@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>A mind at work. Its owner updates it by hand.</summary>
+/// <summary>A running behaviour tree. Its owner ticks it.</summary>
 public sealed class BehaviourTree(Node root, object agent, Blackboard board, RandomNumbers random)
 {
     Action<bool>? _done;
 
-    /// <summary>What the mind knows.</summary>
+    /// <summary>The tree's variables.</summary>
     public Blackboard Board { get; } = board;
 
-    /// <summary>Where its chances come from.</summary>
+    /// <summary>The tree's random number source.</summary>
     public RandomNumbers Random { get; } = random;
 
     /// <summary>True between its start and its end.</summary>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What a mind knows: variables by name, each of one type for good.</summary>
+/// <summary>A behaviour tree's named variables, each with a fixed type.</summary>
 public sealed class Blackboard
 {
     readonly Dictionary<string, Variable> _variables = [];

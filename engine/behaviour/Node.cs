@@ -1,15 +1,15 @@
 namespace Engine;
 
-/// <summary>How a node stands after a tick.</summary>
+/// <summary>The status of a node after a tick.</summary>
 public enum Outcome
 {
-    /// <summary>It goes on in the next tick.</summary>
+    /// <summary>The node continues in the next tick.</summary>
     Running,
 
-    /// <summary>It ended as it should.</summary>
+    /// <summary>The node succeeded.</summary>
     Success,
 
-    /// <summary>It ended without having done its work.</summary>
+    /// <summary>The node failed.</summary>
     Failure,
 }
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Does its child again and again, at most once a tick, whatever comes of it.</summary>
+/// <summary>Repeats its child at most once per tick, whatever its outcome.</summary>
 public sealed class Repeat(Node child) : Node
 {
     private protected override IEnumerable<Node> Children => [child];

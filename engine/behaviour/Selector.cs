@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Tries one after the other; succeeds with the first that succeeds.</summary>
+/// <summary>Runs its children in order until one succeeds.</summary>
 public sealed class Selector(params Node[] children) : Node
 {
     int _at;

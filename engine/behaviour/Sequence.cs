@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Does one after the other; fails with the first that fails.</summary>
+/// <summary>Runs its children in order until one fails.</summary>
 public sealed class Sequence(params Node[] children) : Node
 {
     int _at;

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Builds a tree's nodes, anew at each call.</summary>
 public delegate Node TreeBuilder();
 
-/// <summary>Does another tree. Bound to a variable, it does what the variable holds when it begins; with nothing in it, it fails.</summary>
+/// <summary>Runs another tree. If bound to a variable, it uses the variable's value when it starts and fails if that is empty.</summary>
 public sealed class SubTree(Parameter<TreeBuilder?> tree) : Node
 {
     readonly Parameter<TreeBuilder?> _tree = tree;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What an action or condition shares: it knows its agent by type and is initialised once, when its tree first starts.</summary>
+/// <summary>The base of actions and conditions. It has a typed agent and is initialised once, when its tree first starts.</summary>
 public abstract class TaskNode<TAgent> : Node
     where TAgent : class
 {
@@ -8,12 +8,12 @@ public abstract class TaskNode<TAgent> : Node
 
     private protected TaskNode() { }
 
-    /// <summary>Whose mind this is part of.</summary>
+    /// <summary>The agent that the tree controls.</summary>
     protected TAgent Agent { get; private set; } = null!;
 
     private protected string? InitError { get; private set; }
 
-    /// <summary>Once in the life of this node. A text says why it can't work; from then on it fails whenever it is asked.</summary>
+    /// <summary>Called once. Returning an error text makes the node fail from then on.</summary>
     protected virtual string? Init() => null;
 
     private protected sealed override void Prepared()

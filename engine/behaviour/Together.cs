@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Does all at once. Fails with the first that fails and interrupts the others; succeeds when all have.</summary>
+/// <summary>A parallel node. It fails and interrupts the others as soon as one child fails, and succeeds when all have.</summary>
 public sealed class Together(params Node[] children) : Node
 {
     readonly bool[] _done = new bool[children.Length];

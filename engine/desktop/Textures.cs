@@ -4,8 +4,7 @@ using System.Runtime.CompilerServices;
 namespace Engine.Desktop;
 
 /// <summary>
-/// The textures that the graphics card has a copy of. Each is copied when it is first drawn, and its copy goes when nobody uses
-/// the texture any more.
+/// Manages the GPU copies of textures. Each is uploaded at its first use and freed when the texture is no longer referenced.
 /// </summary>
 sealed class Textures
 {
@@ -26,7 +25,7 @@ sealed class Textures
     /// <summary>A single white pixel, for what has no texture.</summary>
     public GpuTexture White { get; } = Plain(255);
 
-    /// <summary>The card's copy of a texture, for as long as this picture is drawn.</summary>
+    /// <summary>Returns a texture's GPU copy, valid for the current frame.</summary>
     public GpuTexture Get(Texture? texture) =>
         texture switch
         {
@@ -35,7 +34,7 @@ sealed class Textures
             _ => Find(texture).Texture,
         };
 
-    /// <summary>What draws into a texture that has not been released.</summary>
+    /// <summary>Returns the framebuffer of a render texture that has not been released.</summary>
     public GpuFrame GetFrame(RenderTexture texture)
     {
         var copy = Find(texture);
@@ -70,10 +69,7 @@ sealed class Textures
         return copy;
     }
 
-    /// <summary>
-    /// Gives pixels that can't be seen the mean colour of the others. Files have them black as a rule, and where they blend with
-    /// their neighbours that would be a dark edge.
-    /// </summary>
+    /// <summary>Fills fully transparent pixels with the mean colour of the others, so that filtering does not produce dark edges.</summary>
     static ReadOnlySpan<byte> FillClear(ReadOnlySpan<byte> pixels)
     {
         var red = 0L;
@@ -109,7 +105,7 @@ sealed class Textures
         return made;
     }
 
-    /// <summary>Gives back the memory of textures that are gone or released. Once a picture.</summary>
+    /// <summary>Frees the textures that were collected or released. Call it once per frame.</summary>
     public void Tidy()
     {
         for (var i = _targets.Count - 1; i >= 0; i--)

@@ -11,7 +11,7 @@ namespace Engine.Desktop;
 /// </summary>
 public sealed unsafe class Window : IScreen, IDisposable
 {
-    // Some of the game's movements are so much a step, so a faster display gets no more of them.
+    // Some game movements are per frame, so the frame rate is capped on faster displays.
     const double StepTime = 1 / 60.0;
     const double SlowStep = 0.045;
 
@@ -25,7 +25,7 @@ public sealed unsafe class Window : IScreen, IDisposable
         if (Raylib.IsWindowReady())
             throw new InvalidOperationException("A process has one window at a time; dispose of the other one first.");
         Raylib.SetTraceLogCallback(&Hear);
-        // Without the last one the game stands still while it is minimized, and its links close.
+        // Without the last flag the game would stall while minimised, and its connections would time out.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -52,8 +52,7 @@ public sealed unsafe class Window : IScreen, IDisposable
     }
 
     /// <summary>
-    /// Steps a world 60 times a second until it quits or the window is closed. Where the machine can't keep up 20 pictures a
-    /// second, they become simpler.
+    /// Steps a world 60 times a second until it quits or the window is closed. Quality is lowered if the frame rate stays below 20.
     /// </summary>
     public void Run(World world)
     {
@@ -63,7 +62,7 @@ public sealed unsafe class Window : IScreen, IDisposable
         var slow = 0;
         while (!world.IsQuitting)
         {
-            // A bit early: a display of the same pace holds up each picture by itself.
+            // Wakes slightly early, because vertical sync at the same rate does the remaining wait.
             clock.WaitUntil(due - 0.001);
             Poll(world);
             var now = clock.Now;
@@ -95,7 +94,7 @@ public sealed unsafe class Window : IScreen, IDisposable
     /// <inheritdoc/>
     public void Draw(World world)
     {
-        // Nobody sees it, and Windows leaves no room to draw in.
+        // A minimised window is not drawn; on Windows its size is zero.
         if (Raylib.IsWindowMinimized())
             return;
         Paint(world);
@@ -133,8 +132,8 @@ public sealed unsafe class Window : IScreen, IDisposable
     }
 
     /// <summary>
-    /// Hears what the window library has to say. When no window can be had it says so here and then reads from address 0, so
-    /// this is the last chance to end in an orderly way.
+    /// The window library's log callback. After reporting that no window can be created the library crashes, so this is the last chance for
+    /// an orderly exit.
     /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Hear(int level, sbyte* text, sbyte* values)
@@ -142,7 +141,7 @@ public sealed unsafe class Window : IScreen, IDisposable
         if (level < (int)TraceLogLevel.Warning)
             return;
         var message = Logging.GetLogMessage((nint)text, (nint)values);
-        // No such OpenGL, too old a version, no fitting pixels, no screen. Later the same numbers stand for lesser things.
+        // These codes mean no OpenGL, too old a version, no pixel format or no display. After start-up they indicate lesser problems.
         if (
             !Raylib.IsWindowReady()
             && Array.Exists(

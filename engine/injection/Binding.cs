@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One service of a container. All the names it gets lead to the same object.</summary>
+/// <summary>One service of a container. All the types it is registered as resolve to the same binding.</summary>
 public sealed class Binding
 {
     readonly Container _container;

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// Knows the services of one role or battle, makes them when they are first needed, and starts and stops them in order.
-/// Belongs to one thread.
+/// The dependency-injection container of a role or battle. It creates services lazily, and starts and stops them in binding order. It is
+/// not thread-safe.
 /// </summary>
 public sealed class Container
 {

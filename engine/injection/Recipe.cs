@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>What a container must know to make and fill objects of one type.</summary>
+/// <summary>The cached reflection data for constructing and injecting one type.</summary>
 sealed class Recipe
 {
     static readonly ConcurrentDictionary<Type, Recipe> _known = new();
@@ -22,7 +22,7 @@ sealed class Recipe
         const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         Fields = [.. line.SelectMany(level => level.GetFields(Own)).Where(IsMarked)];
         Properties = [.. line.SelectMany(level => level.GetProperties(Own)).Where(IsMarked)];
-        // One that overrides another is called through it, once.
+        // An overridden method is called only once, through the override.
         Methods =
         [
             .. from method in line.SelectMany(level => level.GetMethods(Own))

@@ -14,7 +14,7 @@ public sealed class InputFeed
 
     internal readonly record struct Change(Key Key, bool IsDown, bool IsLost);
 
-    /// <summary>A character, or a key with what was held beside it at that moment.</summary>
+    /// <summary>A typed character, or a key press with its modifiers.</summary>
     internal readonly record struct Stroke(char Character, Key Key, bool HasShift, bool HasControl);
 
     internal readonly record struct Report(int FingerId, TouchPhase Phase, Vector2 Position);
@@ -68,7 +68,7 @@ public sealed class InputFeed
         _mouse = MousePosition = position;
     }
 
-    /// <summary>The mouse has moved by some pixels. For a captured one, which has no place but moves on.</summary>
+    /// <summary>Reports relative mouse movement, for a captured cursor.</summary>
     public void TurnMouse(Vector2 movement)
     {
         MouseMovement += movement;
@@ -82,7 +82,7 @@ public sealed class InputFeed
         ForgetMouse();
     }
 
-    /// <summary>The wheel has turned by some notches, away from the hand positive.</summary>
+    /// <summary>Reports wheel notches; scrolling away from the user is positive.</summary>
     public void TurnWheel(float notches) => Wheel += notches;
 
     /// <summary>A finger has come down, moved, gone up or been taken away.</summary>
@@ -97,6 +97,6 @@ public sealed class InputFeed
         ForgetMouse();
     }
 
-    /// <summary>The way from here to the mouse's next place is no movement.</summary>
+    /// <summary>Makes the next mouse position count as a jump, not as movement.</summary>
     internal void ForgetMouse() => _mouse = null;
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What the player's hands do in this step. Stays the same from the fixed steps to the next reading.</summary>
+/// <summary>The input snapshot of the current step. It stays the same until the next one is read.</summary>
 public sealed class InputState
 {
     internal static readonly int KeyCount = Enum.GetValues<Key>().Length;
@@ -21,7 +21,7 @@ public sealed class InputState
     /// <summary>The pixel that the mouse is at, from the lower left; outside the window until it is known.</summary>
     public Vector2 MousePosition { get; private set; } = new(-1);
 
-    /// <summary>Notches that the wheel has turned in this step, away from the hand positive.</summary>
+    /// <summary>The wheel notches of this step; scrolling away from the user is positive.</summary>
     public float Wheel { get; private set; }
 
     /// <summary>Each finger once, in the order in which they came down. The mouse is never among them.</summary>

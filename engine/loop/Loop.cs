@@ -12,7 +12,7 @@ public sealed class Loop(Clock clock)
         while (!world.IsQuitting)
         {
             clock.WaitUntil(start + (done + 1) * Half);
-            // Whole halves only: measured times would beat against the fixed step and bring none, then two.
+            // Time advances in whole half steps; measured times would alias with the fixed step and give none, then two.
             var due = (long)((clock.Now - start) / Half + 1e-6);
             world.Step((due - done) * Half);
             done = due;

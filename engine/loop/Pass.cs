@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The components that one kind of callback reaches, in their order.</summary>
+/// <summary>The ordered list of components that receive one kind of callback.</summary>
 sealed class Pass(Component.Hooks hook)
 {
     readonly List<Component?> _members = [];
@@ -31,7 +31,7 @@ sealed class Pass(Component.Hooks hook)
     public void Run()
     {
         Settle();
-        // Who joins now is called in the next pass; who leaves now is not called again.
+        // Components added during the pass are called in the next one; removed ones are not called again.
         for (var i = 0; i < _members.Count; i++)
         {
             var component = _members[i];

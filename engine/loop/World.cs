@@ -112,7 +112,7 @@ public sealed partial class World : IDisposable
             FrameCount++;
 
             _untilFixedStep += Math.Clamp(seconds, 0, LongestFrame);
-            // A billionth of a second forgives the rounding of a sum that should hit the step exactly.
+            // The tolerance absorbs rounding in a sum that should equal the step exactly.
             while (_untilFixedStep >= FixedStep - 1e-9)
             {
                 _untilFixedStep -= FixedStep;
@@ -147,7 +147,7 @@ public sealed partial class World : IDisposable
             }
             catch (Exception another)
             {
-                // Whoever is to tell of errors must not end the step by one of his own.
+                // A failing error listener must not abort the step.
                 Host.Console.Exception(another);
             }
         }
@@ -207,7 +207,7 @@ public sealed partial class World : IDisposable
         throw new InvalidOperationException($"{wanted.Object.Name} no longer has its {wanted.GetType().Name}.");
     }
 
-    /// <summary>A new object that sleeps until it is furnished.</summary>
+    /// <summary>Creates an object that stays asleep until it has been built.</summary>
     internal SceneObject Unfurnished(string name, Transform? parent, Transform transform)
     {
         if (parent is { Object.IsEnding: true })
@@ -388,7 +388,7 @@ public sealed partial class World : IDisposable
         _load?.Scene.Clear();
         _load?.Finish();
         _load = null;
-        // Whoever is kept may leave something in the scene at its end.
+        // A persistent object may create scene objects while it is destroyed.
         do
         {
             Scene.Clear();
@@ -398,7 +398,7 @@ public sealed partial class World : IDisposable
         Close();
     }
 
-    // Each room of the engine joins the world in a file of its own.
+    // Each engine subsystem attaches to the world in its own partial file.
     partial void Open();
 
     partial void Close();

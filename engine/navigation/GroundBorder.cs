@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Follows the border of the safe ground and picks out the corners that the shortest ways bend around.</summary>
+/// <summary>Traces the border of the safe ground and finds the corners that shortest paths bend around.</summary>
 sealed class GroundBorder
 {
     const int None = GroundScan.None;
@@ -26,7 +26,7 @@ sealed class GroundBorder
 
     public List<NavBend> Corners { get; } = [];
 
-    /// <summary>Finds the straight ways between corners, as far as they only brush the corners at their ends.</summary>
+    /// <summary>Builds the visibility graph: straight edges between corners that are tangent at both ends.</summary>
     public static NavWay[] Connect(NavData ground)
     {
         var ways = new List<NavWay>[ground.Corners.Length];
@@ -63,7 +63,7 @@ sealed class GroundBorder
 
     bool IsBorder(int spot, int side) => _scan.Next(spot, side) is var next && (next == None || !_scan.IsSafe[next]);
 
-    /// <summary>Once around, with the safe ground to the left.</summary>
+    /// <summary>Traces one border loop, with the safe ground on the left.</summary>
     List<Point> Follow(int x, int z, int spot, int side)
     {
         var points = new List<Point>();
@@ -88,7 +88,7 @@ sealed class GroundBorder
 
     void PickCorners(List<Point> border)
     {
-        // Two points that surely stay, far apart, then between them those that stand out.
+        // Simplifies the loop: keeps two distant points, then those between them that deviate from a straight line.
         var far = 0;
         for (var i = 1; i < border.Count; i++)
             if (Distance(border[0], border[i]) > Distance(border[0], border[far]))

@@ -2,12 +2,11 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Who walks: as wide, high and nimble as the mover that follows the ways.</summary>
+/// <summary>The dimensions of the agent that a navigation mesh is baked for.</summary>
 readonly record struct Walker(float Radius, float Height, float StepHeight, float SlopeLimit);
 
 /// <summary>
-/// Where a walker can stand, cell by cell. Each column of cells holds its spots from low to high; a spot knows the spots that
-/// one step to each side leads to.
+/// A voxel scan of where an agent can stand. Each column holds its spots from low to high, each linked to its neighbours.
 /// </summary>
 sealed class GroundScan
 {
@@ -67,7 +66,7 @@ sealed class GroundScan
         _links = new int[count * 4];
         var isBlocked = new bool[count];
         ForEachSpot((x, z, spot) => BlockBesideLowWalls(x, z, spot, isBlocked));
-        // Ways keep off the edges of the ground: safe spots two steps, open ones one.
+        // Paths keep away from edges: safe spots by two cells, open spots by one.
         var isInner = new bool[count];
         ForEachSpot((x, z, spot) => isInner[spot] = CountAround(x, z, HeightOf(spot), null) == 9);
         ForEachSpot(
@@ -90,7 +89,9 @@ sealed class GroundScan
     /// <summary>For each spot, whether the walker has room there and ground all around.</summary>
     public bool[] IsSafe { get; }
 
-    /// <summary>For each spot, whether a way may lead over it: it is safe, or right beside a safe one. So ways can run straight along slanting walls.</summary>
+    /// <summary>
+    /// For each spot, whether a path may cross it: it is safe or next to a safe one. This lets paths run straight along diagonal walls.
+    /// </summary>
     public bool[] IsOpen { get; }
 
     /// <summary>The lowest spot of a column. The others follow it, up to the first one of the next column.</summary>
@@ -198,8 +199,7 @@ sealed class GroundScan
     }
 
     /// <summary>
-    /// Keeps ways as far from low walls as the walker is wide: round bodies would seem to fit closer. The side of a ramp counts
-    /// as one, also where it is low: whoever came close would get one foot on it.
+    /// Keeps paths an agent's width away from low walls and the sides of ramps, where a capsule would seem to fit closer.
     /// </summary>
     void BlockBesideLowWalls(int x, int z, int spot, bool[] isBlocked)
     {
@@ -222,10 +222,7 @@ sealed class GroundScan
                 isBlocked[near] = true;
     }
 
-    /// <summary>
-    /// True if a step leads up onto the side of a ramp. One could climb it where it is low enough, but ways should lead there
-    /// from its foot.
-    /// </summary>
+    /// <summary>True if a step leads onto the side of a ramp. Paths should enter a ramp at its foot.</summary>
     bool IsFlank(int x, int z, int lower, int upper)
     {
         const float MinSlope = 0.08f;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A corner that a way can bend around, between two stretches of border.</summary>
+/// <summary>A convex corner of the border that a path can bend around.</summary>
 struct NavBend
 {
     public NavPlace At,
@@ -9,7 +9,7 @@ struct NavBend
     public int FirstWay,
         Ways;
 
-    /// <summary>True if a straight way from a place only brushes the corner there, as the shortest ways do.</summary>
+    /// <summary>True if a straight line from a place is tangent to the corner, as the segments of shortest paths are.</summary>
     public readonly bool IsTangentFrom(NavPlace from)
     {
         var before = NavPlace.Turn(from, At, Before);

@@ -4,7 +4,7 @@ using System.Security.Cryptography;
 
 namespace Engine;
 
-/// <summary>A stretch of a field's side that leads on to another field.</summary>
+/// <summary>A portal: a section of a field's side that leads to another field.</summary>
 struct NavDoor
 {
     public int To;
@@ -13,7 +13,7 @@ struct NavDoor
         Until; // along the side
 }
 
-/// <summary>A straight way from a corner to another.</summary>
+/// <summary>An edge of the visibility graph between two corners.</summary>
 readonly record struct NavWay(int To, float Length);
 
 /// <summary>What is baked and kept of a <see cref="NavMesh"/>.</summary>
@@ -57,7 +57,7 @@ sealed record NavData(float Cell, Vector2 Origin, NavField[] Fields, NavDoor[] D
     /// <summary>True if two fields that share a place there are on the same storey.</summary>
     static bool IsBeside(in NavField one, in NavField other) => one.Low < other.High + StoreyApart && other.Low < one.High + StoreyApart;
 
-    /// <summary>The part of the way after which it leaves a stretch, by the parts it takes for one cell.</summary>
+    /// <summary>The fraction of a segment at which it leaves a range of cells.</summary>
     static double Leaves(double from, double perCell, int low, int high) =>
         Math.Abs(perCell) > 1 / Tiny ? double.PositiveInfinity : ((perCell > 0 ? high : low) - from) * perCell;
 

@@ -28,7 +28,9 @@ struct NavField
     public int Island; // fields that one can walk between share it; or nowhere
 }
 
-/// <summary>The walkable ground of a level: fields and the doors between them, corners and the straight ways between those, and the level itself for exact heights. Never changes.</summary>
+/// <summary>
+/// An immutable navigation mesh: rectangular fields with portals, a visibility graph of corners, and the level geometry for exact heights.
+/// </summary>
 sealed class NavMesh
 {
     const float FeetOffGround = 0.05f;
@@ -77,7 +79,7 @@ sealed class NavMesh
             if (contact.Y <= above.Y)
                 feet = MathF.Min(feet, part);
         }
-        // Round feet rest a little above the middle of slopes and edges. Whoever walks here compares them with this point.
+        // A capsule rests slightly above slopes and edges, and agents compare their position with this point.
         return above + down * MathF.Min(ground, feet + FeetOffGround / -down.Y);
     }
 
@@ -94,7 +96,7 @@ sealed class NavMesh
             if (!field.IsSafe || field.Island == NavField.Nowhere)
                 continue;
             var place = new NavPlace(Math.Clamp(x, field.Left, field.Right), Math.Clamp(z, field.Back, field.Front), walk.Current);
-            // The least it can be, before the exact height is looked up.
+            // A lower bound of the distance, which avoids looking up the exact height.
             if (Vector3.Distance(point, At(place.X, place.Z, Math.Clamp(point.Y, field.Low, field.High))) > radius + _walker.StepHeight)
                 continue;
             var on = OnGround(place);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A way found by <see cref="Navigation.FindPath"/>. Made once and filled again and again.</summary>
+/// <summary>A reusable path, filled by <see cref="Navigation.FindPath"/>.</summary>
 public sealed class NavPath
 {
     Vector3[] _corners = new Vector3[16];

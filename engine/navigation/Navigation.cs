@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Finds ways over the <see cref="WalkableArea"/>s of a world. Without any, nothing is found. Allocates nothing once its buffers have grown.</summary>
+/// <summary>Finds paths over the <see cref="WalkableArea"/>s of a world. It allocates nothing once its buffers have grown.</summary>
 public sealed class Navigation
 {
     const float Snap = 1;
@@ -15,8 +15,8 @@ public sealed class Navigation
     internal List<WalkableArea> Areas { get; } = [];
 
     /// <summary>
-    /// The shortest way on foot. True only if it leads all the way; both ends may lie up to 1 m off the walkable ground.
-    /// The first corner is the start, the last one the end, and all of them lie on the ground, where feet rest to within 5 cm.
+    /// Finds the shortest path, and returns true only if it is complete. Both ends may be up to 1 m off the mesh. The corners run from
+    /// start to end and lie on the ground to within 5 cm.
     /// </summary>
     public bool FindPath(Vector3 from, Vector3 to, NavPath path)
     {

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Finds the shortest way over a mesh: from the start to corners in sight, along the straight ways between corners, and from
-/// the first corner that sees the end to the end. What is in sight is only found out for what could be on the shortest way.
+/// A* search over the visibility graph of corners. Line of sight to the start and end is tested lazily, only for candidates of the shortest
+/// path.
 /// </summary>
 sealed class PathSearch
 {
@@ -18,7 +18,7 @@ sealed class PathSearch
     readonly PriorityQueue<(int Corner, int From), double> _open = new();
     Mark[] _marks = [];
 
-    /// <summary>Fills the list with the places between which the way is straight, both ends included. False if there is no way.</summary>
+    /// <summary>Fills the list with the path's corners, including both ends. Returns false if there is no path.</summary>
     public bool Find(NavData ground, NavPlace start, NavPlace end, List<NavPlace> way)
     {
         way.Clear();

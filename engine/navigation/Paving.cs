@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Lays the open spots of a scan out in as few fields as it easily can, and finds the doors between them.</summary>
+/// <summary>Greedily merges the open spots of a scan into rectangular fields and finds the portals between them.</summary>
 sealed class Paving
 {
     const int None = GroundScan.None;
@@ -190,7 +190,9 @@ sealed class Paving
         _fields[index] = field;
     }
 
-    /// <summary>Numbers what hangs together. What is small beside the largest island, like the tops of crates, is no place to go.</summary>
+    /// <summary>
+    /// Numbers the connected components. Those that are small beside the largest, like the tops of crates, are not walkable.
+    /// </summary>
     void NumberIslands()
     {
         var fields = CollectionsMarshal.AsSpan(_fields);

@@ -3,18 +3,17 @@ using System.Security.Cryptography;
 namespace Engine;
 
 /// <summary>
-/// The ground that a character can walk on among the colliders of its object and below. Bake it once the level is built, as
-/// a rule while the scene loads; ways lead over it while it runs.
+/// Bakes a navigation mesh from the colliders on and below its object. Paths use the mesh while the component is enabled.
 /// </summary>
 public sealed class WalkableArea : Component
 {
     /// <summary>The layers whose colliders make the level.</summary>
     public int Layers { get; set; } = Engine.Layers.All;
 
-    /// <summary>Half the width of who walks here, in metres: ways keep this far from walls.</summary>
+    /// <summary>The agent's radius in metres, which paths keep from walls.</summary>
     public float Radius { get; set; } = 0.35f;
 
-    /// <summary>The height of who walks here, in metres.</summary>
+    /// <summary>The agent's height in metres.</summary>
     public float Height { get; set; } = 1.8f;
 
     /// <summary>The highest step, in metres. A little less than the mover's, which needs some room to climb on slopes.</summary>
@@ -26,8 +25,8 @@ public sealed class WalkableArea : Component
     internal NavMesh? Mesh { get; private set; }
 
     /// <summary>
-    /// Reads the colliders at once, then works out the ground on other threads, or takes it from the user's folder if the same
-    /// level was baked before. A scene's recipe yields this task. Until it is done, ways lead over what was baked before.
+    /// Reads the colliders at once, then bakes on other threads or loads a cached mesh from the user's folder. A scene's recipe yields this
+    /// task; until it ends, the previous mesh stays in use.
     /// </summary>
     public Task Bake()
     {
@@ -55,7 +54,7 @@ public sealed class WalkableArea : Component
         }
         var walker = new Walker(Radius, Height, StepHeight, SlopeLimit);
         var folder = Path.Combine(World.Host.Folders.User, "navigation");
-        // On a thread of its own: it takes seconds, and the shared ones may all be waiting for something.
+        // A dedicated thread is used, because baking takes seconds and the thread pool may be busy.
         return Task.Factory.StartNew(
             () => Mesh = Bake([.. level], walker, folder),
             CancellationToken.None,
@@ -103,7 +102,7 @@ public sealed class WalkableArea : Component
         }
     }
 
-    /// <summary>A name that only the same level and the same walker have.</summary>
+    /// <summary>The cache key of a level and an agent.</summary>
     static string NameOf(Obstacle[] level, Walker walker)
     {
         using var content = new MemoryStream();

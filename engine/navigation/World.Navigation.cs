@@ -2,6 +2,6 @@ namespace Engine;
 
 public sealed partial class World
 {
-    /// <summary>Where one can walk in this world, and how to get there.</summary>
+    /// <summary>The world's path finding.</summary>
     public Navigation Navigation => field ??= new Navigation();
 }

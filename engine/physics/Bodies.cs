@@ -7,8 +7,8 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// The rigid bodies of a space. The solver knows the bodies and joints alone; what they meet of the level it is told step by
-/// step, from the same colliders that queries see.
+/// The rigid bodies of a physics space. The solver holds only bodies and joints; level contacts are added each step from the same colliders
+/// that queries use.
 /// </summary>
 sealed class Bodies : IBroadPhaseFilter, IDisposable
 {
@@ -54,7 +54,7 @@ sealed class Bodies : IBroadPhaseFilter, IDisposable
             body.BeforeStep();
         foreach (var joint in _joints)
             joint.BeforeStep(_solver);
-        // Each step of the solver has its price, whether anything moves or not.
+        // A solver step is costly even when nothing moves.
         for (var part = 0; part < Parts && _bodies.Exists(static body => body.IsMoving); part++)
         {
             foreach (var body in _bodies)
@@ -96,7 +96,7 @@ sealed class Bodies : IBroadPhaseFilter, IDisposable
     {
         _obstacles.Clear();
         collider.Collect(around, _obstacles);
-        // The level is one endless body for the solver; each contact takes over the grip it has at this moment.
+        // The solver sees the level as one static body; each contact copies the friction set at this moment.
         _solver.NullBody.Friction = collider.Friction;
         _solver.NullBody.Restitution = collider.Bounce;
         shape.GetCenter(out var middle);
@@ -142,7 +142,7 @@ sealed class Bodies : IBroadPhaseFilter, IDisposable
         }
     }
 
-    /// <summary>Nothing is thrown through a wall: a body whose middle went into one goes back to where it entered, and bounces from there.</summary>
+    /// <summary>Prevents tunnelling: a body whose centre entered a wall is moved back to the entry point and bounces.</summary>
     void HoldBack(RigidBody body, float seconds)
     {
         var twin = body.Twin!;

@@ -20,7 +20,7 @@ public struct Bounds(Vector3 min, Vector3 max)
     /// <summary>Half its size.</summary>
     public readonly Vector3 Extents => (Max - Min) * 0.5f;
 
-    /// <summary>Half its surface: how likely a query is to run into it.</summary>
+    /// <summary>Half the surface area, for the surface area heuristic.</summary>
     public readonly float HalfArea
     {
         get

@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// Finds, among many boxes, those that a ray or another box meets. Items are the indices of the boxes it was built from.
-/// Reading it changes nothing, so threads may share one that is no longer built or refitted.
+/// A bounding volume hierarchy for ray and box queries. Items are indices into the boxes it was built from. Threads may share a tree that
+/// is no longer changed.
 /// </summary>
 sealed class BoundsTree
 {
@@ -45,7 +45,7 @@ sealed class BoundsTree
     /// <summary>Takes over boxes that moved a little. The more they moved since the tree was built, the slower it gets.</summary>
     public void Refit(ReadOnlySpan<Bounds> boxes)
     {
-        // Children stand behind their parents, so backwards everything below a node is right when its turn comes.
+        // Children are stored after their parents, so iterating backwards refits bottom-up.
         for (var i = _count - 1; i >= 0; i--)
         {
             ref var node = ref _nodes[i];
@@ -80,7 +80,7 @@ sealed class BoundsTree
         Split(children + 1, first + left, count - left, boxes, depth + 1);
     }
 
-    /// <summary>Sorts a run of items into two heaps where a query is likely to meet only one, and returns the size of the first.</summary>
+    /// <summary>Partitions a range of items by the surface area heuristic and returns the size of the first part.</summary>
     int Part(int first, int count, ReadOnlySpan<Bounds> boxes, int depth)
     {
         var items = _items.AsSpan(first, count);
@@ -97,7 +97,7 @@ sealed class BoundsTree
             : 2;
         var from = centers.Min[axis];
         var scale = Bins / size[axis];
-        // Too deep a tree would not fit the walks' stacks; halves keep it shallow.
+        // Falls back to a median split, so that the tree stays within the traversal stacks.
         if (!float.IsFinite(scale) || depth > 32)
             return count / 2;
 
@@ -227,7 +227,7 @@ sealed class BoundsTree
         internal RayWalk(BoundsTree tree, Vector3 from, Vector3 direction, float length)
         {
             Unsafe.SkipInit(out this);
-            // A ray along a wall would give 0 · ∞; next to nothing in place of zero gives the same answer without it.
+            // A tiny value in place of zero avoids 0 · ∞ for axis-parallel rays.
             var safe = new Vector3(NotZero(direction.X), NotZero(direction.Y), NotZero(direction.Z));
             _tree = tree;
             _from = from;

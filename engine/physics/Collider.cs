@@ -10,7 +10,7 @@ public abstract class Collider : Component
 
     private protected Collider() { }
 
-    /// <summary>True if things pass through it: it stops nobody and only tells who is inside (see <see cref="ITriggerListener"/>).</summary>
+    /// <summary>True for a trigger, which blocks nothing and only reports overlaps (see <see cref="ITriggerListener"/>).</summary>
     public bool IsTrigger
     {
         get;
@@ -30,7 +30,7 @@ public abstract class Collider : Component
     /// <summary>Share of the speed that a body keeps when it bounces off, 0 to 1.</summary>
     public float Bounce { get; set; }
 
-    /// <summary>Grip between this and a body: 0 is ice, 1 is rubber.</summary>
+    /// <summary>The friction coefficient: 0 is ice, 1 is rubber.</summary>
     public float Friction { get; set; } = 0.5f;
 
     /// <summary>The object of the rigid body that this belongs to, or else its own.</summary>
@@ -38,16 +38,16 @@ public abstract class Collider : Component
 
     internal RigidBody? Body => Object.GetAbove<RigidBody>();
 
-    /// <summary>The layer of the space that holds it, or null while nothing meets it.</summary>
+    /// <summary>The collider layer that holds it, or null while it is inactive.</summary>
     internal ColliderLayer? Shelf { get; set; }
 
     /// <summary>Its place on that layer.</summary>
     internal int Slot { get; set; }
 
-    /// <summary>True from a change of place or shape until somebody looks.</summary>
+    /// <summary>True from a change of transform or shape until the next query.</summary>
     internal bool IsStale { get; private set; } = true;
 
-    /// <summary>A number of its own in its space.</summary>
+    /// <summary>Its unique id within its physics space.</summary>
     internal int Number { get; set; }
 
     internal Bounds Bounds { get; private protected set; }
@@ -105,7 +105,7 @@ public abstract class Collider : Component
         Shelf?.Moved(this);
     }
 
-    /// <summary>For properties of the shape: takes the value just set, which spares them a block.</summary>
+    /// <summary>Marks the shape as changed; the argument lets property setters be expressions.</summary>
     private protected void Changed<T>(T _) => Changed();
 
     /// <inheritdoc/>

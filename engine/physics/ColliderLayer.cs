@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The colliders of one layer, found by where they are. What moved since is put in its place when somebody asks.</summary>
+/// <summary>The broad phase of one layer. Moved colliders are updated lazily, at the next query.</summary>
 sealed class ColliderLayer
 {
     const int MaxRefits = 60;
@@ -33,7 +33,7 @@ sealed class ColliderLayer
 
     public void Moved(Collider collider)
     {
-        // Where nobody asks, the list must not grow for ever.
+        // Bounds the list on a layer that is never queried.
         if (_moved.Count >= _colliders.Count)
             _isOutdated = true;
         if (!_isOutdated)

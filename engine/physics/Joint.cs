@@ -3,7 +3,7 @@ using Jitter2.Dynamics.Constraints;
 
 namespace Engine;
 
-/// <summary>Ties the rigid body of its object to another one at a point, as a shoulder does. How the two stand to each other at first is its rest.</summary>
+/// <summary>A ball joint between its object's rigid body and another one. Their initial relative pose is the rest pose.</summary>
 public sealed class Joint : Component
 {
     Bodies? _bodies;
@@ -57,7 +57,7 @@ public sealed class Joint : Component
         )
             return;
         FindRest();
-        // The solver takes what it sees now for the rest, so for a moment the body stands there.
+        // The solver takes the current pose as the rest pose, so the body is briefly placed there.
         var anchor = Connected.Transform.ToWorld(_anchor);
         var rotation = Connected.Transform.Rotation * _rest;
         body.PutTwin(anchor - Vector3.Transform(Anchor * Transform.Scale, rotation), rotation);

@@ -14,7 +14,7 @@ public abstract class ManagerApplicationServer(World world) : ManagerApplication
 
     public override void Initialize()
     {
-        // A taken port, say: whoever runs the server has to do something first.
+        // A set-up error, such as a taken port, needs the operator's action, so the server quits.
         _errorHandler.OnErrorProcessFinished += (_, args) =>
         {
             if (args.Exception is not SetupException)

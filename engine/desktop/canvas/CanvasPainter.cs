@@ -58,7 +58,7 @@ sealed unsafe class CanvasPainter(Textures textures)
         return sheet;
     }
 
-    /// <summary>Brings the card what has changed since the last picture; everything if that was another world's.</summary>
+    /// <summary>Uploads the quads that changed since the last frame, or all of them if that frame was another world's.</summary>
     void Upload(CanvasPicture picture)
     {
         var changes = picture.Glyphs.TakeChanges();

@@ -6,7 +6,7 @@ namespace Engine.Desktop;
 /// <summary>The shaders of canvases, each made when it is first needed.</summary>
 sealed unsafe class CanvasShaders(int glyphUnit)
 {
-    // What a material's value is unless set; the shader would keep the one of the last material.
+    // The defaults of unset material values; otherwise the shader would keep the previous material's.
     static readonly (string Name, Vector4 Value)[] _unset =
     [
         ("_Color", Vector4.One),
@@ -19,7 +19,7 @@ sealed unsafe class CanvasShaders(int glyphUnit)
 
     readonly Dictionary<(string Name, bool IsTextured, bool IsRendered), Shader> _made = [];
 
-    /// <summary>A shader with the places of its values, which are asked for by the names that materials give them.</summary>
+    /// <summary>A shader and its uniform locations by material property name.</summary>
     sealed class Shader(GpuProgram program)
     {
         readonly Dictionary<string, int> _places = [];

@@ -62,7 +62,7 @@ public sealed class DesktopDevices : IDevices
         ReportMouse(feed, presses);
     }
 
-    /// <summary>Reports changes only: others may hold keys too, such as a test.</summary>
+    /// <summary>Reports only changes, because others, such as tests, may hold keys too.</summary>
     void Set(InputFeed feed, Key key, bool isDown)
     {
         if (_isDown[(int)key] != isDown)
@@ -75,7 +75,7 @@ public sealed class DesktopDevices : IDevices
         while (Raylib.GetCharPressed() is var character and > 0)
             foreach (var half in char.ConvertFromUtf32(character))
                 feed.Type(half);
-        // One that is up again by now was down all the same.
+        // Catches keys that were pressed and released within one frame.
         while (Raylib.GetKeyPressed() is var pressed and > 0)
             foreach (var (theirs, ours) in _keys)
                 if ((int)theirs == pressed)
@@ -96,7 +96,7 @@ public sealed class DesktopDevices : IDevices
             var isDown = Raylib.IsMouseButtonDown(_buttons[i].Theirs);
             isHeld |= isDown;
             _reportsSinceDown[i] = isDown ? 0 : _reportsSinceDown[i] + 1;
-            // The window may hear of a press a little later, or have heard of it before: only one that it never sees is a quick one.
+            // The window may see a press slightly earlier or later; only one that it never sees is reported as a quick click.
             if ((_heardOf & 1 << i) != 0 && _reportsSinceDown[i] > 2 && Raylib.IsCursorOnScreen())
                 Set(feed, _buttons[i].Ours, true);
             Set(feed, _buttons[i].Ours, isDown);
@@ -108,13 +108,13 @@ public sealed class DesktopDevices : IDevices
             feed.TurnMouse(Raylib.GetMouseDelta() * new Vector2(1, -1));
             return;
         }
-        // A freed cursor stands in the middle, but a little later the window is told of its place before.
+        // A released cursor is centred, but the window still gets its old position a little later.
         if (_reportsToSettle > 0)
         {
             _reportsToSettle--;
             Raylib.SetMousePosition(Raylib.GetScreenWidth() / 2, Raylib.GetScreenHeight() / 2);
         }
-        // Held, it is followed beyond the window's edge.
+        // While a button is held, the mouse is tracked outside the window too.
         Vector2? mouse =
             isHeld || Raylib.IsCursorOnScreen() ? new Vector2(Raylib.GetMouseX(), Raylib.GetScreenHeight() - 1 - Raylib.GetMouseY()) : null;
         if (mouse == _mouse)

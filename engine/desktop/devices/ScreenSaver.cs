@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Desktop;
 
-/// <summary>What darkens a screen that nobody seems to use: whoever watches a match touches neither mouse nor keys.</summary>
+/// <summary>Inhibits the screen saver, since a player watching a match gives no input.</summary>
 static partial class ScreenSaver
 {
     const uint Continuous = 0x80000000,

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Engine.Desktop;
 
 /// <summary>
-/// What the system itself tells of mouse and fingers. The window library knows only which buttons are down when it is asked,
-/// and misses a tap on a touch pad, which comes and goes between two pictures. Of fingers it knows nothing.
+/// Reads mouse presses and touches from the operating system. The window library only polls buttons, so it misses taps between two frames,
+/// and it has no touch input.
 /// </summary>
 abstract partial class SystemInput
 {

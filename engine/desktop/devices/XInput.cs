@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Desktop;
 
-/// <summary>A connection of its own to Linux' screen. Fingers that touch the window then no longer count as its mouse.</summary>
+/// <summary>Reads input through a separate X11 connection. Touches then no longer act as the mouse.</summary>
 sealed unsafe partial class XInput : SystemInput
 {
     const int AllMasterDevices = 1,
@@ -29,7 +29,7 @@ sealed unsafe partial class XInput : SystemInput
         var display = XOpenDisplay(0);
         if (display == 0 || XQueryExtension(display, "XInputExtension", out var extension, out _, out _) == 0)
             return null;
-        // Fingers are told since version 2.2.
+        // Touch events need version 2.2.
         var major = 2;
         var minor = 2;
         if (XIQueryVersion(display, ref major, ref minor) != 0 || major * 10 + minor < 22)
@@ -131,7 +131,7 @@ sealed unsafe partial class XInput : SystemInput
         public int* Bits;
     }
 
-    /// <summary>What the library writes is up to 192 bytes long; four of these are room enough.</summary>
+    /// <summary>A buffer for an X11 event, which is up to 192 bytes long.</summary>
     [StructLayout(LayoutKind.Explicit, Size = 56)]
     struct Message
     {

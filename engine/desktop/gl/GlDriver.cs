@@ -20,7 +20,7 @@ static unsafe class GlDriver
         if (finder is not null)
             fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0'))
                 found = ((delegate* unmanaged<byte*, nint>)NativeLibrary.GetExport(handle, finder))(text);
-        // Windows' finder knows nothing of the oldest functions, and says so with small numbers.
+        // The Windows loader does not know the oldest functions and returns small numbers for them.
         return found is > 3 or < -1 ? found
             : NativeLibrary.TryGetExport(handle, name, out found) ? found
             : 0;

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine.Desktop;
 
-/// <summary>Memory of the graphics card: corner points, indices or a block of uniforms.</summary>
+/// <summary>A GPU buffer of vertices, indices or uniforms.</summary>
 sealed unsafe class GpuBuffer
 {
     readonly int _target;
@@ -20,7 +20,7 @@ sealed unsafe class GpuBuffer
 
     public void Bind() => Gl.BindBuffer(_target, Id);
 
-    /// <summary>Fills it once and for all.</summary>
+    /// <summary>Uploads static data.</summary>
     public void Store<T>(ReadOnlySpan<T> data)
         where T : unmanaged
     {
@@ -29,7 +29,7 @@ sealed unsafe class GpuBuffer
             Gl.BufferData(_target, _size = data.Length * Unsafe.SizeOf<T>(), start, Gl.StaticDraw);
     }
 
-    /// <summary>Fills it for the picture that is being drawn; the card may still be reading what was there before.</summary>
+    /// <summary>Uploads data for the current frame, while the GPU may still read the previous content.</summary>
     public void Stream<T>(ReadOnlySpan<T> data)
         where T : unmanaged
     {
@@ -42,7 +42,7 @@ sealed unsafe class GpuBuffer
             Gl.BufferSubData(_target, 0, size, start);
     }
 
-    /// <summary>Gives its memory back.</summary>
+    /// <summary>Frees its GPU memory.</summary>
     public void Delete()
     {
         var id = Id;

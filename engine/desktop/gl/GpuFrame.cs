@@ -1,11 +1,11 @@
 namespace Engine.Desktop;
 
-/// <summary>What can be drawn into in place of the window.</summary>
+/// <summary>An off-screen framebuffer.</summary>
 sealed unsafe class GpuFrame
 {
     readonly List<uint> _buffers = [];
 
-    /// <summary>A frame without anything to draw into yet.</summary>
+    /// <summary>Creates a framebuffer without attachments.</summary>
     public GpuFrame()
     {
         uint id;
@@ -15,17 +15,17 @@ sealed unsafe class GpuFrame
 
     public uint Id { get; }
 
-    /// <summary>All that is drawn from here on goes into it.</summary>
+    /// <summary>Makes it the render target.</summary>
     public void Bind() => Gl.BindFramebuffer(Gl.Framebuffer, Id);
 
-    /// <summary>Draws into a texture.</summary>
+    /// <summary>Attaches a texture.</summary>
     public void Attach(int place, GpuTexture texture)
     {
         Bind();
         Gl.FramebufferTexture2D(Gl.Framebuffer, place, Gl.Texture2D, texture.Id, 0);
     }
 
-    /// <summary>Draws into memory of its own that can only be copied from, with some samples a pixel.</summary>
+    /// <summary>Attaches a multisampled renderbuffer.</summary>
     public void Attach(int place, int storage, int width, int height, int samples)
     {
         Bind();
@@ -37,7 +37,7 @@ sealed unsafe class GpuFrame
         Gl.FramebufferRenderbuffer(Gl.Framebuffer, place, Gl.Renderbuffer, buffer);
     }
 
-    /// <summary>Gives its memory back. Textures stay.</summary>
+    /// <summary>Frees the framebuffer, but not its textures.</summary>
     public void Delete()
     {
         foreach (var buffer in _buffers)

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Engine.Desktop;
 
-/// <summary>A shader that the graphics card runs.</summary>
+/// <summary>A linked shader program.</summary>
 sealed unsafe class GpuProgram
 {
     /// <summary>Compiles and links it. A name is for messages only.</summary>

@@ -1,6 +1,6 @@
 namespace Engine.Desktop;
 
-/// <summary>A picture in the graphics card's memory.</summary>
+/// <summary>A texture in GPU memory.</summary>
 sealed unsafe class GpuTexture
 {
     public GpuTexture(int width, int height)
@@ -33,7 +33,7 @@ sealed unsafe class GpuTexture
             Gl.TexImage2D(Gl.Texture2D, 0, storage, Width, Height, 0, format, type, start);
     }
 
-    /// <summary>Says how pixels blend when enlarged and reduced, and what lies beyond the edges.</summary>
+    /// <summary>Sets filtering, mipmapping and wrapping.</summary>
     public void SetLook(bool isSmooth, bool hasMipmaps = false, bool repeats = false)
     {
         Bind(0);
@@ -51,7 +51,7 @@ sealed unsafe class GpuTexture
             Gl.GenerateMipmap(Gl.Texture2D);
     }
 
-    /// <summary>Gives its memory back.</summary>
+    /// <summary>Frees its GPU memory.</summary>
     public void Delete()
     {
         var id = Id;

@@ -1,6 +1,6 @@
 namespace Engine.Desktop;
 
-/// <summary>Tells a shader where in the buffers its inputs lie.</summary>
+/// <summary>A vertex array object, which describes the layout of vertex attributes.</summary>
 sealed unsafe class VertexArray
 {
     public VertexArray()
@@ -15,8 +15,8 @@ sealed unsafe class VertexArray
     public void Bind() => Gl.BindVertexArray(Id);
 
     /// <summary>
-    /// Reads an input from the bound array buffer, while this is bound: how many numbers of which type, whether whole numbers
-    /// stand for 0 to 1, the bytes from one entry to the next and to the first, and whether it changes with each instance only.
+    /// Declares a vertex attribute in the bound array buffer: its component count, type, normalisation, stride, offset and whether it is
+    /// per instance.
     /// </summary>
     public static void Read(int input, int count, int type, int stride, nint offset, bool isFraction = false, bool isPerInstance = false)
     {
@@ -26,7 +26,7 @@ sealed unsafe class VertexArray
             Gl.VertexAttribDivisor(input, 1);
     }
 
-    /// <summary>Forgets it.</summary>
+    /// <summary>Deletes the vertex array.</summary>
     public void Delete()
     {
         var id = Id;

@@ -61,7 +61,7 @@ sealed unsafe class GpuMesh
 
     public void Bind() => _array.Bind();
 
-    /// <summary>Draws some copies of a part, while bound.</summary>
+    /// <summary>Draws instances of a submesh. The mesh must be bound.</summary>
     public void Draw(int firstIndex, int indexCount, int copies) =>
         Gl.DrawElementsInstanced(
             Gl.Triangles,
@@ -71,7 +71,9 @@ sealed unsafe class GpuMesh
             copies
         );
 
-    /// <summary>Gives each corner the mean direction of all that stand in its place, while bound: an outline has no gaps at hard edges.</summary>
+    /// <summary>
+    /// Adds smoothed normals for vertices at the same position, so that outlines have no gaps at hard edges. The mesh must be bound.
+    /// </summary>
     public void AddOutward(Mesh mesh)
     {
         if (_outward is not null || mesh.Normals.IsEmpty)
@@ -121,7 +123,7 @@ sealed unsafe class GpuMesh
         return bytes;
     }
 
-    /// <summary>Bytes that add up to 255, or the point would shrink towards the origin.</summary>
+    /// <summary>Quantises skin weights to bytes that sum to 255; otherwise the vertex would shrink towards the origin.</summary>
     static uint ToShares(Vector4 weights)
     {
         weights /= Vector4.Dot(weights, Vector4.One);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Desktop;
 
-/// <summary>Sprites, lines, trails and particles: shapes without a mesh, new for each picture.</summary>
+/// <summary>Draws geometry that is rebuilt every frame: sprites, lines, trails and particles.</summary>
 sealed unsafe class LooseShapes
 {
     readonly GpuBuffer _corners = new(Gl.ArrayBuffer);
@@ -18,7 +18,7 @@ sealed unsafe class LooseShapes
         VertexArray.Read(Input.Position, 3, Gl.Float, sizeof(Vertex), 0);
         VertexArray.Read(Input.Color, 4, Gl.Float, sizeof(Vertex), 12);
         VertexArray.Read(Input.Uv, 2, Gl.Float, sizeof(Vertex), 28);
-        // They stand in the world already.
+        // The vertices are already in world space.
         _place.Store([Matrix4x4.Identity]);
         WorldPainter.ReadPlaces(_place, 0);
     }

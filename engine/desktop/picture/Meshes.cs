@@ -3,10 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine.Desktop;
 
-/// <summary>
-/// The meshes that the graphics card has a copy of. Each is copied when it is first drawn, and its copy goes when nobody uses the
-/// mesh any more.
-/// </summary>
+/// <summary>Manages the GPU copies of meshes. Each is uploaded at its first use and freed when the mesh is no longer referenced.</summary>
 sealed class Meshes
 {
     readonly ConditionalWeakTable<Mesh, GpuMesh> _copies = [];
@@ -20,7 +17,7 @@ sealed class Meshes
         return copy;
     }
 
-    /// <summary>Gives back the memory of meshes that are gone. Once a picture.</summary>
+    /// <summary>Frees the meshes that were collected. Call it once per frame.</summary>
     public void Tidy()
     {
         while (_unused.TryDequeue(out var copy))

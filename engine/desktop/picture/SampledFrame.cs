@@ -1,9 +1,6 @@
 namespace Engine.Desktop;
 
-/// <summary>
-/// Where views are drawn with several samples a pixel, before the result goes to the window or to a texture. All of them use its
-/// lower left corner, so one is enough.
-/// </summary>
+/// <summary>The multisampled framebuffer that views are drawn into before being resolved. All views share its lower left corner.</summary>
 sealed unsafe class SampledFrame
 {
     readonly int _samples;
@@ -18,7 +15,7 @@ sealed unsafe class SampledFrame
         _samples = Math.Min(samples, max);
     }
 
-    /// <summary>True if edges are drawn finer than pixels.</summary>
+    /// <summary>True if multisampling is on.</summary>
     public bool IsSmooth => _samples > 0;
 
     /// <summary>What is drawn from here on goes into its corner of a size.</summary>
@@ -39,7 +36,7 @@ sealed unsafe class SampledFrame
         Gl.Enable(Gl.ScissorTest);
     }
 
-    /// <summary>Brings the corner to another frame; 0 is the window.</summary>
+    /// <summary>Resolves the drawn area into another framebuffer; 0 is the window.</summary>
     public void CopyTo(uint frame, int width, int height)
     {
         Gl.Disable(Gl.ScissorTest);
@@ -49,6 +46,6 @@ sealed unsafe class SampledFrame
         Gl.BindFramebuffer(Gl.Framebuffer, frame);
     }
 
-    /// <summary>Gives its memory back.</summary>
+    /// <summary>Frees its GPU memory.</summary>
     public void Delete() => _frame?.Delete();
 }

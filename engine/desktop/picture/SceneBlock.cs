@@ -4,13 +4,13 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Desktop;
 
-/// <summary>What every shader of a view knows of it, as scene.glsl reads it.</summary>
+/// <summary>The per-view uniform block, as scene.glsl declares it.</summary>
 [StructLayout(LayoutKind.Sequential)]
 struct SceneBlock
 {
     public const int MaxLights = 8;
 
-    // Metres beyond a lamp's range at which nobody misses its light.
+    // The distance in metres beyond a light's range at which it is culled.
     const float LampsSeenFrom = 150;
 
     public Matrix4x4 ToClip;
@@ -36,10 +36,7 @@ struct SceneBlock
         Vector4 _first;
     }
 
-    /// <summary>
-    /// Where one looks from, and how far the picture reaches at a distance of one metre. Textures have their upper row first, so
-    /// what is drawn into one stands on its head.
-    /// </summary>
+    /// <summary>Sets the camera position and projection. Textures store their top row first, so rendering into one is flipped.</summary>
     public void Look(in View view, int width, int height, bool isUpsideDown = false)
     {
         var up = isUpsideDown ? -1 : 1;
@@ -50,7 +47,7 @@ struct SceneBlock
         Forward = new Vector4(Vector3.Transform(Vector3.UnitZ, view.Rotation), 0);
     }
 
-    /// <summary>The light and the air of a world; of many lamps the ones nearest to an eye.</summary>
+    /// <summary>Sets the sun, sky and fog, and the point lights nearest to the eye.</summary>
     public void Light(World world, Sky sky, Light? sun, Vector3 eye)
     {
         ToSun = new Vector4(sun is null ? Vector3.UnitY : -sun.Transform.Forward, 0);
@@ -93,6 +90,6 @@ struct SceneBlock
 
     static Vector3 Direction(Vector4 vector) => new(vector.X, vector.Y, vector.Z);
 
-    /// <summary>Colours as a screen shows them grow with the root of the light.</summary>
+    /// <summary>Converts a display colour to linear light, with a gamma of 2.</summary>
     static Vector4 ToLight(Color color) => new(color.R * color.R, color.G * color.G, color.B * color.B, 0);
 }

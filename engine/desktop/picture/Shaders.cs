@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Engine.Desktop;
 
-/// <summary>What a shader is made for, beyond its name.</summary>
+/// <summary>The feature flags of a shader variant.</summary>
 [Flags]
 enum Features
 {
@@ -33,7 +33,7 @@ sealed class Shaders
         if (_made.TryGetValue((name, features), out var shader))
             return shader;
         _made.Add((name, features), shader = new SceneShader(Make(name, features)));
-        // Whoever first shoots lights up a lamp, and nobody should wait for that.
+        // Compiles the point-light variant now, so that the first muzzle flash causes no hitch.
         if (name == Material.Lit)
             Get(name, features ^ Features.Lights);
         return shader;

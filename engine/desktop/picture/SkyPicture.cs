@@ -1,6 +1,6 @@
 namespace Engine.Desktop;
 
-/// <summary>A painting of the sky with its clouds, made anew only when sky or sun have changed.</summary>
+/// <summary>A cached rendering of the sky and clouds, redrawn only when sky or sun change.</summary>
 sealed unsafe class SkyPicture
 {
     const int Pixels = 2048;

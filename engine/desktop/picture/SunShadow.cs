@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Engine.Desktop;
 
-/// <summary>
-/// The picture of what the sun sees, from which shaders know what lies in shadow. It moves with the camera by whole pixels only,
-/// so that the edges of shadows hold still.
-/// </summary>
+/// <summary>The sun's shadow map. It follows the camera in whole texels, so that shadow edges do not shimmer.</summary>
 sealed unsafe class SunShadow
 {
     const float Width = 64;
@@ -62,7 +59,7 @@ sealed unsafe class SunShadow
 
     public void Bind() => _map.Bind(Shaders.ShadowMap);
 
-    /// <summary>Gives its memory back.</summary>
+    /// <summary>Frees its GPU memory.</summary>
     public void Delete()
     {
         _map.Delete();

@@ -5,10 +5,10 @@ namespace Engine.Desktop;
 /// <summary>Draws what the cameras of a world see: those with textures first, then the window's.</summary>
 sealed unsafe class WorldPainter(Textures textures)
 {
-    /// <summary>Figures catch some light of the sky along their edges, so that they stand out.</summary>
+    /// <summary>The strength of the rim light that makes characters stand out.</summary>
     const float FigureRim = 0.35f;
 
-    /// <summary>A software renderer draws this many triangles on the other cores while it takes in the next.</summary>
+    /// <summary>The flush interval, which lets a software renderer rasterise on other cores while more is submitted.</summary>
     const int TrianglesAtOnce = 40_000;
 
     readonly Meshes _meshes = new();
@@ -28,7 +28,7 @@ sealed unsafe class WorldPainter(Textures textures)
     SceneShader? _shader;
     Material? _material;
 
-    /// <summary>Gives up some beauty for speed: fine shadows at first, smooth edges the second time.</summary>
+    /// <summary>Lowers the quality: shadow resolution the first time, multisampling the second.</summary>
     public void Lighten()
     {
         if (_shadow.Pixels > 1024)
@@ -141,7 +141,7 @@ sealed unsafe class WorldPainter(Textures textures)
         }
         // Sky covers everything that the clear would.
         var color = showsSky ? default : camera.Background;
-        // What is half there holds half its light, so that edges blend well wherever the texture is shown.
+        // Render textures use premultiplied alpha, so that edges blend correctly wherever they are shown.
         Gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
         Gl.Clear(Gl.ColorBufferBit | Gl.DepthBufferBit);
     }

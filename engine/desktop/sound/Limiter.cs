@@ -1,12 +1,9 @@
 namespace Engine.Desktop;
 
-/// <summary>
-/// Keeps a sum of sounds below full scale. It hears each peak before it lets it out, so it can turn down in time and slowly
-/// enough not to be heard itself.
-/// </summary>
+/// <summary>A look-ahead limiter that keeps the mix below full scale without audible gain steps.</summary>
 sealed class Limiter
 {
-    /// <summary>Frames by which what comes out is late.</summary>
+    /// <summary>The look-ahead latency, in frames.</summary>
     public const int Ahead = 128;
 
     const float MaxPeak = 0.97f;

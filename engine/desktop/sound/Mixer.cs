@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Engine.Desktop;
 
-/// <summary>Adds up all that is playing. Told what to do from the game's thread, and asked for the result from the loudspeaker's.</summary>
+/// <summary>Mixes all playing sounds. The game thread controls it and the audio thread reads from it.</summary>
 sealed class Mixer
 {
     /// <summary>Beyond this number the quietest sounds give way.</summary>
@@ -65,7 +65,7 @@ sealed class Mixer
 
     public void Stop(int number) => _orders.Enqueue(new Order(Kind.Stop, number, 0, 0));
 
-    /// <summary>Equally loud from all sides. The far ear always hears a little.</summary>
+    /// <summary>Constant-power panning, in which the far channel is never fully silent.</summary>
     static (float Left, float Right) Spread(float volume, float pan)
     {
         var (right, left) = MathF.SinCos((1 + Math.Clamp(pan, -1, 1) * 0.85f) * MathF.PI / 4);
@@ -133,7 +133,7 @@ sealed class Mixer
             quietest.IsEnding = true;
         }
 
-        // What loops would be missed for longer than what ends by itself.
+        // Looping sounds get priority, because they would be missed for longer.
         static float Loudness(Voice voice) =>
             voice.WantedLeft + voice.WantedRight + (voice.Sound.Loops || voice.Sound.Stream is not null ? 10 : 0);
     }

@@ -22,7 +22,7 @@ sealed class SoundStream(SoundClip clip, bool loops) : IDisposable
     /// <summary>True if everything has been taken out.</summary>
     public bool HasEnded => _isAtEnd && Volatile.Read(ref _written) == _read;
 
-    /// <summary>True once nobody listens any more.</summary>
+    /// <summary>True once the stream has been abandoned.</summary>
     public bool IsLeft { get; set; }
 
     /// <summary>Decodes until it is full or the file ends. A file that can't be read ends here; what is wrong with it is given back.</summary>

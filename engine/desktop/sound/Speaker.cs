@@ -10,7 +10,7 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
     /// <summary>Longer sounds are decoded while they play.</summary>
     const double StreamedFrom = 15;
 
-    // Milliseconds without a question after which the loudspeaker is taken for gone.
+    // Milliseconds without a callback after which the audio device counts as lost.
     const int Patience = 3000;
 
     static Speaker? _open;
@@ -26,7 +26,7 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
     bool _isLost;
     volatile bool _isOver;
 
-    /// <summary>One that nobody hears: whoever wants to know what it plays asks <see cref="Mix(Span{float})"/>.</summary>
+    /// <summary>Creates a speaker without a device; read its output with <see cref="Mix(Span{float})"/>.</summary>
     public Speaker(MessageConsole console)
     {
         _console = console;
@@ -54,13 +54,13 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
         _open = new Speaker(console) { _output = Raylib.LoadAudioStream(SoundReader.Rate, 32, 2) };
         _open._keeper.Start();
         Raylib.SetAudioStreamCallback(_open._output, &Mix);
-        // What stands in the middle leaves the library at this part of its loudness.
+        // Compensates for the library's attenuation of centred sounds.
         Raylib.SetAudioStreamVolume(_open._output, 1 / 0.6875f);
         Raylib.PlayAudioStream(_open._output);
         return _open;
     }
 
-    /// <summary>Decodes long sounds, and lets all sounds go on when the loudspeaker has been taken away and asks for nothing any more.</summary>
+    /// <summary>Decodes streamed sounds, and keeps sounds advancing if the audio device is lost.</summary>
     void Keep()
     {
         const int Piece = 20;
@@ -73,7 +73,7 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
             if (isLost && !_isLost)
                 _console.Warning("There is no sound any more: the loudspeaker is gone.");
             _isLost = isLost;
-            // A machine that has slept has nothing to make up for.
+            // Time spent in system sleep is not caught up.
             for (done = Math.Max(done, now - Patience); done < now; done += Piece)
                 if (isLost)
                     lock (_mixer)
@@ -151,7 +151,7 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
         }
         catch (Exception error)
         {
-            // Beyond this method there is nobody to catch it.
+            // An exception must not escape into the native callback.
             into.Clear();
             _open!._console.Exception(error);
         }

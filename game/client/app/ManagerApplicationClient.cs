@@ -10,7 +10,7 @@ namespace Client;
 /// <summary>The composition root of the game client.</summary>
 public class ManagerApplicationClient(World world) : ManagerApplicationBase(world)
 {
-    /// <summary>Before the world is made: the templates of all that players see and hear.</summary>
+    /// <summary>Registers the client's sound and screen templates. Call it before the world is created.</summary>
     public static void Register(Library library)
     {
         SoundRoot.Register(library);
@@ -36,7 +36,7 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
         Container.Single<LogicControllerApplicationClient>().As<ILogicControllerApplication>().StartedByOwner();
     }
 
-    /// <summary>As long as nobody collects them.</summary>
+    /// <summary>Writes crash reports to the log.</summary>
     class LogCrashReports : ICrashReports
     {
         public void SendCrashReport(string error, string stacktrace) => LoggerApplication.LogError($"{error}\n{stacktrace}");

@@ -3,10 +3,10 @@ using EngineCore.NotifierTypes;
 
 namespace Client;
 
-/// <summary>Stands in the client's start scene and tells what the platform does with the application.</summary>
+/// <summary>Publishes platform events, such as pausing, from the client's start scene.</summary>
 public class ManagerSystemEvents : Component
 {
-    /// <summary>While the platform suspends it.</summary>
+    /// <summary>True while the platform has suspended the application.</summary>
     public NotifierProperty<bool> ApplicationPaused { get; } = new();
 
     protected override void Woken() => World.Paused += HandlePaused;

@@ -4,7 +4,7 @@ using Engine;
 
 namespace Client;
 
-/// <summary>What the player sees until the game has started, and the reason if it can't.</summary>
+/// <summary>The splash screen, which also shows the reason if the start fails.</summary>
 public class StartScreen : Component, IStartScreen
 {
     const int MaxReasons = 3;
@@ -27,7 +27,7 @@ public class StartScreen : Component, IStartScreen
         }
         catch (SetupException)
         {
-            // The texts themselves are missing, and the reason below says so.
+            // The translations are missing too; the failure text below reports that.
         }
         var panel = Object.AddChild("Failure");
         panel.Rectangle.SizeDelta = new(860, 300);

@@ -1,6 +1,6 @@
 namespace EngineCore.GuiSystem;
 
-/// <summary>Where the template of each screen is found.</summary>
+/// <summary>The template path of each screen.</summary>
 public static class GUIMap
 {
     public static readonly ViewDescription DevelopScreen = new("GUI/Lobby/GUIViewDevelopScreen");
@@ -63,7 +63,7 @@ public static class GUIMap
     public static readonly ViewDescription ViewSelfHitVisualizer = new("GUI/SelfHitVisualizer/GUISelftHitVisualizer");
     public static readonly ViewDescription ViewLowHpScreen = new("GUI/LowHpScreen/GUILowHp");
 
-    /// <summary>What screens place inside themselves.</summary>
+    /// <summary>Templates that screens embed.</summary>
     public static class Widgets
     {
         public static readonly ViewDescription ViewUICapturePoint = new("GUI/Widgets/ViewUICapturePoint");

@@ -39,7 +39,7 @@ namespace EngineCore.GuiSystem;
 /// </summary>
 public static class HouseStyle
 {
-    // Surfaces, from the back to the front. They are dark and let the world shine through.
+    // Surface colours, from back to front. They are dark and translucent.
     public static readonly Color Shade = Color.Hex("#05080CB8");
     public static readonly Color Panel = Color.Hex("#0F1A26D9");
     public static readonly Color PanelLower = Color.Hex("#0A121BE6");
@@ -53,71 +53,71 @@ public static class HouseStyle
     public static readonly Color Accent = Color.Hex("#FFD23C");
     public static readonly Color AccentLower = Color.Hex("#FFB81F");
 
-    // Letters.
+    // Text colours.
     public static readonly Color Ink = Color.Hex("#F4F8FB");
     public static readonly Color Quiet = Color.Hex("#9DB0C2");
     public static readonly Color OnAccent = Color.Hex("#1D1503");
 
-    // For what is gained or can be had, and for what is lost or lacks.
+    // Colours for gains and affordable prices, and for losses and shortages.
     public static readonly Color Good = Color.Hex("#5FD88A");
     public static readonly Color Bad = Color.Hex("#FF6257");
 
-    // Distances: within a piece, between pieces, between groups, around the content of a panel.
+    // Spacing: within a control, between controls, between groups, and around a panel's content.
     public const float Tight = 8,
         Gap = 16,
         Wide = 24,
         Edge = 32;
 
-    /// <summary>What a thumb must hit is at least this high and wide: 9 mm on a telephone. Smaller pieces reach beyond what is seen of them.</summary>
+    /// <summary>The minimum touch target, 9 mm on a phone. Smaller controls get an invisible margin.</summary>
     public const float Thumb = 96;
 
-    /// <summary>Height of buttons, fields and rows. With the gap between them they are a thumb apart.</summary>
+    /// <summary>The height of buttons, fields and rows. Together with the gap it equals one touch target.</summary>
     public const float Control = Thumb - Gap;
 
-    // The corner that is cut off, of a panel and of a smaller piece. All others are just not sharp.
+    // The size of the cut corner of a panel and of a control. The other corners are slightly rounded.
     public const float Cut = 28,
         SmallCut = 14,
         Round = 4;
 
-    // Seconds: an answer to a finger, a thing that comes or goes.
+    // Durations in seconds: touch feedback, and transitions.
     public const float Answer = 0.15f,
         Motion = 0.2f;
 
-    /// <summary>Under the mouse a control lights up, held it gives way by this much, and out of use it is grey with <see cref="Quiet"/> letters.</summary>
+    /// <summary>The scale of a pressed control.</summary>
     public const float Held = 0.95f;
 
-    /// <summary>The shape of everything: one cut corner, at the lower right.</summary>
+    /// <summary>The standard shape: one cut corner, at the lower right.</summary>
     public static Corners Corners(float cut = SmallCut) => new(Round, Round, Corner.Cut(cut), Round);
 }
 
-/// <summary>What a text is. Its size, weight and colour follow.</summary>
+/// <summary>The role of a text, which decides its size, weight and colour.</summary>
 public enum TextStyle
 {
     /// <summary>One word over half the screen: the result of a match.</summary>
     Display,
 
-    /// <summary>What a screen or a window is called.</summary>
+    /// <summary>The title of a screen or window.</summary>
     Title,
 
-    /// <summary>The name of a thing, a number that counts.</summary>
+    /// <summary>Item names and important numbers.</summary>
     Heading,
 
-    /// <summary>All that is read.</summary>
+    /// <summary>Running text.</summary>
     Body,
 
-    /// <summary>What explains something else.</summary>
+    /// <summary>Captions and hints.</summary>
     Small,
 }
 
-/// <summary>How much a button asks for.</summary>
+/// <summary>The visual emphasis of a button.</summary>
 public enum ButtonKind
 {
-    /// <summary>What most players want here. One on a screen.</summary>
+    /// <summary>The primary action. Use one per screen.</summary>
     Main,
 
-    /// <summary>Anything else that can be done.</summary>
+    /// <summary>A secondary action.</summary>
     Plain,
 
-    /// <summary>The way back. It has no surface of its own.</summary>
+    /// <summary>A back or cancel action, drawn without a background.</summary>
     Quiet,
 }

@@ -12,7 +12,7 @@ public sealed class AnimatorPositionEditor : Component
     /// <summary>The layer that has the state; null for the first that knows it.</summary>
     public string? Layer { get; set; }
 
-    /// <summary>The moment, where 1 is the state's end.</summary>
+    /// <summary>The normalised time in the state.</summary>
     public float Time { get; set; }
 
     protected override void Woken() => Pose();

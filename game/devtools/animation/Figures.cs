@@ -23,7 +23,7 @@ static class Figures
     {
         var held = Find(figure.Transform, pivot).Object.AddChild(view);
         figure.World.Resources.Load<Model>(weapon)?.Furnish(held, view);
-        // A soldier who reloads takes it along with his left hand.
+        // During a reload the magazine follows the left hand.
         if (Search(figure.Transform, "PivotMagazine") is { } hand && Search(held.Transform, "Magazine") is { } magazine)
             magazine.SetParent(hand, keepWorld: false);
         return held;
@@ -45,7 +45,7 @@ static class Figures
         }
     }
 
-    /// <summary>The object of a name at or below another.</summary>
+    /// <summary>Finds an object by name at or below a transform.</summary>
     public static Transform Find(Transform at, string name) =>
         Search(at, name) ?? throw new KeyNotFoundException($"{at.Object.Name} has no \"{name}\".");
 

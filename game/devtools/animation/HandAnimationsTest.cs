@@ -17,7 +17,7 @@ public sealed class HandAnimationsTest : Component
 
     public float ActivateTime { get; set; } = 1.2f;
 
-    /// <summary>Something that takes its time, and the animator's bool that says so.</summary>
+    /// <summary>A timed action and the animator flag that is set during it.</summary>
     sealed record Busy(string Parameter)
     {
         public double Until = double.NegativeInfinity;

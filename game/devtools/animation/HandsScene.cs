@@ -33,7 +33,7 @@ sealed class HandsScene : DeveloperScene
         Step("Stand", () => World.Input.Feed.Set(Key.W, false));
     }
 
-    /// <summary>Takes its place, but not its turn, from the hands.</summary>
+    /// <summary>Follows the position of the hands, but not their rotation.</summary>
     sealed class LoosePart : Component
     {
         public Transform Pivot { get; set; } = null!;

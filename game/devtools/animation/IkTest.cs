@@ -17,7 +17,7 @@ public sealed class IkTest : Component, IPoseListener
 
     public float RightWeight { get; set; }
 
-    /// <summary>True if the hands are pulled at all.</summary>
+    /// <summary>Whether inverse kinematics is applied.</summary>
     public bool IkPass { get; set; }
 
     public float Speed { get; set; } = 3;

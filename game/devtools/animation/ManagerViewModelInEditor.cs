@@ -2,7 +2,7 @@ using Core.EventSystem;
 
 namespace Game.DevTools;
 
-/// <summary>The place for a service that shows models outside of the game. It has no drawers yet.</summary>
+/// <summary>A placeholder service for showing models outside the game. It has no drawers.</summary>
 public sealed class ManagerViewModelInEditor : EventBased, IDisposable
 {
     readonly List<ModelDrawerInEditor> _drawers = [];

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.DevTools;
 
-/// <summary>The place for what shows one model outside of the game.</summary>
+/// <summary>A placeholder component for showing one model outside the game.</summary>
 public sealed class ModelDrawerInEditor : Component
 {
     public object? Model { get; private set; }

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.DevTools;
 
-/// <summary>All that can be worked on a canvas: buttons, switches, sliders, text fields, drop-down lists, things to drag.</summary>
+/// <summary>The canvas controls: buttons, switches, sliders, text fields, drop-down lists and draggable elements.</summary>
 sealed class ControlsScene : DeveloperScene
 {
     Label _news = null!;

@@ -5,14 +5,14 @@ using Engine;
 namespace Game.DevTools;
 
 /// <summary>
-/// One visible part of the game, alone on a stage, with steps that a person clicks through in the gallery and the tests play by
-/// themselves. Each class in the program appears in the gallery's list.
+/// A scene that demonstrates one part of the game. Its steps are clicked through in the gallery and played automatically by the tests.
+/// Every subclass appears in the gallery's list.
 /// </summary>
 public abstract partial class DeveloperScene : Component
 {
     readonly List<SceneStep> _steps = [];
 
-    /// <summary>All scenes there are: the one that shows most of the game, then the others by name.</summary>
+    /// <summary>All scene types: the figures scene first, then the others by name.</summary>
     public static IReadOnlyList<Type> All { get; } =
     [
         .. typeof(DeveloperScene)
@@ -34,15 +34,17 @@ public abstract partial class DeveloperScene : Component
     /// <summary>The gallery's panels are hidden at first.</summary>
     public virtual bool NeedsWholeWindow => false;
 
-    /// <summary>Puts everything on the stage and names the steps. What is below this object goes with the scene, and so does what lies in the loaded scene.</summary>
+    /// <summary>
+    /// Creates the scene's objects and declares its steps. Children of this object and objects of the loaded scene are destroyed with it.
+    /// </summary>
     protected abstract void Build();
 
     protected sealed override void Woken() => Build();
 
-    /// <summary>Something to do, and how long one should watch before going on.</summary>
+    /// <summary>Declares an action and the seconds to wait after it.</summary>
     protected void Step(string title, Action act, float seconds = 0.2f) => _steps.Add(new SceneStep(title, act, null, seconds));
 
-    /// <summary>Something that must be true by now, or become true within some seconds.</summary>
+    /// <summary>Declares a condition that must hold now or within some seconds.</summary>
     protected void Check(string title, Func<bool> holds, float seconds = 0) => _steps.Add(new SceneStep(title, null, holds, seconds));
 
     /// <summary>A warm sun with shadows and a sky.</summary>

@@ -24,7 +24,9 @@ public sealed class Gallery : Component
     int _place;
     int _nextStep;
 
-    /// <summary>Before the world is made: registers the empty scene that lies between two others, and what scenes need.</summary>
+    /// <summary>
+    /// Registers the templates of developer scenes and the empty scene loaded between them. Call it before the world is created.
+    /// </summary>
     public static void Register(Library library)
     {
         library.AddScene(Nothing, _ => []);
@@ -83,7 +85,7 @@ public sealed class Gallery : Component
         ShowChecks();
     }
 
-    /// <summary>Green is what holds, red what doesn't although its time is up.</summary>
+    /// <summary>Colours a check green when it holds and red when it has timed out.</summary>
     void ShowChecks()
     {
         for (var i = _checks.Count - 1; i >= 0; i--)
@@ -112,12 +114,12 @@ public sealed class Gallery : Component
     {
         var type = DeveloperScene.All[_place];
         var stage = World.Create(type.Name);
-        // A scene may load a level, which would take it away with the old one.
+        // Keeps the stage alive if the scene loads a level.
         stage.Keep();
         _open = (DeveloperScene)stage.Add(type);
         _panels.Active = !_open.NeedsWholeWindow;
         _hint.IsEnabled = _open.NeedsWholeWindow;
-        // The panels lie over what the scene shows.
+        // Draws the panels over the scene.
         Transform.SetLast();
         for (var i = 0; i < _sceneRows.Count; i++)
             _sceneRows[i].Color = i == _place ? Widgets.Accent : Widgets.Raised;
@@ -141,7 +143,7 @@ public sealed class Gallery : Component
 
     SceneObject AddColumn(Alignment side, string title)
     {
-        // As high as the window, and longer if need be. What lies beside a short one can still be touched.
+        // A scrolling column of the window's height. Pointer input passes through beside and below its rows.
         var window = _panels.AddScrolling(Width, 0, out var column).At(side);
         window.Rectangle.AnchorMin = window.Rectangle.AnchorMin with { Y = 0 };
         window.Get<Image>()!.CatchesPointer = false;

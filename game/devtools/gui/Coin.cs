@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.DevTools;
 
-/// <summary>What they are paid in.</summary>
+/// <summary>The currency icon of the mock-up.</summary>
 static class Coin
 {
     const int Size = 72;

@@ -9,10 +9,7 @@ using Game.Sound;
 
 namespace Game.DevTools;
 
-/// <summary>
-/// The client's screens without the client: what <see cref="GUIManager"/> needs, for as long as a scene or a test lasts. The
-/// client's templates must be registered.
-/// </summary>
+/// <summary>A GUI without the rest of the client, for developer scenes and tests. The client's templates must be registered.</summary>
 public sealed class GuiStage : IDisposable
 {
     readonly World _world;
@@ -57,7 +54,7 @@ public sealed class GuiStage : IDisposable
 
     public EngineGuiSceneObjectReferences Root { get; }
 
-    /// <summary>The templates of all that developer scenes show on it.</summary>
+    /// <summary>Registers the templates that developer scenes show.</summary>
     public static void Register(Library library)
     {
         ArmoryScreen.Register(library);
@@ -71,7 +68,7 @@ public sealed class GuiStage : IDisposable
     /// <summary>True if a text can be read on some screen.</summary>
     public bool IsSeen(string text) => Find(text) is not null;
 
-    /// <summary>Puts a finger onto a text. Whatever lies in front of it gets the tap.</summary>
+    /// <summary>Taps the position of a text. Anything in front of it receives the tap.</summary>
     public void Tap(string text)
     {
         var pixel = MiddleOf(Find(text) ?? throw new ArgumentException($"No screen says \"{text}\"."));
@@ -98,7 +95,7 @@ public sealed class GuiStage : IDisposable
         Root.Object.Destroy();
     }
 
-    /// <summary>The foremost label that says it.</summary>
+    /// <summary>Finds the frontmost label with this text.</summary>
     Label? Find(string text)
     {
         List<Label> labels = [];

@@ -6,8 +6,8 @@ using Game.Match;
 namespace Game.DevTools;
 
 /// <summary>
-/// Moves a body with W, A, S and D, slowly with Shift, and lets it jump with the space bar. U makes a second body do it all again
-/// at once: unless it comes to the same place, prediction fails.
+/// Moves a body with W, A, S and D (Shift walks, Space jumps). U replays the input on a second body, which must end at the same position
+/// for prediction to work.
 /// </summary>
 public sealed class MoveComponentTest : Component
 {
@@ -31,7 +31,7 @@ public sealed class MoveComponentTest : Component
     /// <summary>The body that the keys move.</summary>
     public CharacterSettings Walker { get; set; } = null!;
 
-    /// <summary>The one that does it again.</summary>
+    /// <summary>The body that replays the input.</summary>
     public CharacterSettings Follower { get; set; } = null!;
 
     public DefinitionCharacter Definition { get; set; } = null!;

@@ -4,7 +4,7 @@ using Game.Match;
 
 namespace Game.DevTools;
 
-/// <summary>The first arena to run and jump about in, and a second soldier who must be able to do it all again.</summary>
+/// <summary>The first arena with a controllable soldier and a second one that replays his input.</summary>
 sealed class MovementScene : DeveloperScene
 {
     static readonly Vector3 _start = new(4.5f, 0, -24.5f);

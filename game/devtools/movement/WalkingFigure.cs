@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.DevTools;
 
-/// <summary>Shows a soldier where a body is. Bodies move thirty times a second; between two steps the figure goes on evenly.</summary>
+/// <summary>Draws a soldier at a body's position, interpolated between fixed steps.</summary>
 sealed class WalkingFigure : Component
 {
     static readonly AnimatorGraph _graph = MakeGraph();
@@ -16,7 +16,7 @@ sealed class WalkingFigure : Component
 
     public Animator Animator { get; set; } = null!;
 
-    /// <summary>After whoever moves the body.</summary>
+    /// <summary>Runs after the component that moves the body.</summary>
     protected override int Order => 10;
 
     public static WalkingFigure Add(SceneObject under, string weapon, Transform body)
@@ -42,7 +42,7 @@ sealed class WalkingFigure : Component
         if (ahead.Length() > 0.2f)
             Transform.Forward = Vector3.Lerp(Transform.Forward, Vectors.Normalize(ahead), 0.4f) with { Y = 0 };
         Animator.SetFloat("Speed", ahead.Length());
-        // Slopes lead up and down too, but never so fast.
+        // Walking on a slope also changes height, but more slowly than a jump.
         Animator.SetBool("InAir", MathF.Abs(speed.Y) > 0.3f + ahead.Length());
     }
 

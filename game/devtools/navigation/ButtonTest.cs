@@ -3,22 +3,22 @@ using Engine;
 
 namespace Game.DevTools;
 
-/// <summary>Walkable ground made while the game runs, ways over it, and one part aligned with another, each at the press of a button.</summary>
+/// <summary>Buttons that bake a navigation mesh at run time, search paths on it and align one part with another.</summary>
 public sealed class ButtonTest : Component
 {
     readonly NavPath _path = new();
     LineRenderer _line = null!;
 
-    /// <summary>What the own object is to be joined to.</summary>
+    /// <summary>The connector that this object is joined to.</summary>
     public Transform? Connector { get; set; }
 
-    /// <summary>The point of the own object that meets the connector.</summary>
+    /// <summary>The point of this object that meets the connector.</summary>
     public Transform? InnerConnector { get; set; }
 
-    /// <summary>What turns and moves the own object; stands by itself.</summary>
+    /// <summary>A separate helper transform used to turn and move this object.</summary>
     public Transform? HelpTransform { get; set; }
 
-    /// <summary>The colliders below it are the ground.</summary>
+    /// <summary>The root of the colliders that the navigation mesh is baked from.</summary>
     public SceneObject? CollectSourcesRoot { get; set; }
 
     public Transform? StartPoint { get; set; }
@@ -27,12 +27,12 @@ public sealed class ButtonTest : Component
 
     public int IncludedLayerMask { get; set; } = Layers.All;
 
-    /// <summary>True once the ground asked for last is ready.</summary>
+    /// <summary>True once the last requested bake has finished.</summary>
     public bool IsBuilt { get; private set; }
 
     protected override void Woken() => _line = PathLine.Add(Object);
 
-    /// <summary>Makes the ground anew; what there was before goes.</summary>
+    /// <summary>Bakes a new navigation mesh and discards the old one.</summary>
     public async void BuildNavigationMesh()
     {
         if (CollectSourcesRoot is not { } root)

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.DevTools;
 
-/// <summary>A yard with walls and a ramp, whose walkable ground is made at the press of a button.</summary>
+/// <summary>A yard with walls and a ramp, whose navigation mesh is baked at the press of a button.</summary>
 sealed class NavigationScene : DeveloperScene
 {
     protected override void Build()
@@ -19,7 +19,7 @@ sealed class NavigationScene : DeveloperScene
 
         var start = Shapes.Add(Object, Shapes.Ball, "#2F6FD0", new Vector3(-4, 0.4f, -6), new Vector3(0.8f)).Transform;
         var end = Shapes.Add(Object, Shapes.Ball, "#F2A31C", new Vector3(5, 0.4f, 6), new Vector3(0.8f)).Transform;
-        // A bridge's half that lies somewhere, and the one that it belongs to.
+        // A loose half of a bridge, and the half that it is joined to.
         var half = Shapes.Add(Object, Shapes.Box, "#3E9B4F", new Vector3(6.5f, 0.3f, -4), new Vector3(3, 0.6f, 1)).Object;
         var rest = Shapes.Add(Object, Shapes.Box, "#7BE07B", new Vector3(2, 0.3f, -6.5f), new Vector3(3, 0.6f, 1)).Object;
         rest.Transform.Rotation = Rotations.FromEuler(0, 25);

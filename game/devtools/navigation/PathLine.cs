@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.DevTools;
 
-/// <summary>Draws ways red, a little above the ground.</summary>
+/// <summary>Draws paths in red, slightly above the ground.</summary>
 static class PathLine
 {
     public static LineRenderer Add(SceneObject under) =>

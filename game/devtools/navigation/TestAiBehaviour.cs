@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.DevTools;
 
-/// <summary>Looks once a second for the way to its target and shows it.</summary>
+/// <summary>Searches a path to its target once a second and draws it.</summary>
 public sealed class TestAiBehaviour : Component
 {
     LineRenderer _line = null!;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.DevTools;
 
-/// <summary>Goes and turns with another object.</summary>
+/// <summary>Copies the position and rotation of another object.</summary>
 public sealed class FollowTarget : Component
 {
     public Transform? Target { get; set; }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.DevTools;
 
-/// <summary>Tells in each frame whether a camera sees what is on its object.</summary>
+/// <summary>Logs in each frame whether a camera sees its object.</summary>
 public sealed class IsVisible : Component
 {
     protected override void Frame() =>

@@ -61,7 +61,7 @@ public sealed class PhysicsSceneTest : Component
         }
     }
 
-    /// <summary>What stands between the two places and beyond, the nearest first.</summary>
+    /// <summary>Returns the ray's hits, nearest first.</summary>
     Span<RayHit> Cast()
     {
         if (FromTransform is not { } from || To is not { } to)

@@ -63,7 +63,7 @@ sealed class SoundScene : DeveloperScene
         Check("It is playing", () => _flat.IsPlaying);
         Check("It ends in time", () => !_flat.IsPlaying, 1);
 
-        // Whatever the game brings.
+        // Lists all sounds of the content folder.
         foreach (var path in World.Host.Library.Paths.Where(path => path.StartsWith("sounds/", StringComparison.Ordinal)).Take(6))
             if (World.Resources.Load<SoundClip>(path) is { } clip)
                 AddButton(path[7..], () => _flat.PlayOnce(clip));

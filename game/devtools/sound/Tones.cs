@@ -17,7 +17,7 @@ static class Tones
     public static SoundClip Ding { get; } =
         Make("Ding", 1, (time, _) => (Math.Sin(time * 880 * Math.Tau) + Math.Sin(time * 2217 * Math.Tau) / 3) * Math.Exp(-time * 5) * 0.4);
 
-    /// <summary>Made to be looped: all its waves are whole.</summary>
+    /// <summary>A seamless loop made of whole wave periods.</summary>
     public static SoundClip Engine { get; } =
         Make(
             "Engine",

@@ -11,7 +11,7 @@ public class ConfigPeer
     [Range(1, 65535)]
     public int masterPort = 6565;
 
-    /// <summary>What the master wants to see.</summary>
+    /// <summary>The credentials presented to the master.</summary>
     public string login = "relayUser";
     public string password = "relayKeyFive";
 

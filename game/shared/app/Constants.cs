@@ -3,7 +3,7 @@ namespace Game.Core;
 /// <summary>Names and numbers that several parts of the game must agree on.</summary>
 public static partial class Constants
 {
-    // Squares of distances, mostly: what differs by less counts as equal.
+    // Tolerances for equality, mostly used on squared distances.
     public const float EPSILON_T0 = 1e-8f;
     public const float EPSILON_T1 = 1e-4f;
     public const float EPSILON_T2 = 0.001f;
@@ -78,7 +78,7 @@ public static partial class Constants
         public const string SOUND_EXPLOSION_GRENADE = "explosionGrenade";
     }
 
-    /// <summary>Keys of what a match is told beyond its plain parameters.</summary>
+    /// <summary>Keys of a match's custom parameters.</summary>
     public static class GameInfoParams
     {
         public const string mapSeed = "mapSeed";

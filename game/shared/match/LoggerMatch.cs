@@ -2,5 +2,5 @@ using Core.Logging;
 
 namespace Game.Match;
 
-/// <summary>The course of a battle.</summary>
+/// <summary>The log tag of the match simulation.</summary>
 public class LoggerMatch : Logger<LoggerMatch>;

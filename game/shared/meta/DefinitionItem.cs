@@ -28,7 +28,7 @@ public abstract class DefinitionItem : DefinitionBase, IDefinitionItem
     public ResourceLink<Sprite>? uiSmallPurchaseSprite;
     public TypeItem itemType;
 
-    /// <summary>How strong the item makes a player, before any upgrade.</summary>
+    /// <summary>The item's contribution to a player's power rating, before upgrades.</summary>
     public int ItemVal;
 
     public ResourceLink<SceneObject>? Preview3d;

@@ -1,4 +1,4 @@
 namespace ApplicationSystems.DataModels;
 
-/// <summary>A condition on a player, told by data.</summary>
+/// <summary>A data-driven condition on a player.</summary>
 public interface IChecker;

@@ -2,7 +2,7 @@ using Game.Definitions;
 
 namespace ApplicationSystems.DataModels;
 
-/// <summary>So many of an item.</summary>
+/// <summary>An item id and a count.</summary>
 public class InventoryItem
 {
     [DefinitionId]

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace ApplicationSystems.DataModels;
 
-/// <summary>What lasts of a player from match to match. Stored and sent as JSON, under the names of its members.</summary>
+/// <summary>A player's persistent state. It is stored and sent as JSON under its member names.</summary>
 public class ModelPlayerState
 {
     const string BattlePreset = "presset_0";
@@ -45,7 +45,7 @@ public class ModelPlayerState
         return weapons is not null;
     }
 
-    /// <summary>Gives a skin in any case.</summary>
+    /// <summary>Gets the equipped skin. On failure the default skin is returned with the error.</summary>
     public bool TryGetSkin(out string skin, out string error)
     {
         var preset = FindBattlePreset(out error);

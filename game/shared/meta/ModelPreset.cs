@@ -20,7 +20,7 @@ public enum TypeItem
     Box = 12,
 }
 
-/// <summary>Equipment to be worn together.</summary>
+/// <summary>A loadout.</summary>
 public class ModelPreset
 {
     public const string DefaultSkin = "defSkin1";

@@ -16,12 +16,12 @@ public enum ExecutionResult
     RequestNotExist = 69,
 }
 
-/// <summary>What became of a command on the player's data. While the other side still has to confirm it, it changes in place.</summary>
+/// <summary>The result of a shared-logic command. It is updated in place when the confirmation arrives.</summary>
 public class SlExecutionResult(ExecutionResult result, string message = "")
 {
     ExecutionResult _result = result;
 
-    /// <summary>What the deciding side worked out for the asking one.</summary>
+    /// <summary>Data that the authoritative side returns to the requester.</summary>
     public string SyncResultData { get; private set; } = "";
 
     public string ResultHash { get; private init; } = "";

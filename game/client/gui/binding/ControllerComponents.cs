@@ -15,7 +15,7 @@ public class GuiControllerComponentText : GuiControllerComponentBase<ModelCompon
     }
 }
 
-/// <summary>One value of the model.</summary>
+/// <summary>A controller component that exposes a single model value.</summary>
 public abstract class GuiControllerValueComponent<TModel, T> : GuiControllerComponentBase<TModel>
     where TModel : ModelComponentBase, new()
 {

@@ -2,10 +2,10 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>A view without code of its own: its template's view components show what the model has under their keys.</summary>
+/// <summary>A view without its own code: the view components of its template bind to the model by key.</summary>
 public class GuiComponentedView : GuiViewShooterBase<ModelsComponentContainer>
 {
-    /// <summary>The one on its own object.</summary>
+    /// <summary>The component container on the view's own object.</summary>
     protected GuiViewComponentContainer ComponentContainer =>
         field ??=
             Object.Get<GuiViewComponentContainer>()

@@ -2,7 +2,7 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Its view components can create views through the factory that stands in the template.</summary>
+/// <summary>A componented view whose components can create inner views through the factory in its template.</summary>
 public class GuiComponentedViewWithFactory : GuiComponentedView
 {
     public ViewFactoryForComponents ViewFactory { get; set; } = null!;

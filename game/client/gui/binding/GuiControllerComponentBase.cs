@@ -2,7 +2,7 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>The controller's end of one named model component.</summary>
+/// <summary>The controller side of one keyed model component.</summary>
 public interface IGuiControllerComponent
 {
     ModelComponentBase ModelBase { get; }

@@ -2,7 +2,7 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>5, 59, 1:00, 10:05.</summary>
+/// <summary>Shows seconds as a timer text: 5, 59, 1:00, 10:05.</summary>
 public class GuiControllerComponentSimpleTimer : GuiControllerComponentBase<ModelComponentText>
 {
     public void SetTime(int seconds)

@@ -6,7 +6,7 @@ namespace EngineCore.GuiSystem;
 /// <summary>Subscriptions that last as long as the component is registered.</summary>
 public class GuiControllerComponentSubscribeAggregator : GuiControllerComponentBase<GuiControllerComponentSubscribeAggregator.Nothing>
 {
-    /// <summary>There is nothing to show.</summary>
+    /// <summary>An empty model, since this component has no view.</summary>
     public class Nothing : ModelComponentBase;
 
     public SubscribeAggregator Subscriber { get; private set; } = null!;

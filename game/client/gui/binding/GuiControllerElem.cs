@@ -6,7 +6,7 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Makes controllers that end with it.</summary>
+/// <summary>Creates inner controllers that are released with their owner.</summary>
 public interface IFactoryControllers
 {
     TController CreateInner<TController, TModel>()
@@ -60,14 +60,14 @@ public abstract class GuiControllerElem<TModel> : GuiControllerShooterBase<TMode
     public void SetVector2Component(string name, float start, float end) =>
         Get<GuiControllerVector2Component>(name).Value = new Vector2(start, end);
 
-    /// <summary>Leads what counts or fills under the name from where it was to a new value.</summary>
+    /// <summary>Animates the counter or bar with this key from its current value to a new one.</summary>
     public void CountTo(string name, float value)
     {
         var way = Get<GuiControllerVector2Component>(name);
         way.Value = new Vector2(way.Value.Y, value);
     }
 
-    /// <summary>Requests for this name go to the component, whatever is registered here under it.</summary>
+    /// <summary>Redirects component requests for a key to another component.</summary>
     public void AddRequestRedirect(string sourceRedirectedName, IGuiControllerComponent component) =>
         _requestHandler[sourceRedirectedName] = component;
 
@@ -84,7 +84,7 @@ public abstract class GuiControllerElem<TModel> : GuiControllerShooterBase<TMode
         return true;
     }
 
-    // Before the screen's own CustomInit, so that this can register its components whether it calls the base or not.
+    // Runs before CustomInit, so that a screen can register components whether or not it calls the base method.
     protected override void BeforeCustomInit()
     {
         base.BeforeCustomInit();
@@ -103,10 +103,10 @@ public abstract class GuiControllerElem<TModel> : GuiControllerShooterBase<TMode
         ?? throw new InvalidCastException($"{GetType().Name}: the component {name} is no {typeof(T).Name}");
 }
 
-/// <summary>The usual one: all that its screen shows stands in <c>ComponentContainer</c>.</summary>
+/// <summary>The usual screen controller, whose whole view model is its <c>ComponentContainer</c>.</summary>
 public abstract class GuiControllerElem : GuiControllerElem<ModelsComponentContainer>;
 
-/// <summary>Makes controllers on behalf of the components that are given it; they end with it.</summary>
+/// <summary>Creates inner controllers on behalf of controller components and releases them with itself.</summary>
 public class GuiControllerFactory : GuiControllerShooterBase<ViewModelGuiBase>
 {
     public new IProcessAggregator ProcessAggregator => base.ProcessAggregator;

@@ -3,7 +3,7 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Moves a row of elements so that one stands in its middle.</summary>
+/// <summary>Scrolls a row of elements to centre one of them.</summary>
 public class GuiControllerScrollTarget : GuiControllerComponentBase<ModelComponentScrollTarget>
 {
     /// <summary>The user dragged the row to this element.</summary>
@@ -11,7 +11,7 @@ public class GuiControllerScrollTarget : GuiControllerComponentBase<ModelCompone
 
     public int Target => Model.SetTarget.Value.Index;
 
-    /// <summary>Moves there even if it is the current one.</summary>
+    /// <summary>Scrolls to the element even if it is already the target.</summary>
     public void SetTarget(int index, bool instantly) => Model.SetTarget.Value = (index, instantly);
 
     protected override void CustomInit() => Model.OnDragToTarget.AddSubscription(IntentSetTarget.Dispatch);

@@ -18,7 +18,7 @@ public class GuiControllersComponentContainer : GuiControllerShooterBase<ModelsC
         return component;
     }
 
-    /// <summary>None if it is of another class. A missing key is an error.</summary>
+    /// <summary>Returns null if the component has another type. Throws if the key is missing.</summary>
     public T? GetComponent<T>(string id)
         where T : class, IGuiControllerComponent => _controllerComponents[id] as T;
 

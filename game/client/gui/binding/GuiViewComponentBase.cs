@@ -22,7 +22,8 @@ public interface IGuiViewComponent
 }
 
 /// <summary>
-/// Bound while its view is open and the model has its key. What it listens to, follows and runs ends with that by itself.
+/// The base of view components. One is bound while its view is open and the model has its key; its subscriptions and routines end when it
+/// is unbound.
 /// </summary>
 public abstract class GuiViewComponentBase<TModelComponent> : Component, IGuiViewComponent
     where TModelComponent : ModelComponentBase
@@ -31,7 +32,7 @@ public abstract class GuiViewComponentBase<TModelComponent> : Component, IGuiVie
     TModelComponent? _model;
     string? _otherModel;
 
-    /// <summary>The key.</summary>
+    /// <summary>The key of the model component to bind to.</summary>
     public string ID { get; set; } = "";
 
     private protected SubscribeAggregator Subscriber { get; } = new();
@@ -46,7 +47,7 @@ public abstract class GuiViewComponentBase<TModelComponent> : Component, IGuiVie
                 : $"{GetType().Name} can't show a {_otherModel}, only a {typeof(TModelComponent).Name}"
         );
 
-    /// <summary>The view's, there while the component is bound.</summary>
+    /// <summary>The view's process aggregator, available while the component is bound.</summary>
     protected IProcessAggregator ProcessAggregator { get; private set; } = null!;
 
     public void Init(ModelComponentBase model, IProcessAggregator processAggregator)
@@ -87,7 +88,7 @@ public abstract class GuiViewComponentBase<TModelComponent> : Component, IGuiVie
 
     protected void Listen<T>(IGameEvent<T> gameEvent, MessageHandler<T> handler) => Subscriber.ListenEvent(gameEvent, handler);
 
-    /// <summary>Steps a routine each frame, at most until the component is no longer bound.</summary>
+    /// <summary>Runs a routine every frame until it ends or the component is unbound.</summary>
     protected ICoroutineProcessor Run(IEnumerator routine)
     {
         var processor = ProcessAggregator.RegisterIEnumerateProcessor(routine);

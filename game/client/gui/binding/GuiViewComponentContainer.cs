@@ -5,10 +5,7 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>
-/// Binds the view components on its own object to the model components of the same keys, whenever they come and go. A key that
-/// only one side knows is not shown.
-/// </summary>
+/// <summary>Binds the view components on its object to the model components with the same keys as they are added and removed.</summary>
 public class GuiViewComponentContainer : Component
 {
     readonly SubscribeAggregator _subscriber = new();
@@ -17,7 +14,7 @@ public class GuiViewComponentContainer : Component
     IProcessAggregator _processAggregator = null!;
     bool _isInited;
 
-    /// <summary>The keys of the template that the model does not serve; none while the view is not in use.</summary>
+    /// <summary>The template's keys that the model does not provide. Empty while the view is not in use.</summary>
     public IEnumerable<string> UnboundKeys =>
         _isInited
             ? _foundComponents!.Where(static key => key.Value.Exists(static view => !view.IsBound)).Select(static key => key.Key)
@@ -70,7 +67,7 @@ public class GuiViewComponentContainer : Component
         release.RaiseFirstError();
     }
 
-    /// <summary>Whatever one of them throws: the next screen that uses the view must not meet the old model.</summary>
+    /// <summary>Unbinds every component even if one throws, so that a pooled view never keeps an old model.</summary>
     void UnbindAll()
     {
         var release = new Release();

@@ -4,7 +4,7 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Makes views and runs routines on behalf of the view components that are given it. Stands in the template.</summary>
+/// <summary>Creates views and runs routines on behalf of the view components of its template.</summary>
 public class ViewFactoryForComponents : GuiViewShooterBase<GuiModelShooterBase>
 {
     public ICoroutineProcessor RegisterIEnumerateProcessor(IEnumerator routine) => ProcessAggregator.RegisterIEnumerateProcessor(routine);

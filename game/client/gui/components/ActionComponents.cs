@@ -5,7 +5,7 @@ using Game.Sound;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Plays a sound that the template brings along.</summary>
+/// <summary>Plays the template's sound when the model's event is raised.</summary>
 public class GuiViewComponentSoundEvent : GuiViewComponentBase<ModelComponentEvent<GameEventArgs>>
 {
     public string SoundName { get; set; } = "";
@@ -25,7 +25,7 @@ public class GuiViewComponentPlayAnimation : GuiViewComponentBase<ModelComponent
 {
     public IReadOnlyList<ClipPlayer> Animations { get; set; } = [];
 
-    /// <summary>Empty for each player's default clip.</summary>
+    /// <summary>The clip to play; empty for the default clip.</summary>
     public string AnimationName { get; set; } = "";
 
     protected override void CustomInit() =>

@@ -15,7 +15,7 @@ public class SpeedProvider(float speed) : ISpeedProvider
     public float Speed { get; set; } = speed;
 }
 
-/// <summary>Hurries animations that run already: exchange the provider.</summary>
+/// <summary>A speed provider that can be replaced, to speed up animations that are already running.</summary>
 public class SwitchSpeedProvider(ISpeedProvider currentProvider) : ISpeedProvider
 {
     public ISpeedProvider CurrentProvider { get; set; } = currentProvider;
@@ -24,8 +24,8 @@ public class SwitchSpeedProvider(ISpeedProvider currentProvider) : ISpeedProvide
 }
 
 /// <summary>
-/// Asks a view to animate, and tells when it is done. <see cref="GuiControllerComponentAnimation.Animate"/> sends one; whoever
-/// sends it himself yields <see cref="DoAnimate"/> to wait.
+/// A request for a view to animate. Send one with <see cref="GuiControllerComponentAnimation.Animate"/>, or dispatch it and yield <see
+/// cref="DoAnimate"/> to wait for its end.
 /// </summary>
 public class AnimateArgs(ISpeedProvider speedProvider) : GameEventArgs
 {
@@ -35,7 +35,7 @@ public class AnimateArgs(ISpeedProvider speedProvider) : GameEventArgs
 
     public bool IsDone { get; private set; }
 
-    /// <summary>A view has taken it.</summary>
+    /// <summary>Marks the request as accepted by a view.</summary>
     public void Handle()
     {
         _isHandled = true;
@@ -52,7 +52,7 @@ public class AnimateArgs(ISpeedProvider speedProvider) : GameEventArgs
 
     public bool IsAnimate() => _isHandled && IsDone;
 
-    /// <summary>Lasts until the view is done; ends at once if none has taken it.</summary>
+    /// <summary>Waits until the animation ends. Returns at once if no view accepted the request.</summary>
     public IEnumerator DoAnimate()
     {
         while (_isHandled && !IsDone)

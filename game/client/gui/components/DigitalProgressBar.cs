@@ -33,7 +33,7 @@ public class DigitalProgressBar : Component
 
     public bool VisibleMaxValue { get; set; } = true;
 
-    /// <summary>0 of 0 is nothing.</summary>
+    /// <summary>The filled fraction; 0 if the maximum is 0.</summary>
     public float Progress => MaxValue == 0 ? 0 : CurrentValue / (float)MaxValue;
 
     public void UpdateView()

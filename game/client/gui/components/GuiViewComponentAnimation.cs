@@ -3,7 +3,7 @@ using EngineCore.CoroutineSystem;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Answers requests, one at a time: a newer one ends the one under way.</summary>
+/// <summary>Plays animation requests one at a time; a new request ends the current one.</summary>
 public abstract class GuiViewComponentAnimation : GuiViewComponentBase<ModelComponentAnimation>
 {
     ICoroutineProcessor? _playing;
@@ -19,7 +19,7 @@ public abstract class GuiViewComponentAnimation : GuiViewComponentBase<ModelComp
                     _playing!.Stop();
                 request.Handle();
                 _playing = Run(Play(request));
-                // Whoever waits goes on too if the animation was cut short or has failed.
+                // The requester also continues if the animation is interrupted or fails.
                 _playing.OnComplete += _ => request.Done();
             }
         );

@@ -14,7 +14,7 @@ public class GuiViewComponentCanvasGroupVisible : GuiViewComponentBoolBase
     /// <summary>Opacity that is lost in a second.</summary>
     public float AlphaSpeedDownChange { get; set; } = 1 / HouseStyle.Motion;
 
-    /// <summary>Where the opacity starts; without it, where it was.</summary>
+    /// <summary>The initial opacity; null keeps the current one.</summary>
     public float? Default { get; set; }
 
     public override void SetValue(bool value) { }

@@ -23,7 +23,7 @@ public class GuiViewComponentCanvasPowerFlickering : GuiViewComponentBase<ModelC
 
     public float FlickerSpeed { get; set; } = 5;
 
-    /// <summary>From power to opacity.</summary>
+    /// <summary>Maps power to opacity.</summary>
     public Curve AlphaBehaviour { get; set; } = new();
 
     public void TryStopFlickerProcess()

@@ -4,13 +4,13 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Lets the components of one template speak to each other.</summary>
+/// <summary>Relays events between the components of one template.</summary>
 public class ComponentEventMediator : Component
 {
     public GameEvent<GameEventArgs> OnEvent { get; } = new();
 }
 
-/// <summary>Tells the controller what another component of the template said.</summary>
+/// <summary>Raises the model's click when the mediator's event fires.</summary>
 public class GuiViewComponentClickOverrideWithMediator : GuiViewComponentBase<ModelComponentClicked>
 {
     public ComponentEventMediator EventMediator { get; set; } = null!;

@@ -4,7 +4,7 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Leads what it shows from one number to another.</summary>
+/// <summary>Animates a displayed number from one value to another.</summary>
 public abstract class GuiViewComponentCounting : GuiViewComponentBase<ModelComponentVector2>
 {
     const float NoDifference = 0.001f;

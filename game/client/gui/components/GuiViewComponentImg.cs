@@ -7,7 +7,7 @@ public class GuiViewComponentImg : GuiViewComponentBase<ModelComponentImage>
 {
     public Image Image { get; set; } = null!;
 
-    /// <summary>Shown when the model has none.</summary>
+    /// <summary>The sprite shown when the model has none.</summary>
     public Sprite? SpriteNullValue { get; set; }
 
     public bool HideIfNull { get; set; }

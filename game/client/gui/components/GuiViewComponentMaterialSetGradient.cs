@@ -16,7 +16,7 @@ public class GuiViewComponentMaterialSetGradient : GuiViewComponentBase<ModelCom
 
     protected override void CustomInit()
     {
-        // Others may show the same material.
+        // The material may be shared with other images.
         var own = GradientMaterial.Copy();
         Image.Material = own;
         Follow(Model.StartColor, color => own.Set(From, color));

@@ -3,7 +3,7 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Shows as many of its objects as the number says, the first ones.</summary>
+/// <summary>Activates the first N of its objects, where N is the model's value.</summary>
 public class GuiViewComponentObjectsEnable : GuiViewComponentBase<ModelComponentInt>
 {
     public IReadOnlyList<SceneObject> TargetObjects { get; set; } = [];

@@ -4,7 +4,7 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Asks the controller for a fresh place right before each picture is drawn.</summary>
+/// <summary>Asks the controller for the current position just before each frame is drawn.</summary>
 public class GuiViewComponentPosition3 : GuiViewComponentBase<ModelComponentVector3>
 {
     public Rectangle Target { get; set; } = null!;
@@ -13,7 +13,7 @@ public class GuiViewComponentPosition3 : GuiViewComponentBase<ModelComponentVect
 
     public bool LocalPosition { get; set; }
 
-    // After the cameras.
+    // Runs after the cameras have moved.
     protected override int Order => 20;
 
     protected override void CustomInit() => Apply();

@@ -2,7 +2,7 @@ using Engine;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Puts the text into a frame of other text, such as "x{0}".</summary>
+/// <summary>Shows the model's text, optionally through a format such as "x{0}".</summary>
 public class GuiViewComponentRichLabel : GuiViewComponentTextBase
 {
     public Label Label { get; set; } = null!;

@@ -23,7 +23,7 @@ public class GuiViewComponentRichTextDropdown : GuiViewComponentBase<ModelInputF
 
     protected override void CustomUninit() => Dropdown.Changed -= HandleChange;
 
-    /// <summary>A text that is no option leaves nothing chosen.</summary>
+    /// <summary>Selects the option with this text, or none if there is no such option.</summary>
     void Choose(string text) => Dropdown.SetSilently(Array.IndexOf([.. Dropdown.Options], text));
 
     void HandleChange(int index)

@@ -13,7 +13,7 @@ public class GuiViewComponentRichTextInputField : GuiViewComponentBase<ModelInpu
 
     protected override void CustomInit()
     {
-        // What one user typed is not for the next screen that the view serves.
+        // A pooled view must not show the previous screen's input.
         _templateText ??= InputField.Text;
         if (Model.Text.Value.Length == 0)
             Model.Text.Value = _templateText;

@@ -12,7 +12,7 @@ public enum TypeScroll
     Vertical,
 }
 
-/// <summary>Makes a carousel of a scroll view: brings an element to its middle, and tells which one the user has brought there.</summary>
+/// <summary>Turns a scroll view into a carousel: it centres a requested element and reports the one that the user scrolls to.</summary>
 public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComponentScrollTarget>
 {
     readonly GameEventSimpleArg<int> _args = new(0);
@@ -29,12 +29,12 @@ public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComp
 
     public ScrollView ScrollRect { get; set; } = null!;
 
-    /// <summary>Hears the user's drags, if the ends of the row should be reached early.</summary>
+    /// <summary>An optional drag source. With it, the first and last elements are reported before they reach the centre.</summary>
     public PointerEvents? ScrollDragHandler { get; set; }
 
     IEnumerable<Rectangle> Elements => ScrollRect.Content!.Children.OfType<Rectangle>().Where(static element => element.Object.Active);
 
-    /// <summary>How much of the content can't be seen at once.</summary>
+    /// <summary>The scrollable distance: content size minus viewport size.</summary>
     float Hidden => Along(ScrollRect.Content!.Size - ScrollRect.Rectangle.Size);
 
     float Window => Along(ScrollRect.Rectangle.Size);
@@ -76,7 +76,7 @@ public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComp
             handler.Dragged -= HandleDragged;
     }
 
-    // The view has no place and no size yet when it is bound.
+    // The layout is not known at binding, so the initial position is set one step later.
     IEnumerator Begin()
     {
         MoveTo(0, instantly: true);
@@ -111,7 +111,7 @@ public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComp
     /// <summary>The scroll position at which an element stands in the middle, as far as the ends allow.</summary>
     float GetCenterPosition(int index)
     {
-        // Asking where it stands brings the sizes up to date.
+        // Reading the position updates the layout.
         _ = Position;
         var elements = Elements.ToArray();
         if (index < 0 || Hidden <= 0)

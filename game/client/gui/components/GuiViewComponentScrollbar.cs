@@ -6,7 +6,7 @@ public class GuiViewComponentScrollbar : GuiViewComponentSetFloatBase
 {
     public ScrollBar Scrollbar { get; set; } = null!;
 
-    /// <summary>The value is the length of the handle, not its place.</summary>
+    /// <summary>If true, the value sets the handle's size instead of its position.</summary>
     public bool SetSize { get; set; }
 
     public override void SetValue(float value)

@@ -9,7 +9,7 @@ public class GuiViewComponentScrollbarTimeCounting : GuiViewComponentBase<ModelC
 {
     public ScrollBar Scrollbar { get; set; } = null!;
 
-    /// <summary>Empties it instead.</summary>
+    /// <summary>If true, the bar empties over time.</summary>
     public bool Inverse { get; set; }
 
     protected override void CustomInit() => Run(Counting());

@@ -3,7 +3,7 @@ using Engine;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Small numbers count in tenths, all others in whole ones.</summary>
+/// <summary>Animates a number: small values in tenths, larger ones in whole steps.</summary>
 public class GuiViewComponentTextNumberAnimated : GuiViewComponentCounting
 {
     bool _isInteger;

@@ -5,7 +5,7 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Knocks an object larger for a moment.</summary>
+/// <summary>Plays a scale punch when the model's event is raised.</summary>
 public class GuiViewComponentTweenAnimateEvent : GuiViewComponentBase<ModelComponentEvent<GameEventArgs>>
 {
     public SceneObject Target { get; set; } = null!;

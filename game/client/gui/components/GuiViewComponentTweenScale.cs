@@ -19,7 +19,7 @@ public class GuiViewComponentTweenScale : GuiViewComponentAnimation
 
     protected override void CustomUninit()
     {
-        // The next screen that uses the view may not ask for an animation.
+        // Resets the scale, because the next user of the pooled view may not animate it.
         if (IsPlaying)
             SetProgress(1);
     }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Whether a control can be used.</summary>
+/// <summary>Enables or disables a control.</summary>
 public class GuiViewComponentUsable : GuiViewComponentBoolBase
 {
     public Control Control { get; set; } = null!;

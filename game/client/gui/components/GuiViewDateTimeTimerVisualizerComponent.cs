@@ -6,7 +6,7 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>The largest first.</summary>
+/// <summary>Time units, from largest to smallest.</summary>
 public enum MaxTimeUnit
 {
     Days,
@@ -15,7 +15,7 @@ public enum MaxTimeUnit
     Seconds,
 }
 
-/// <summary>Writes how long it is until a moment (in UTC), in its largest units: 2h 5m.</summary>
+/// <summary>Shows the time left until a UTC moment in its largest units, such as 2h 5m.</summary>
 public class GuiViewDateTimeTimerVisualizerComponent : GuiViewComponentBase<ModelComponentDate>
 {
     readonly StringBuilder _result = new();
@@ -64,7 +64,7 @@ public class GuiViewDateTimeTimerVisualizerComponent : GuiViewComponentBase<Mode
         for (var unit = MaxTimeUnit; unit <= MaxTimeUnit.Seconds && left > 0; unit++)
         {
             var whole = (int)Math.Min(int.MaxValue, Total(remaining, unit));
-            // The first unit has at least one; those after it follow in any case.
+            // Leading units that are zero are skipped; later ones are always written.
             if (_result.Length == 0 && whole < 1)
                 continue;
             var number = _result.Length == 0 ? whole : Part(remaining, unit);

@@ -10,7 +10,7 @@ public class GuiViewGroupAnimation : GuiViewComponentAnimation
 {
     const double SecondsBetween = 0.1;
 
-    /// <summary>The key under which each element hears that it should animate.</summary>
+    /// <summary>The key of each element's animation component.</summary>
     public string AnimationComponentName { get; set; } = "scaleShow";
 
     protected override IEnumerator Play(AnimateArgs request)

@@ -6,7 +6,7 @@ namespace EngineCore.GuiSystem;
 
 public class ModelInputField : ModelComponentBase
 {
-    /// <summary>What the user has entered. The text follows only if the controller accepts it.</summary>
+    /// <summary>Raised with the user's input. The text changes only if the controller accepts it.</summary>
     public GameEvent<GameEventSimpleArg<string>> IntentTextChange { get; } = new();
 
     public NotifierProperty<string> Text { get; } = new("");

@@ -4,7 +4,7 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Where a layout keeps its children.</summary>
+/// <summary>The child alignment of a layout.</summary>
 public class GuiModelComponentAnchor : ModelComponentBase
 {
     public NotifierProperty<Alignment> Anchor { get; } = new();

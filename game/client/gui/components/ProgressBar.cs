@@ -3,18 +3,18 @@ using Engine;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Stretches images over a part of a border.</summary>
+/// <summary>A bar drawn by stretching images over a fraction of a frame.</summary>
 public class ProgressBar : Component
 {
     public IReadOnlyList<SpriteSettings> ForegroundSprites { get; set; } = [];
 
-    /// <summary>As wide as the full bar.</summary>
+    /// <summary>The rectangle of the full bar.</summary>
     public Rectangle WidgetBorder { get; set; } = null!;
 
     /// <summary>Fills it from the right.</summary>
     public bool Inverted { get; set; }
 
-    /// <summary>An image pinned to the border's left edge, and how much higher it is than its anchors.</summary>
+    /// <summary>An image anchored to the bar's left edge, and the height it adds beyond its anchors.</summary>
     public record SpriteSettings(Image Sprite, float HeightDelta = 0);
 
     public void SetProgress(float progress)

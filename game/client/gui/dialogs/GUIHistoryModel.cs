@@ -16,13 +16,13 @@ public class DialogHistoryContainer(
 
     public ViewDescription ViewDescription { get; } = viewDescription;
 
-    /// <summary>It stays in the history until all of it is gone.</summary>
+    /// <summary>True while the screen is being torn down; it stays in the history until that is done.</summary>
     internal bool IsClosing { get; set; }
 }
 
 public class ControllersHistory
 {
-    /// <summary>The oldest first.</summary>
+    /// <summary>The open screens, oldest first.</summary>
     public LinkedList<DialogHistoryContainer> History { get; } = new();
 }
 
@@ -32,7 +32,7 @@ public class GUIHistoryModel
     public event Action? OnAllHistoryClear;
     public event Action<DialogHistoryContainer>? OnAddHistory;
 
-    /// <summary>With the place that the screen had among all.</summary>
+    /// <summary>Raised with the removed screen and its former index in the whole history.</summary>
     public event Action<DialogHistoryContainer, int>? OnRemoveHistory;
 
     public event Action<DialogHistoryContainer>? OnUpdateHistory;

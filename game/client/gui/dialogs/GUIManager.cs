@@ -3,7 +3,7 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>What the framework stands on.</summary>
+/// <summary>The services that the GUI framework depends on.</summary>
 public class GUIManagerContext(
     IGUIViewSpawner viewSpawner,
     IGUIResourcesLoader resourceLoader,
@@ -17,7 +17,7 @@ public class GUIManagerContext(
 
     public IGUIViewSpawner ViewSpawner { get; } = viewSpawner;
 
-    /// <summary>Fills the marked members of every controller and view.</summary>
+    /// <summary>Injects every controller and view.</summary>
     public Container Container { get; } = container;
 }
 
@@ -52,7 +52,7 @@ public class GUIManager(GUIManagerContext context)
         where TModel : ViewModelGuiBase, new() =>
         _guiFactory.CreateDialog<TController, TView, TModel>(viewDescription, model, options, controllerInitParams, viewInitParams);
 
-    /// <summary>For types known only at run time.</summary>
+    /// <summary>Opens a screen whose types are known only at run time.</summary>
     public IGuiViewController CreateDialog(
         Type controllerType,
         Type modelType,
@@ -60,7 +60,7 @@ public class GUIManager(GUIManagerContext context)
         ShowDialogOptions options
     ) => _guiFactory.CreateDialog(controllerType, modelType, viewDescription, options);
 
-    /// <summary>An instance out of the template's pool that is no screen.</summary>
+    /// <summary>Takes a widget that is not a screen from its template's pool.</summary>
     public TWidget CreateWidget<TWidget>(ViewDescription viewDescription)
         where TWidget : Component => _guiFactory.CreateWidget<TWidget>(viewDescription.PathToTemplate);
 

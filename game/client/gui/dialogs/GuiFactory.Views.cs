@@ -3,7 +3,7 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Views and other widgets out of the pools of their templates.</summary>
+/// <summary>Creates views and other widgets from the pools of their templates.</summary>
 public partial class GuiFactory
 {
     /// <summary>An initialised view out of the pool of its template.</summary>
@@ -55,7 +55,7 @@ public partial class GuiFactory
         }
     }
 
-    /// <summary>The template itself, to be read.</summary>
+    /// <summary>Returns the template itself, which must not be changed.</summary>
     public TWidget GetWidget<TWidget>(string widgetName)
         where TWidget : Component
     {
@@ -65,7 +65,7 @@ public partial class GuiFactory
             ?? throw new ExceptionGUIResourceLoader(_context.ResourceLoader, $"Could not return resource name: {widgetName}");
     }
 
-    /// <summary>An instance out of the pool of a path's template, not initialised.</summary>
+    /// <summary>Takes an uninitialised instance from the pool of the template at this path.</summary>
     public TWidget CreateWidget<TWidget>(string widgetName)
         where TWidget : Component
     {
@@ -74,7 +74,7 @@ public partial class GuiFactory
         return Take<TWidget>(widgetName, _context.ViewSpawner.ExistEnginePool(widgetName) ? null : GetWidget<TWidget>(widgetName));
     }
 
-    /// <summary>An instance out of the template's pool, which goes by the template's name.</summary>
+    /// <summary>Takes an instance from the template's pool, whose id is the template's name.</summary>
     public TWidget CreateWidget<TWidget>(TWidget template)
         where TWidget : Component
     {
@@ -87,7 +87,7 @@ public partial class GuiFactory
     public void SetLayerView(IGuiView view, UILayers layer) =>
         Game.Utilities.Utils.SetLayer(view.Object, layer == UILayers.Layer3D ? "UI3D" : "UI");
 
-    /// <summary>Gives a view and all below it back to their pools. What stands in a template stays there.</summary>
+    /// <summary>Returns a view and its inner views to their pools. Views that are part of a template stay in place.</summary>
     public void DisposeView(Component view)
     {
         if (view is IGuiView guiView)

@@ -4,7 +4,7 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Makes the three parts of a screen, keeps the history of open ones and tears them down. Screens reach it through their bases.</summary>
+/// <summary>Creates the controller, model and view of a screen, keeps the history of open screens and tears them down.</summary>
 public partial class GuiFactory
 {
     readonly GUIManagerContext _context;
@@ -134,7 +134,7 @@ public partial class GuiFactory
         release.RaiseFirstError();
     }
 
-    /// <summary>Something has been put into a screen.</summary>
+    /// <summary>Reports that a child was added to a screen.</summary>
     public void AddInnerView(IGuiView viewRoot, EngineObject childObject)
     {
         for (var node = GetHistory().History.First; node is not null; node = node.Next)
@@ -145,7 +145,7 @@ public partial class GuiFactory
             }
     }
 
-    /// <summary>What stands in the world neither blocks nor darkens the canvas.</summary>
+    /// <summary>Screens in the 3D layer neither block nor darken the canvas.</summary>
     public static ShowDialogOptions ValidateShowOptions(ShowDialogOptions options)
     {
         if (options.Layer == UILayers.Layer3D)
@@ -219,7 +219,7 @@ public partial class GuiFactory
         }
     }
 
-    /// <summary>Takes back a step that failed. If that fails too, both errors are raised.</summary>
+    /// <summary>Rolls back a failed step. If the rollback fails too, both errors are raised.</summary>
     void Undo<T>(Exception cause, Action<GuiFactory, T> undo, T done)
     {
         try

@@ -1,6 +1,6 @@
 namespace EngineCore.GuiSystem;
 
-/// <summary>Where a screen stands. <see cref="GuiRoot"/> says which lies in front of which.</summary>
+/// <summary>The layer of a screen. <see cref="GuiRoot"/> defines their drawing order.</summary>
 public enum UILayers
 {
     Screen = 0,
@@ -27,15 +27,15 @@ public enum ShowDialogMode
 /// <summary>How a screen is placed among the others.</summary>
 public struct ShowDialogOptions(ShowDialogMode mode, UILayers layer, bool blockOtherArea, bool fadeBackground, bool closeAllOtherDialogs)
 {
-    // Carried along; every dialog is shown over those before it.
+    // The mode is stored only; every dialog is shown over the earlier ones.
     public ShowDialogMode Mode = mode;
 
     public UILayers Layer = layer;
 
-    /// <summary>What lies behind can't be touched.</summary>
+    /// <summary>Blocks input to everything behind the screen.</summary>
     public bool BlockOtherArea = blockOtherArea;
 
-    /// <summary>What lies behind is darkened.</summary>
+    /// <summary>Darkens everything behind the screen.</summary>
     public bool FadeBackground = fadeBackground;
 
     public bool CloseAllOtherDialogs = closeAllOtherDialogs;

@@ -6,7 +6,7 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>How a list calls the template of an element, and the template.</summary>
+/// <summary>An element template and its name within a list.</summary>
 public record ContentElems(string Name, GuiViewElem View);
 
 /// <summary>Keeps one view for each element model, as elements come and go.</summary>
@@ -18,7 +18,7 @@ sealed class ElementViews(Func<ModelsComponentContainer, GuiComponentedView> cre
 
     public event Action? OnAdd;
 
-    /// <summary>The template that an element asks for.</summary>
+    /// <summary>Finds the template that an element names, or throws.</summary>
     public static GuiViewElem FindTemplate(IReadOnlyList<ContentElems> among, ModelsComponentContainer element, SceneObject list)
     {
         var name = element.GetViewName();
@@ -62,7 +62,7 @@ sealed class ElementViews(Func<ModelsComponentContainer, GuiComponentedView> cre
         release.RaiseFirstError();
     }
 
-    /// <summary>Puts the views into an order, from where the first of them stands on; those it leaves out stay behind.</summary>
+    /// <summary>Orders the views, starting at the lowest sibling index among them. Views missing from the order end up last.</summary>
     public void Arrange(List<string> order)
     {
         if (order.Count == 0 || _views.Count == 0)

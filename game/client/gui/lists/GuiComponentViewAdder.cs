@@ -2,7 +2,7 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Lets a list element adopt a view that stands in its template, with a model that the controller holds.</summary>
+/// <summary>Initialises a view embedded in a list element's template with a model that the controller holds.</summary>
 public class GuiComponentViewAdder : GuiViewComponentBase<GuiModelComponentContainerHolder>
 {
     public GuiComponentedView Target { get; set; } = null!;

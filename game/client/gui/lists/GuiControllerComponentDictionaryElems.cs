@@ -4,26 +4,26 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Elements by key. What each looks like is said by its text component "ViewName".</summary>
+/// <summary>List elements by key. Each element's text component "ViewName" names its template.</summary>
 public class ModelComponentDictionary : ModelComponentBase
 {
-    /// <summary>The keys as they are shown. Assign another list to change it.</summary>
+    /// <summary>The keys in display order. Assign a new list to change it.</summary>
     public NotifierProperty<List<string>> ElemsOrder { get; } = new([]);
 
     public NotifierDictionary<string, ModelsComponentContainer> Elems { get; } = [];
 }
 
-/// <summary>Whoever makes an element for a key.</summary>
+/// <summary>Creates and removes list elements by key.</summary>
 public interface IGuiViewCreator
 {
-    /// <summary>The controller of a key. A new one is seen as a copy of the template that the list knows by the view type.</summary>
+    /// <summary>Returns the controller of a key, creating the element from the named template if the key is new.</summary>
     T? AddOrUpdate<T>(string key, string viewType)
         where T : GUIControllerBase<ModelsComponentContainer>, IElemContainerController, new();
 
     void Remove(string key);
 }
 
-/// <summary>The list of a screen, with a controller for each element. The screen that owns the list makes them.</summary>
+/// <summary>A keyed list with one controller per element, created by the screen that owns the list.</summary>
 public class GuiControllerComponentDictionaryElems(IFactoryControllers factory)
     : GuiControllerComponentBase<ModelComponentDictionary>,
         IGuiViewCreator
@@ -34,7 +34,7 @@ public class GuiControllerComponentDictionaryElems(IFactoryControllers factory)
         where T : GUIControllerBase<ModelsComponentContainer>, IElemContainerController, new() =>
         AddOrUpdate<T, ModelsComponentContainer>(key, viewType);
 
-    /// <summary>Nothing changes for a known key; none if its controller is of another class.</summary>
+    /// <summary>A known key is left unchanged; the result is null if its controller has another type.</summary>
     public virtual T? AddOrUpdate<T, TModel>(string key, string viewType)
         where T : GUIControllerBase<TModel>, IElemContainerController, new()
         where TModel : ModelsComponentContainer, new()
@@ -56,7 +56,7 @@ public class GuiControllerComponentDictionaryElems(IFactoryControllers factory)
         return controller;
     }
 
-    /// <summary>True for a known key; the controller is none if it is of another class.</summary>
+    /// <summary>Returns true for a known key. The controller is null if it has another type.</summary>
     public bool TryGet<T>(string key, out T? controller)
         where T : class, IElemContainerController
     {
@@ -85,7 +85,7 @@ public class GuiControllerComponentDictionaryElems(IFactoryControllers factory)
             }
     }
 
-    /// <summary>Removes all but these.</summary>
+    /// <summary>Removes every element whose key is not listed.</summary>
     public void Actualize(IEnumerable<string> keys)
     {
         foreach (var key in _elems.Keys.Except(keys).ToArray())

@@ -13,7 +13,7 @@ public class GuiModelElemsContainer : GuiModelShooterBase
     public NotifierDictionary<string, ModelsComponentContainer> Elems { get; } = [];
 }
 
-/// <summary>A screen that is such a list and nothing else.</summary>
+/// <summary>The controller of a screen that consists of one keyed list.</summary>
 public class GuiControllerElemsContainer : GuiControllerShooterBase<GuiModelElemsContainer>
 {
     readonly Dictionary<string, IGuiViewController> _elemControllers = [];

@@ -19,7 +19,7 @@ public class GuiViewComponentContainingInnerView : GuiViewComponentBase<ModelCom
 
     public string ViewName { get; set; } = "";
 
-    /// <summary>Where the views stand; without one, below the component's own object.</summary>
+    /// <summary>The parent of the views; null for the component's own object.</summary>
     public SceneObject? Pivot { get; set; }
 
     protected override void CustomInit()

@@ -17,7 +17,7 @@ public class GuiViewComponentDictionaryElems : GuiViewComponentElems, IViewCompo
 
     public IEnumerable<ModelsComponentContainer> GetElemsModel() => Model.Elems.Values;
 
-    /// <summary>The model and the view of each element, as they stand on the screen.</summary>
+    /// <summary>The model and view of each element, in display order.</summary>
     public IEnumerable<(ModelsComponentContainer Model, GuiComponentedView View)> GetElems() =>
         Views
             .Views.OrderBy(static element => element.Value.Transform.SiblingIndex)

@@ -2,7 +2,7 @@ using Engine;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Elements on fixed places, the first free one first.</summary>
+/// <summary>Places list elements on fixed slots, using the first free one.</summary>
 public class GuiViewComponentDictionaryPivotElems : GuiViewComponentElems
 {
     public IReadOnlyList<SceneObject> Pivots { get; set; } = [];

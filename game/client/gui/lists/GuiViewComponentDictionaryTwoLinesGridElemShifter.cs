@@ -3,7 +3,7 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>In a grid of two rows, tells the elements of the first half to stand a little to the right.</summary>
+/// <summary>Sets the left padding flag on the first half of the elements of a two-row grid.</summary>
 public class GuiViewComponentDictionaryTwoLinesGridElemShifter : GuiViewComponentBase<ModelComponentEvent<GameEventArgs>>
 {
     public GuiViewComponentDictionaryElems List { get; set; } = null!;

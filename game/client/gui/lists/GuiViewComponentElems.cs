@@ -8,7 +8,7 @@ public abstract class GuiViewComponentElems : GuiViewComponentBase<ModelComponen
 {
     protected GuiViewComponentElems() => Views = new ElementViews(CreateView, view => SelfView.RemoveInnerView(view));
 
-    /// <summary>The view that the elements stand in.</summary>
+    /// <summary>The view that owns the element views.</summary>
     public GuiViewElem SelfView { get; set; } = null!;
 
     public IReadOnlyList<ContentElems> ContentElems { get; set; } = [];
@@ -19,7 +19,7 @@ public abstract class GuiViewComponentElems : GuiViewComponentBase<ModelComponen
 
     protected override void CustomUninit() => Views.RemoveAll();
 
-    /// <summary>Where the view of a new element goes.</summary>
+    /// <summary>Returns the parent for a new element's view.</summary>
     protected abstract EngineObject FindPlace();
 
     GuiComponentedView CreateView(ModelsComponentContainer element) =>

@@ -7,7 +7,7 @@ public enum RequestState
     Done = 2,
 }
 
-/// <summary>Reaches one named component of an open screen without holding the screen.</summary>
+/// <summary>A request to a keyed component of whichever open screen has it.</summary>
 public interface IComponentRequest
 {
     RequestState State { get; }
@@ -19,6 +19,6 @@ public interface IComponentRequest
 
 public interface IComponentRequestHandler
 {
-    /// <summary>True if some component took the request.</summary>
+    /// <summary>Returns true if a component handled the request.</summary>
     bool Handle(IComponentRequest request);
 }

@@ -4,8 +4,8 @@ using Game.Core;
 namespace EngineCore.GuiSystem;
 
 /// <summary>
-/// The logic of a screen, or of a part of one. It never meets its view: both hold the view model. What it starts and the
-/// inner controllers that it makes end with it.
+/// The logic of a screen or a part of one. It shares only the view model with its view. Its processes and inner controllers are released
+/// with it.
 /// </summary>
 public abstract class GUIControllerBase<TGuiViewModel> : IGuiViewController
     where TGuiViewModel : ViewModelGuiBase, new()
@@ -19,10 +19,10 @@ public abstract class GUIControllerBase<TGuiViewModel> : IGuiViewController
     public event Action? OnUninit;
     public event EventHandler? OnClose;
 
-    /// <summary>None for a dialog.</summary>
+    /// <summary>The parent controller; null for a dialog.</summary>
     public IGuiViewController? Parent { get; private set; }
 
-    /// <summary>There from <see cref="Init"/> to <see cref="Uninit"/>.</summary>
+    /// <summary>Available between <see cref="Init"/> and <see cref="Uninit"/>.</summary>
     public TGuiViewModel ViewModel => _viewModel!;
 
     ViewModelGuiBase IGuiViewController.ViewModel => ViewModel;
@@ -89,13 +89,13 @@ public abstract class GUIControllerBase<TGuiViewModel> : IGuiViewController
 
     protected virtual void CustomUninit() { }
 
-    /// <summary>Asked before the inner controllers.</summary>
+    /// <summary>Handles a request before the inner controllers are asked.</summary>
     protected virtual bool CustomHandle(IComponentRequest request) => false;
 
     protected T? GetInitialParams<T>()
         where T : GUIControllerInitialParams => _initParams as T;
 
-    /// <summary>Without a model it gets a new one.</summary>
+    /// <summary>Creates an inner controller, with a new model if none is given.</summary>
     public TController CreateInnerController<TController, TModel>(
         TModel? model = null,
         GUIControllerInitialParams? controllerInitParams = null

@@ -2,7 +2,7 @@ using Engine;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Root class of every view; stands on its template's root.</summary>
+/// <summary>The base class of every view, attached to the root of its template.</summary>
 public abstract class GUIWidget : Component
 {
     /// <inheritdoc cref="IGuiView.IsDynamicCreated"/>

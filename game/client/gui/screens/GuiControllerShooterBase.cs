@@ -7,7 +7,7 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Base of the game's screens: whatever it listens to and runs through its two aggregators ends with it.</summary>
+/// <summary>The base of the game's screen controllers. Its subscriptions and processes are released with it.</summary>
 public abstract class GuiControllerShooterBase<TGuiViewModel> : GUIControllerBase<TGuiViewModel>
     where TGuiViewModel : ViewModelGuiBase, new()
 {
@@ -24,7 +24,7 @@ public abstract class GuiControllerShooterBase<TGuiViewModel> : GUIControllerBas
 
     protected GuiControllerShooterBase() => OnUninit += Release;
 
-    /// <summary>The user asks to close the screen. Whoever opened it listens.</summary>
+    /// <summary>Raised when the user asks to close the screen. The screen's owner handles it.</summary>
     public GameEvent<GameEventArgs> OnCloseClick { get; } = new();
 
     protected SubscribeAggregator SubscribeAggregator { get; } = new();

@@ -8,8 +8,8 @@ using Game.Core;
 namespace EngineCore.GuiSystem;
 
 /// <summary>
-/// Base of the game's views: shows its fixed texts in the player's language each time it is used, and ends what it listens to
-/// and runs. What is set up only once belongs into <see cref="CustomAwake"/>.
+/// The base of the game's views. It translates its fixed texts at each use and releases its subscriptions and processes. One-time set-up
+/// belongs in <see cref="CustomAwake"/>.
 /// </summary>
 public abstract class GuiViewShooterBase<TViewModel> : ViewGuiBase<TViewModel>
     where TViewModel : ViewModelGuiBase

@@ -8,10 +8,10 @@ public interface IGuiView
 {
     GUIWidget WidgetComponent { get; }
 
-    /// <summary>None for a dialog's root.</summary>
+    /// <summary>The parent view; null for the root of a dialog.</summary>
     IGuiView? Parent { get; }
 
-    /// <summary>It came out of a pool and goes back there.</summary>
+    /// <summary>True if the view came from a pool and returns to it.</summary>
     bool IsDynamicCreated { get; }
 
     IEnumerable<Component> InnerViews { get; }

@@ -13,7 +13,9 @@ public interface IGuiViewController : IComponentRequestHandler
 
     void Uninit();
 
-    /// <summary>Releases what a failed opening left behind. The screen's own <c>CustomUninit</c> is not called: it may rely on what never came.</summary>
+    /// <summary>
+    /// Cleans up after a failed opening without calling <c>CustomUninit</c>, which may rely on a complete initialisation.
+    /// </summary>
     void Abandon();
 
     void Close();

@@ -1,9 +1,9 @@
 namespace EngineCore.GuiSystem;
 
-/// <summary>What whoever opens a screen hands to its controller.</summary>
+/// <summary>Parameters passed to a screen's controller when it opens.</summary>
 public abstract class GUIControllerInitialParams;
 
-/// <summary>What whoever opens a screen hands to its view.</summary>
+/// <summary>Parameters passed to a screen's view when it opens.</summary>
 public abstract class GUIViewInitialParams;
 
 public class GuiControllerSimpleParams(params object[] data) : GUIControllerInitialParams

@@ -6,8 +6,8 @@ using Game.Core;
 namespace EngineCore.GuiSystem;
 
 /// <summary>
-/// What is seen of a view model. A view comes out of a pool, is initialised, uninitialised and used again: what
-/// <see cref="CustomInit"/> sets up, <see cref="CustomUninit"/> releases. The inner views that it makes end with it.
+/// Displays a view model. Views are pooled, so <see cref="CustomUninit"/> must release whatever <see cref="CustomInit"/> sets up. Inner
+/// views are released with their parent.
 /// </summary>
 public abstract class ViewGuiBase<TViewModel> : GUIWidget, IGuiView
     where TViewModel : ViewModelGuiBase
@@ -33,7 +33,7 @@ public abstract class ViewGuiBase<TViewModel> : GUIWidget, IGuiView
 
     public IEnumerable<Component> InnerViews => _innerViews;
 
-    /// <summary>There while the view is initialised.</summary>
+    /// <summary>Available while the view is initialised.</summary>
     protected TViewModel ViewModel => _viewModel!;
 
     /// <summary>Does nothing to a view that is initialised already.</summary>
@@ -124,7 +124,7 @@ public abstract class ViewGuiBase<TViewModel> : GUIWidget, IGuiView
 
     protected virtual void CustomUninit() { }
 
-    /// <summary>Before the inner views end.</summary>
+    /// <summary>Called before the inner views are released.</summary>
     private protected virtual void ReleaseComponents() { }
 
     protected void FireEventClose() => OnCloseClick?.Invoke(this, EventArgs.Empty);
@@ -132,7 +132,7 @@ public abstract class ViewGuiBase<TViewModel> : GUIWidget, IGuiView
     protected T? GetInitialParams<T>()
         where T : GUIViewInitialParams => _initParams as T;
 
-    /// <summary>A view out of the pool of its template, initialised; below a pivot if one is given.</summary>
+    /// <summary>Takes a view from its template's pool and initialises it, under the pivot if one is given.</summary>
     public TView CreateInnerView<TView, TModel>(
         ViewDescription description,
         TModel model,
@@ -157,7 +157,7 @@ public abstract class ViewGuiBase<TViewModel> : GUIWidget, IGuiView
         return Adopt(_guiFactory.CreateView(template, this, model, Layer, viewInitialParams), pivot);
     }
 
-    /// <summary>For a template whose kind of view does not matter here.</summary>
+    /// <summary>Creates an inner view without knowing its type.</summary>
     public IGuiView CreateInnerView(
         ViewDescription description,
         ViewModelGuiBase model,
@@ -184,7 +184,7 @@ public abstract class ViewGuiBase<TViewModel> : GUIWidget, IGuiView
         _guiFactory.InitView(view, this, model, true, Layer, viewInitialParams);
     }
 
-    /// <summary>Adopts a view that stands in the template already.</summary>
+    /// <summary>Initialises a view that is already part of the template as an inner view.</summary>
     public void AddInnerView<TView, TModel>(TView view, TModel model, GUIViewInitialParams? viewInitialParams = null)
         where TView : ViewGuiBase<TModel>
         where TModel : ViewModelGuiBase
@@ -195,7 +195,7 @@ public abstract class ViewGuiBase<TViewModel> : GUIWidget, IGuiView
         _innerViews.Add(view);
     }
 
-    /// <summary>Something out of a pool that has no view model.</summary>
+    /// <summary>Takes a widget without a view model from its pool.</summary>
     public TView CreateInnerUnmanagedView<TView>(ViewDescription description, EngineObject? pivot = null)
         where TView : Component
     {
@@ -219,7 +219,7 @@ public abstract class ViewGuiBase<TViewModel> : GUIWidget, IGuiView
         _guiFactory.DisposeView(view);
     }
 
-    /// <summary>Puts something into the view, in the middle of the pivot.</summary>
+    /// <summary>Attaches an object to the view, centred on the pivot.</summary>
     public void AddChild(EngineObject target, EngineObject pivot)
     {
         var transform = target.Object.Transform;

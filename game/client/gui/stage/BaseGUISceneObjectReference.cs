@@ -2,7 +2,7 @@ using Engine;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Where the views of a layer stand. The layer in front has the lowest order.</summary>
+/// <summary>The parent transform of a layer's views. The front layer has the lowest order.</summary>
 public record DrawOrderSettings(UILayers Layer, int Order, Transform Root);
 
 public abstract class BaseGUISceneObjectReference : Component

@@ -2,7 +2,7 @@ using Engine;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>The layers on the canvas, and the two images that stand behind the dialog that asks for them.</summary>
+/// <summary>The canvas layers, and the input blocker and fade images that are placed behind dialogs.</summary>
 public class EngineGuiSceneObjectReferences : BaseGUISceneObjectReference
 {
     public Image InputBlocker { get; set; } = null!;

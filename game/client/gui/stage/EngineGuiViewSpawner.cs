@@ -3,7 +3,7 @@ using EngineCore.Pool;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Stands on a template whose instances are not pooled, or are made in advance.</summary>
+/// <summary>Pool settings of a template: no pooling, or instances created in advance.</summary>
 public class GUIViewSettings : Component
 {
     public PoolSettings Settings { get; set; } = new();
@@ -14,7 +14,7 @@ public class EngineGuiViewSpawner : IGUIViewSpawner
     readonly PoolManager _poolManager;
     readonly SceneObject _poolContainer;
 
-    /// <summary>What is not in use waits below an object that must stand on no canvas.</summary>
+    /// <summary>Unused views are parked under an object that must not be on a canvas.</summary>
     public EngineGuiViewSpawner(PoolManager poolManager, SceneObject under)
     {
         _poolManager = poolManager;
@@ -28,7 +28,7 @@ public class EngineGuiViewSpawner : IGUIViewSpawner
         where T : Component
     {
         var settings = template.Object.Get<GUIViewSettings>()?.Settings ?? new PoolSettings();
-        // Whole objects: what one screen asks for as its own kind of view, another may ask for as any view.
+        // The pool holds whole objects, because screens may request the same template as different view types.
         _poolManager.CreatePool<SceneObject, EngineObjectsPool<SceneObject>>(
             name,
             new EnginePoolSettings(settings)
@@ -55,7 +55,7 @@ public class EngineGuiViewSpawner : IGUIViewSpawner
 
     public void DisposeItem(Component view)
     {
-        // At the end of the world it may be gone already.
+        // The view may already be destroyed when the world shuts down.
         if (!view.Exists())
             return;
         EnginePoolableObject.DisposeAny(view);

@@ -42,7 +42,7 @@ public class EngineGuiVisualizer(EngineGuiSceneObjectReferences references) : Ab
         PutBehind(references.FadeBackground, FindLast(static options => options.FadeBackground));
     }
 
-    /// <summary>The newest screen that asks for it on the foremost layer that has one.</summary>
+    /// <summary>Finds the newest matching screen on the frontmost layer that has one.</summary>
     DialogHistoryContainer? FindLast(Func<ShowDialogOptions, bool> asks)
     {
         DialogHistoryContainer? found = null;

@@ -5,10 +5,10 @@ using EngineCore.Pool;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>The canvas of the start scene, with a place for each layer of screens, and the services that stand on it.</summary>
+/// <summary>Builds the GUI canvas with its layers, and binds the GUI services.</summary>
 public static class GuiRoot
 {
-    // From the back to the front. A scope lies behind the controls, an error in front of everything.
+    // The layers from back to front. Scopes are behind the controls and errors are in front of everything.
     static readonly UILayers[] _layers =
     [
         UILayers.Layer3D,
@@ -39,7 +39,7 @@ public static class GuiRoot
         return references;
     }
 
-    /// <summary>It stays when scenes are replaced.</summary>
+    /// <summary>Creates the canvas, which survives scene loads.</summary>
     public static EngineGuiSceneObjectReferences Create(World world)
     {
         var root = world.Create("GUI");

@@ -2,7 +2,7 @@ using EngineCore.CoroutineSystem;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Ticks once the cameras have moved, right before the picture is drawn, so that a mark over something in the world stands where that is seen.</summary>
+/// <summary>Ticks after the cameras have moved and just before drawing, so that markers over world objects do not lag.</summary>
 public sealed class ScreenTimeProvider : BaseEngineComponentTimeProvider<ScreenTimeProvider>
 {
     public override float deltaTime => World.FrameTime;

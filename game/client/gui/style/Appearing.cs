@@ -8,7 +8,7 @@ public sealed class Appearing : Component
 {
     Group _group = null!;
 
-    /// <summary>1 to fade only.</summary>
+    /// <summary>The initial scale; 1 only fades.</summary>
     public float FromScale { get; set; } = 0.92f;
 
     protected override void Woken() => _group = Object.Get<Group>() ?? Object.Add<Group>();

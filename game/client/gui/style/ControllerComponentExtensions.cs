@@ -49,10 +49,10 @@ public static class ControllerComponentExtensions
             return component;
         }
 
-        /// <summary>A number that counts, or a bar that fills, to each new value. <c>CountTo</c> gives it one.</summary>
+        /// <summary>Adds an animated counter or bar. Set its value with <c>CountTo</c>.</summary>
         public GuiControllerVector2Component AddCount(string key) => components.RegisterComponent(key, new GuiControllerVector2Component());
 
-        /// <summary>In UTC. The screen shows how long it is until then.</summary>
+        /// <summary>Adds a UTC moment that the screen counts down to.</summary>
         public GuiControllerDateComponent AddMoment(string key, DateTime moment = default)
         {
             var component = components.RegisterComponent(key, new GuiControllerDateComponent());
@@ -60,7 +60,7 @@ public static class ControllerComponentExtensions
             return component;
         }
 
-        /// <summary>A text field or a drop-down. What the user enters becomes its text: as it is, or as the function makes it.</summary>
+        /// <summary>Adds a text field or drop-down. The user's input becomes its text, after the optional correction.</summary>
         public GuiControllerComponentInputField AddField(string key, Func<string, string>? correct = null)
         {
             var component = components.RegisterComponent(key, new GuiControllerComponentInputField());
@@ -70,7 +70,7 @@ public static class ControllerComponentExtensions
             return component;
         }
 
-        /// <summary>A piece that moves when the controller asks it to.</summary>
+        /// <summary>Adds an animation that the controller can trigger.</summary>
         public GuiControllerComponentAnimation AddAnimation(string key) =>
             components.RegisterComponent(key, new GuiControllerComponentAnimation());
 
@@ -81,14 +81,14 @@ public static class ControllerComponentExtensions
             return component;
         }
 
-        /// <summary>A number, and under the key with "Icon" behind it the picture of what it counts.</summary>
+        /// <summary>Adds a price, and its currency icon under the key with the suffix "Icon".</summary>
         public GuiControllerComponentText AddPrice(string key, Sprite? icon, int price = 0)
         {
             components.AddPicture(key + "Icon", icon);
             return components.AddText(key, $"{price:N0}");
         }
 
-        /// <summary>Calls back at each click on whatever raises the key.</summary>
+        /// <summary>Adds a click handler for the buttons that raise this key.</summary>
         public GuiControllerComponentClicked AddClick(string key, Action act)
         {
             var component = components.RegisterComponent(key, new GuiControllerComponentClicked());
@@ -96,7 +96,7 @@ public static class ControllerComponentExtensions
             return component;
         }
 
-        /// <summary>Elements by key, whose controllers the screen makes.</summary>
+        /// <summary>Adds a keyed list whose element controllers the screen creates.</summary>
         public GuiControllerComponentDictionaryElems AddList(string key, IFactoryControllers screen) =>
             components.RegisterComponent(key, new GuiControllerComponentDictionaryElems(screen));
 

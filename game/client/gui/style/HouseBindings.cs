@@ -3,14 +3,13 @@ using Engine;
 namespace EngineCore.GuiSystem;
 
 /// <summary>
-/// Says by its key which component of the model a piece of a template shows, follows or feeds. The component itself is put onto
-/// the nearest view above, which binds it.
+/// Binds the parts of a template to model components by key. Each view component is added to the nearest view above the part.
 /// </summary>
 public static class HouseBindings
 {
     extension(Label label)
     {
-        /// <summary>The text; in a frame of other text, if one is given: "x{0}".</summary>
+        /// <summary>Shows the model's text, optionally through a format such as "x{0}".</summary>
         public Label Shows(string key, string format = "")
         {
             if (format.Length > 0)
@@ -44,7 +43,7 @@ public static class HouseBindings
 
     extension(Image image)
     {
-        /// <summary>A sprite. Without one, nothing.</summary>
+        /// <summary>Shows the model's sprite, or nothing if it has none.</summary>
         public Image Shows(string key)
         {
             image.Bind<GuiViewComponentImg>(
@@ -58,14 +57,14 @@ public static class HouseBindings
             return image;
         }
 
-        /// <summary>Filled as far as a number from 0 to 1 says.</summary>
+        /// <summary>Fills the image by the model's value from 0 to 1.</summary>
         public Image FilledBy(string key)
         {
             image.Bind<GuiViewComponentImageFill>(key, component => component.Image = image);
             return image;
         }
 
-        /// <summary>Filled from one number to another, in motion.</summary>
+        /// <summary>Fills the image with an animation from one value to another.</summary>
         public Image FillsAlong(string key)
         {
             image.Bind<GuiViewComponentFilledImageAnimate>(key, component => component.FilledImage = image);
@@ -75,7 +74,7 @@ public static class HouseBindings
 
     extension(Button button)
     {
-        /// <summary>Each click is told under the key.</summary>
+        /// <summary>Reports each click under the key.</summary>
         public Button Raises(string key)
         {
             button.Bind<GuiViewComponentClicked>(key, component => component.Buttons = [button]);
@@ -85,13 +84,13 @@ public static class HouseBindings
 
     extension(Control control)
     {
-        /// <summary>Can be used only while the flag is set.</summary>
+        /// <summary>Enables the control only while the flag is set.</summary>
         public void UsableIf(string key) => control.Bind<GuiViewComponentUsable>(key, component => component.Control = control);
     }
 
     extension(TextField field)
     {
-        /// <summary>What is typed is told under the key, and the field shows what becomes of it.</summary>
+        /// <summary>Reports typed text under the key and shows the text that the controller accepts.</summary>
         public TextField Edits(string key)
         {
             field.Bind<GuiViewComponentRichTextInputField>(key, component => component.InputField = field);
@@ -101,7 +100,7 @@ public static class HouseBindings
 
     extension(Dropdown dropdown)
     {
-        /// <summary>What is chosen is told under the key.</summary>
+        /// <summary>Reports the chosen option under the key.</summary>
         public Dropdown Edits(string key)
         {
             dropdown.Bind<GuiViewComponentRichTextDropdown>(key, component => component.Dropdown = dropdown);
@@ -112,7 +111,7 @@ public static class HouseBindings
     extension<T>(T piece)
         where T : EngineObject
     {
-        /// <summary>There only while the flag is set.</summary>
+        /// <summary>Shows the part only while the flag is set.</summary>
         public T SeenIf(string key)
         {
             piece.Bind<GuiViewComponentSceneObjectActive>(key, component => component.Target = piece.Object);
@@ -133,7 +132,7 @@ public static class HouseBindings
             return piece;
         }
 
-        /// <summary>There only while the flag is not set.</summary>
+        /// <summary>Shows the part only while the flag is not set.</summary>
         public T SeenUnless(string key)
         {
             piece.Bind<GuiViewComponentSceneObjectActive>(
@@ -167,7 +166,7 @@ public static class HouseBindings
 
     extension(GUIViewTabsContainer tabs)
     {
-        /// <summary>The tabs of the key.</summary>
+        /// <summary>Shows the tabs registered under the key.</summary>
         public GUIViewTabsContainer Shows(string key)
         {
             tabs.Bind<GuiViewComponentTabs>(key, component => component.Tabs = tabs);

@@ -4,7 +4,7 @@ using Game.Sound;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>What players touch.</summary>
+/// <summary>Builders for interactive controls.</summary>
 public static class HouseControls
 {
     extension(SceneObject under)
@@ -32,7 +32,7 @@ public static class HouseControls
             return place.BecomeButton();
         }
 
-        /// <summary>A square button with a sign of the typeface.</summary>
+        /// <summary>A square button with a symbol from the typeface.</summary>
         public Button AddIconButton(char sign, float size = HouseStyle.Control)
         {
             var place = under.AddChild($"Button {sign}");
@@ -43,7 +43,7 @@ public static class HouseControls
             return place.BecomeButton();
         }
 
-        /// <summary>Makes a button of an object that has a surface.</summary>
+        /// <summary>Turns an object with a background image into a button.</summary>
         public Button BecomeButton(string sound = "click")
         {
             var button = under.Add<Button>();
@@ -76,7 +76,7 @@ public static class HouseControls
             under.BecomeButton().Raises("tabClicked");
         }
 
-        /// <summary>The accent around what has been chosen. Say with <c>SeenIf</c> when.</summary>
+        /// <summary>Adds the accent outline of a selected element. Bind it with <c>SeenIf</c>.</summary>
         public Image AddChosen()
         {
             var chosen = under.AddShape(0, 0, Color.Clear);
@@ -118,7 +118,7 @@ public static class HouseControls
             return toggle;
         }
 
-        /// <summary>A value that is dragged. It takes the room that is left in its row.</summary>
+        /// <summary>Adds a slider that takes the remaining width of its row.</summary>
         public ScrollBar AddSlider()
         {
             const float Knob = 40;
@@ -151,12 +151,12 @@ public static class HouseControls
             return slider;
         }
 
-        /// <summary>A line that can be typed into, with what it is for while it is empty.</summary>
+        /// <summary>Adds a single-line text field with a placeholder.</summary>
         public TextField AddTextField(string hint, int maxCharacters = 0)
         {
             var place = under.AddField();
             var text = place.AddText().Filling();
-            // What is longer moves along as it is typed.
+            // Long text scrolls instead of shrinking.
             text.Shrinks = false;
             text.Markup = Markup.None;
             var grey = place.AddText(hint).Colored(HouseStyle.Quiet).Filling();
@@ -168,7 +168,7 @@ public static class HouseControls
             });
         }
 
-        /// <summary>One of several texts.</summary>
+        /// <summary>Adds a drop-down list.</summary>
         public Dropdown AddDropdown(params IReadOnlyList<string> options)
         {
             var place = under.AddField();
@@ -206,7 +206,7 @@ public static class HouseControls
             });
         }
 
-        /// <summary>A number of something, with the picture of what it is: that one has the key with "Icon" behind it.</summary>
+        /// <summary>Adds a price and its currency icon, which binds to the key with the suffix "Icon".</summary>
         public SceneObject AddPrice(string key, Color? ink = null)
         {
             var price = under.AddRow(40, HouseStyle.Tight);
@@ -216,12 +216,12 @@ public static class HouseControls
             return price;
         }
 
-        /// <summary>How much there is of something. Gives the part that is filled.</summary>
+        /// <summary>Adds a progress bar and returns its fill image.</summary>
         public Image AddBar(float width = 0, float height = 14)
         {
             var track = under.AddShape(width, height, HouseStyle.Sunken);
             track.Corners = new Corners(0, 0, Corner.Cut(height / 2), 0);
-            // On the same object, so that whoever places the one places both.
+            // The fill is on the track's object, so both are laid out together.
             return track.Object.Add<Image>(filled =>
             {
                 filled.Color = HouseStyle.Ink;
@@ -229,10 +229,7 @@ public static class HouseControls
             });
         }
 
-        /// <summary>
-        /// A list that is scrolled. Each element is a copy of the template that is given here under its view name; one that is
-        /// 0 wide is as wide as the list.
-        /// </summary>
+        /// <summary>Adds a scrolling list with its element templates by view name. A template of width 0 takes the list's width.</summary>
         public SceneObject AddList(string key, float width, float height, params (string Name, string Template)[] templates)
         {
             var window = under.AddScrolling(width, height, out var content);
@@ -240,11 +237,11 @@ public static class HouseControls
             return window;
         }
 
-        /// <summary>A window onto a column, or a row, that is longer than there is room for.</summary>
+        /// <summary>Adds a scroll view with a column or row as its content.</summary>
         public SceneObject AddScrolling(float width, float height, out SceneObject content, bool isHorizontal = false)
         {
             var window = under.AddChild("Scrolling").Sized(width, height);
-            // Drags between the elements count too.
+            // A transparent image catches drags between the elements.
             window.Add<Image>().Color = Color.Clear;
             window.Add<Mask>();
             content = window.AddChild("Content");
@@ -283,7 +280,7 @@ public static class HouseControls
             return place;
         }
 
-        /// <summary>Lets a thumb hit what is too small for it.</summary>
+        /// <summary>Enlarges the touch area of a small control to the minimum touch target.</summary>
         void ReachOut()
         {
             var beyond = Vector2.Max(Vector2.Zero, new Vector2(HouseStyle.Thumb) - under.Rectangle.SizeDelta) / 2;

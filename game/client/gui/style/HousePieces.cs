@@ -4,12 +4,12 @@ using Engine;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>What screens are built of: surfaces, texts, and the rows and columns that arrange them from left to right and from top to bottom.</summary>
+/// <summary>Builders for panels, texts, rows and columns.</summary>
 public static class HousePieces
 {
     extension(SceneObject under)
     {
-        /// <summary>Arranges what is added to it from top to bottom. It is as high as that.</summary>
+        /// <summary>Adds a vertical layout that fits its height to its children.</summary>
         public SceneObject AddColumn(float spacing = HouseStyle.Gap)
         {
             var column = under.AddChild("Column");
@@ -22,7 +22,7 @@ public static class HousePieces
             return column;
         }
 
-        /// <summary>Arranges what is added to it from left to right.</summary>
+        /// <summary>Adds a horizontal layout.</summary>
         public SceneObject AddRow(
             float height = HouseStyle.Control,
             float spacing = HouseStyle.Gap,
@@ -39,7 +39,7 @@ public static class HousePieces
             return row;
         }
 
-        /// <summary>Arranges what is added to it in cells of one size, as many in a row as fit.</summary>
+        /// <summary>Adds a grid layout with as many cells per row as fit.</summary>
         public SceneObject AddGrid(float cellWidth, float cellHeight, float spacing = HouseStyle.Gap)
         {
             var grid = under.AddChild("Grid");
@@ -52,7 +52,7 @@ public static class HousePieces
             return grid;
         }
 
-        /// <summary>A dark surface that the world shines through. Arranges what is added to it from top to bottom, and is as high as that.</summary>
+        /// <summary>Adds a dark translucent panel with a vertical layout that fits its height to its children.</summary>
         public SceneObject AddPanel()
         {
             var panel = under.AddColumn();
@@ -65,7 +65,7 @@ public static class HousePieces
             return panel;
         }
 
-        /// <summary>A panel in the middle of the screen, with its title and, if a key is given for it, a cross that closes it.</summary>
+        /// <summary>Adds a centred window with a title and, if a key is given, a close button.</summary>
         public SceneObject AddWindow(string title, float width, string? close = null)
         {
             var window = under.AddPanel();
@@ -82,7 +82,7 @@ public static class HousePieces
             return window;
         }
 
-        /// <summary>Darkens the upper and the lower edge of a screen, so that what stands there can be read in front of any world.</summary>
+        /// <summary>Darkens the top and bottom edges of a screen, so that text there is readable over any background.</summary>
         public void AddBackdrop()
         {
             foreach (
@@ -101,7 +101,7 @@ public static class HousePieces
             }
         }
 
-        /// <summary>The last row of a window: its buttons share it evenly.</summary>
+        /// <summary>Adds a window's bottom row, whose buttons share its width evenly.</summary>
         public SceneObject AddAnswers()
         {
             var answers = under.AddRow();
@@ -109,7 +109,7 @@ public static class HousePieces
             return answers;
         }
 
-        /// <summary>The accent's stroke that a title begins with.</summary>
+        /// <summary>Adds the accent stroke that precedes a title.</summary>
         public Image AddMark()
         {
             var mark = under.AddShape(10, 36, HouseStyle.Accent);
@@ -126,7 +126,7 @@ public static class HousePieces
             return label.Says(key, inCapitals: style is TextStyle.Display or TextStyle.Title);
         }
 
-        /// <summary>A text that a model brings.</summary>
+        /// <summary>Adds a label for a text that the model provides.</summary>
         public Label AddText(TextStyle style = TextStyle.Body)
         {
             var (size, isBold, color) = style switch
@@ -173,7 +173,7 @@ public static class HousePieces
             return icon;
         }
 
-        /// <summary>A sign of the typeface: ← ↑ → ↓ ▲ ▼ ◀ ▶ ✓ ✕ ★.</summary>
+        /// <summary>Adds a symbol of the typeface: ← ↑ → ↓ ▲ ▼ ◀ ▶ ✓ ✕ ★.</summary>
         public Label AddSign(char sign, float size = 32)
         {
             var place = under.AddChild($"{sign}");
@@ -187,7 +187,7 @@ public static class HousePieces
             });
         }
 
-        /// <summary>A picture that a model brings.</summary>
+        /// <summary>Adds an image for a sprite that the model provides.</summary>
         public Image AddPicture(float width, float height)
         {
             var picture = under.AddShape(width, height, Color.White);
@@ -196,7 +196,7 @@ public static class HousePieces
             return picture;
         }
 
-        /// <summary>A plain shape.</summary>
+        /// <summary>Adds a rectangle of one colour.</summary>
         public Image AddShape(float width, float height, Color color)
         {
             var shape = under.AddChild("Shape");
@@ -204,7 +204,7 @@ public static class HousePieces
             return shape.Add<Image>(image => image.Color = color);
         }
 
-        /// <summary>Gives the object itself a surface.</summary>
+        /// <summary>Gives the object a background.</summary>
         public Image Paint(Color color, float cut = HouseStyle.SmallCut) =>
             under.Add<Image>(image =>
             {
@@ -216,7 +216,7 @@ public static class HousePieces
     extension<T>(T piece)
         where T : EngineObject
     {
-        /// <summary>Stands at a corner, an edge or the middle of what it is in, some distance inwards.</summary>
+        /// <summary>Anchors the part to a corner, an edge or the centre of its parent, offset inwards.</summary>
         public T At(Alignment place, float x = 0, float y = 0)
         {
             var rectangle = piece.Rectangle;
@@ -235,7 +235,7 @@ public static class HousePieces
 
     extension(Label label)
     {
-        /// <summary>Shows the translation of a key whenever its view opens. What is called out, not read, stands in capitals.</summary>
+        /// <summary>Shows the translation of a key whenever the view opens, optionally in capitals.</summary>
         public Label Says(string key, bool inCapitals = false)
         {
             var localizer = inCapitals ? label.Object.Add<CapitalsLocalizer>() : label.Object.Add<LabelLocalizer>();
@@ -244,7 +244,7 @@ public static class HousePieces
             return label;
         }
 
-        /// <summary>Takes the room that is left in its row. Letters that would not fit get smaller.</summary>
+        /// <summary>Makes the label take the remaining width of its row and shrink its text to fit.</summary>
         public Label Growing()
         {
             label.Rectangle.Grows = true;
@@ -253,7 +253,7 @@ public static class HousePieces
             return label;
         }
 
-        /// <summary>Fills what it is in, with some room at its sides. Letters that would not fit get smaller.</summary>
+        /// <summary>Makes the label fill its parent, with side margins, and shrink its text to fit.</summary>
         public Label Filling(float right = HouseStyle.Gap)
         {
             label.Rectangle.Stretch(HouseStyle.Gap, 0, right);
@@ -262,7 +262,7 @@ public static class HousePieces
             return label;
         }
 
-        /// <summary>Goes on below where a line is full.</summary>
+        /// <summary>Turns on word wrapping.</summary>
         public Label Wrapping()
         {
             label.Wraps = true;
@@ -282,7 +282,7 @@ public static class HousePieces
         public override void SetText(string text) => base.SetText(text.ToUpperInvariant());
     }
 
-    /// <summary>The game's typeface. Without it, as in a test, the engine's own serves.</summary>
+    /// <summary>Finds the game's typeface. Null selects the engine's built-in font, as in tests without content.</summary>
     public static Font? FindFont(this World world, bool isBold) =>
         world.Resources.Load<Font>(isBold ? "fonts/CrossfrayBold" : "fonts/Crossfray");
 }

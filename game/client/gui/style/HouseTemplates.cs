@@ -10,7 +10,7 @@ public static class HouseTemplates
 
     extension(Library library)
     {
-        /// <summary>What all screens share. Once, before the world is made.</summary>
+        /// <summary>Registers the templates that all screens share. Call it once, before the world is created.</summary>
         public void AddHouseTemplates() =>
             library.AddElement<GUIViewTab>(
                 Tab,
@@ -24,11 +24,11 @@ public static class HouseTemplates
                 }
             );
 
-        /// <summary>A screen whose pieces say by their keys what they show.</summary>
+        /// <summary>Registers a screen template whose parts are bound by key.</summary>
         public void AddScreen(ViewDescription view, Action<SceneObject> build) =>
             library.AddScreen<GuiViewElem>(view, (screen, _) => build(screen));
 
-        /// <summary>A screen with a view class of its own, which gets hold of its pieces.</summary>
+        /// <summary>Registers a screen template with its own view class, which keeps references to its parts.</summary>
         public void AddScreen<TView>(ViewDescription view, Action<SceneObject, TView> build)
             where TView : GUIWidget, new() =>
             library.AddTemplate(
@@ -40,7 +40,7 @@ public static class HouseTemplates
                 }
             );
 
-        /// <summary>An element of a list, in its own size.</summary>
+        /// <summary>Registers the template of a list element of a fixed size.</summary>
         public void AddElement(string path, float width, float height, Action<SceneObject> build) =>
             library.AddElement<GuiViewElem>(path, width, height, build);
 
@@ -60,7 +60,7 @@ public static class HouseTemplates
 
     extension(SceneObject under)
     {
-        /// <summary>A part of a screen with keys of its own. The screen's view adopts it.</summary>
+        /// <summary>Adds an inner view with its own keys, which the screen's view initialises.</summary>
         public GuiViewElem AddPart(string name)
         {
             var part = under.AddChild(name);

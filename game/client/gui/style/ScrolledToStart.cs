@@ -3,7 +3,7 @@ using Engine;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Shows the beginning of a list whenever its screen opens, wherever the last user left it.</summary>
+/// <summary>Scrolls a pooled list back to its start whenever its screen opens.</summary>
 sealed class ScrolledToStart : Component
 {
     protected override void Enabled() => Object.Get<ScrollView>()!.Position = Vector2.Zero;

@@ -15,7 +15,7 @@ sealed class ToggleKnob : Component
     protected override void Frame()
     {
         var wanted = Toggle.IsOn ? 1 : 0;
-        // Where it is when it comes into view, it did not just move to.
+        // The knob does not slide when the switch first appears.
         var step = World.FrameTime / HouseStyle.Answer;
         var part = _part < 0 ? wanted : _part + Math.Clamp(wanted - _part, -step, step);
         if (part == _part)

@@ -3,7 +3,7 @@ using Engine;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Answers a finger: smaller while the control is held, grey while it can't be used.</summary>
+/// <summary>Touch feedback: shrinks a control while it is pressed and greys it out while it is disabled.</summary>
 public sealed class TouchAnswer : Component
 {
     readonly List<(Label Label, Color Color)> _texts = [];

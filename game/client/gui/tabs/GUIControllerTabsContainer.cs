@@ -47,7 +47,7 @@ public class GUIControllerTabsContainer : GuiControllerShooterBase<GUIModelTabsC
 
     public void Back() => Move(-1);
 
-    /// <summary>Selects the tab some steps on, at most the last or the first.</summary>
+    /// <summary>Moves the selection by some tabs, clamped to the first and last.</summary>
     public void Move(int steps)
     {
         if (ViewModel.SelectedTab.Value is not { } selected)

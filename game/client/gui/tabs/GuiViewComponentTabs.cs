@@ -1,6 +1,6 @@
 namespace EngineCore.GuiSystem;
 
-/// <summary>Makes a strip that stands in the template a part of the view.</summary>
+/// <summary>Initialises a tab strip embedded in the template as an inner view.</summary>
 public class GuiViewComponentTabs : GuiViewComponentBase<ModelComponentTabs>
 {
     public GUIViewTabsContainer Tabs { get; set; } = null!;

@@ -10,7 +10,7 @@ public class GUIModelTab : GuiModelShooterBase
 
     public NotifierProperty<bool> IsSelected { get; } = new();
 
-    /// <summary>What the tab shows besides: an icon, a title.</summary>
+    /// <summary>The tab's extra components, such as an icon or a title.</summary>
     public ModelsComponentContainer ComponentContainer { get; } = new();
 }
 
@@ -26,7 +26,7 @@ public class GUIModelTabsContainer : GuiModelShooterBase
     /// <summary>In the order in which they were added.</summary>
     public List<GUIModelTab> TabsList { get; } = [];
 
-    /// <summary>None when nothing is selected.</summary>
+    /// <summary>The selected tab, or null.</summary>
     public NotifierProperty<GUIModelTab?> SelectedTab { get; } = new();
 }
 

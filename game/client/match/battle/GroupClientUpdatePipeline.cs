@@ -2,14 +2,14 @@ using Core.ErrorHandling;
 
 namespace Game.Match;
 
-/// <summary>A fixed step of the player: acts in the tick that he has reached, then tells the server.</summary>
+/// <summary>The client's fixed step: advances the player's tick, runs prediction and sends the input.</summary>
 public class GroupClientUpdatePipeline(
     ManagerClientTicksServerOvertaking managerOvertakingTicks,
     ManagerPlayerInput managerPlayerInput,
     IErrorHandler errorHandler
 ) : ISystemsGroupOwner
 {
-    /// <summary>What fails ends this step only.</summary>
+    /// <summary>Runs one step. An exception aborts only this step.</summary>
     public void Execute()
     {
         try

@@ -90,7 +90,7 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
         Container.Given(_cameraController).AsAll();
     }
 
-    /// <summary>Starts last, after everything that it drives.</summary>
+    /// <summary>Binds the executor last, so that it starts after the systems it runs.</summary>
     void RegisterExecutor()
     {
         var executor = new SystemExecutor(Container.Resolve<EngineComponentFixedUpdateTimeProvider>());

@@ -15,7 +15,7 @@ public class ManagerClientRoles(ManagerNetworkModelsRoles managerModels, Manager
 
     public NotifierProperty<ModelRole?> MyRole { get; } = new();
 
-    /// <summary>Stays when the role ends.</summary>
+    /// <summary>The id of the player's role. It keeps its value after the role is removed.</summary>
     public ID MyRoleID { get; private set; }
 
     public void Initialize()

@@ -3,7 +3,7 @@ using EngineCore.CoroutineSystem;
 
 namespace Game.Match;
 
-/// <summary>Something that a battle does at every fixed step.</summary>
+/// <summary>A battle system that runs at every fixed step.</summary>
 public interface ISystem
 {
     void Execute();
@@ -17,7 +17,7 @@ public interface ISystemsGroupOwner
     void Uninit();
 }
 
-/// <summary>Executes groups of systems, in the order in which they came, whenever its time provider ticks.</summary>
+/// <summary>Runs groups of systems in registration order at each tick of its time provider.</summary>
 public class SystemExecutor(ITimeProvider timeProvider) : IInitializable, IDisposable
 {
     readonly List<ISystemsGroupOwner> _groups = [];

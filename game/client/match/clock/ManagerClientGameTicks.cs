@@ -5,7 +5,7 @@ using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;
 
-/// <summary>Tells the server again and again which state this client has, so that it sends the difference to that one.</summary>
+/// <summary>Keeps acknowledging the newest received tick, which the server uses as this client's delta baseline.</summary>
 public class ManagerClientGameTicks(
     IUDPClient client,
     IProcessAggregator processAggregator,

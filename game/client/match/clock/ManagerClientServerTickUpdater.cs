@@ -5,7 +5,7 @@ using EngineCore.CoroutineSystem;
 
 namespace Game.Match;
 
-/// <summary>Counts the server's ticks along with it. Between two measurements only the client's own clock drives it.</summary>
+/// <summary>Estimates the server's current tick. Between clock synchronisations it runs on the client's clock.</summary>
 public class ManagerClientServerTickUpdater(
     ManagerClientTimeSynchronization clientTimeSynchronization,
     EngineComponentFixedUpdateTimeProvider fixedSteps,
@@ -13,12 +13,12 @@ public class ManagerClientServerTickUpdater(
     Clock clock
 ) : IInitializable, IDisposable
 {
-    /// <summary>From the own count to the server's tick.</summary>
+    /// <summary>The offset from the local tick count to the server's tick.</summary>
     int _offsetWorldID;
 
     double _timeStart;
 
-    /// <summary>The count and the server's tick agree again.</summary>
+    /// <summary>Raised when the offset has been updated from a clock synchronisation.</summary>
     public GameEvent<GameEventArgs> OnTicksSynchronize { get; } = new();
 
     public ushort GetCurrentServerWorldIDWithoutOffset() => (ushort)(long)((clock.Now - _timeStart) / config.FixedDeltaTime);
@@ -39,7 +39,7 @@ public class ManagerClientServerTickUpdater(
     }
 
     /// <summary>
-    /// A step comes with the first frame after it is due. The count changes a little earlier, so that each step finds the next tick.
+    /// A fixed step runs in the first frame after it is due. The count advances slightly earlier, so each step sees the next tick.
     /// </summary>
     void HandleFixedStep()
     {

@@ -6,9 +6,7 @@ using EngineCore.CoroutineSystem;
 
 namespace Game.Match;
 
-/// <summary>
-/// Keeps the player's input and prediction so far ahead of the server that each input is there before its tick.
-/// </summary>
+/// <summary>Keeps the client's input and prediction far enough ahead of the server that each input arrives before its tick.</summary>
 public class ManagerClientTicksServerOvertaking(
     ManagerClientTimeSynchronization clientTimeSynchronization,
     ManagerClientServerTickUpdater clientTicksUpdater,
@@ -20,10 +18,10 @@ public class ManagerClientTicksServerOvertaking(
 {
     const int MAX_OVERTAKING_OFFSET = 35;
 
-    /// <summary>Ticks that an input may be late.</summary>
+    /// <summary>The safety margin in ticks for late input.</summary>
     const int OVERTAKING_SERVER_COUNT = 3;
 
-    /// <summary>Seconds between two small changes.</summary>
+    /// <summary>Seconds between two small adjustments of the lead.</summary>
     const double DelayNextCalcNextOvertaking = 0.5;
 
     bool _existData;
@@ -31,13 +29,13 @@ public class ManagerClientTicksServerOvertaking(
     ICoroutineProcessor? _synchronizeTimeProcess;
     double _timeLastChangeOvertakingValue;
 
-    /// <summary>Ticks between the server and the player's input.</summary>
+    /// <summary>The client's lead over the server, in ticks.</summary>
     public int OvertakingValue { get; private set; }
 
-    /// <summary>The tick that the player acts in now.</summary>
+    /// <summary>The tick that the player's current input belongs to.</summary>
     public ushort OvertakingWorldID { get; private set; }
 
-    /// <summary>Measurements that would have led too far ahead.</summary>
+    /// <summary>Counts measurements that were rejected because the lead would be too large.</summary>
     public int NotCorrectOffsetCount { get; private set; }
 
     public void Initialize() => clientTicksUpdater.OnTicksSynchronize.AddSubscription(HandleTicksSynchronize);
@@ -48,7 +46,7 @@ public class ManagerClientTicksServerOvertaking(
         processAggregator.Uninit();
     }
 
-    /// <summary>One fixed step of the player.</summary>
+    /// <summary>Advances the player's tick by one fixed step.</summary>
     public void Execute()
     {
         if (!_existData)
@@ -78,7 +76,7 @@ public class ManagerClientTicksServerOvertaking(
         CalcOvertakingWorldID();
     }
 
-    /// <summary>Follows a great change at once and a small one tick by tick.</summary>
+    /// <summary>Applies a large change of the lead at once, and a small one a tick at a time.</summary>
     void SmoothChangeOvertakingLogic()
     {
         var change = _immediatelyOvertakingValue - OvertakingValue;

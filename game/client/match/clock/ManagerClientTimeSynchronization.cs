@@ -11,9 +11,7 @@ using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;
 
-/// <summary>
-/// Finds out how long the way to the server is and which tick it has now. Only answers that agree with each other are believed.
-/// </summary>
+/// <summary>Measures the round-trip time and the server's current tick. A result is accepted only if consecutive samples agree.</summary>
 public class ManagerClientTimeSynchronization(
     IUDPClient client,
     IProcessAggregator processAggregator,
@@ -36,13 +34,13 @@ public class ManagerClientTimeSynchronization(
     int _overtakingTicksOffset;
     TimeSyncProcess? _synchronizePromise;
 
-    /// <summary>The seconds of a round trip, and the tick that the server has now.</summary>
+    /// <summary>Raised with the round-trip time in seconds and the server's current tick.</summary>
     public GameEvent<GenericPairEventArgs<float, ID>> OnTimeSynchronize { get; } = new();
 
     /// <summary>Whether the server's clock is known.</summary>
     public bool ExistAveragePing { get; private set; }
 
-    /// <summary>Seconds of a round trip.</summary>
+    /// <summary>The average round-trip time in seconds.</summary>
     public float AveragePing =>
         ExistAveragePing
             ? _avgPing
@@ -50,7 +48,7 @@ public class ManagerClientTimeSynchronization(
 
     public int AveragePingMS => (int)(AveragePing * 1000);
 
-    /// <summary>So many ticks old was the server's newest answer when it was believed.</summary>
+    /// <summary>The age in ticks of the server's newest answer when it was accepted.</summary>
     public int OvertakingTicksOffset =>
         ExistAveragePing
             ? _overtakingTicksOffset
@@ -66,7 +64,7 @@ public class ManagerClientTimeSynchronization(
         processAggregator.Uninit();
     }
 
-    /// <summary>Asks the server until five answers in a row agree. Joins a measurement under way.</summary>
+    /// <summary>Samples until five consecutive answers agree. Joins a measurement that is already running.</summary>
     public TimeSyncProcess SynchronizeTime()
     {
         if (_synchronizePromise is { } running)
@@ -76,7 +74,7 @@ public class ManagerClientTimeSynchronization(
         return process;
     }
 
-    /// <summary>Measures again and again, often at first.</summary>
+    /// <summary>Starts periodic resynchronisation, with short intervals at first.</summary>
     public void StartLazyTimeSynchronize() => _lazyTimeSynchronize ??= processAggregator.RegisterIEnumerateProcessor(LazyTimeSynchronize());
 
     public void StopLazyTimeSynchronize()
@@ -96,7 +94,7 @@ public class ManagerClientTimeSynchronization(
                 continue;
             var tick = GetCurrentServerTick();
             ClearSynchronizationTimeData();
-            // Whoever hears of it may want to measure again.
+            // Cleared first, because a listener may start another measurement.
             _synchronizePromise = null;
             process.Finish(isComplete: true);
             _args.SetContent(_avgPing, tick);
@@ -146,7 +144,7 @@ public class ManagerClientTimeSynchronization(
         _receiveTimeData.Clear();
     }
 
-    /// <summary>False as long as the last answers differ too much, or one of them is a late one to an earlier measurement.</summary>
+    /// <summary>Returns false while the recent samples differ too much or include a late answer to an earlier measurement.</summary>
     bool CalcAveragePing()
     {
         if (_receiveTimeData.Count < FRAME_SYNC_COUNT)

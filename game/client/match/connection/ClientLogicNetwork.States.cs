@@ -60,13 +60,13 @@ public partial class ClientLogicNetwork
         protected override IEnumerator? CustomExecute() => null;
     }
 
-    /// <summary>Takes the states that the server sends, and asks for a whole one when none fits for a while.</summary>
+    /// <summary>Applies the server's snapshots, and requests a full one when no delta has fitted for a while.</summary>
     sealed class ConnectedState(ClientLogicNetwork networkLogic) : BaseClientLogicNetworkState(networkLogic)
     {
         readonly EmptyMessage _emptyMessage = new();
         readonly ReceivedGameStates _states = new(networkLogic._container, networkLogic._models);
 
-        /// <summary>Seconds until the whole state may be asked for again.</summary>
+        /// <summary>Seconds until a full snapshot may be requested again.</summary>
         float _timerRequestFullState;
 
         protected override void CustomEnter()

@@ -12,9 +12,7 @@ using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;
 
-/// <summary>
-/// Connects the player to the game server, keeps the client's state of the battle current, and takes up a lost connection again.
-/// </summary>
+/// <summary>Connects to the game server, applies its snapshots and reconnects after a lost connection.</summary>
 public partial class ClientLogicNetwork : IInitializable, IDisposable
 {
     public const string INITIAL_STATE = "initialState";
@@ -24,7 +22,7 @@ public partial class ClientLogicNetwork : IInitializable, IDisposable
 
     const int LEAST_ATTEMPTS = 3;
 
-    /// <summary>Seconds in which a new attempt may always begin.</summary>
+    /// <summary>The period in seconds during which another connection attempt is always allowed.</summary>
     const double LEAST_TIME = 12;
 
     const double TIME_BETWEEN_ATTEMPTS = 0.5;
@@ -82,7 +80,7 @@ public partial class ClientLogicNetwork : IInitializable, IDisposable
     /// <summary>The connection was not made, or was lost and could not be restored.</summary>
     public GameEvent<GameEventArgs> OnCrashNetwork { get; } = new();
 
-    /// <summary>The match is over: a lost connection stays lost.</summary>
+    /// <summary>True once the match is over; a lost connection is then not restored.</summary>
     public NotifierProperty<bool> IsShutdown { get; } = new();
 
     public bool IsConnected => _fsm?.CurrentStateName == CONNECTED_STATE;
@@ -106,12 +104,12 @@ public partial class ClientLogicNetwork : IInitializable, IDisposable
         _fsm = null;
     }
 
-    /// <summary>The battle is loaded: the player may come.</summary>
+    /// <summary>Allows connecting. Call it when the battle has loaded.</summary>
     public void Start() => _isStarted = true;
 
     public void Shutdown() => IsShutdown.Value = true;
 
-    /// <summary>Whether anybody is to hear of a lost connection.</summary>
+    /// <summary>Sets whether a lost connection is reported.</summary>
     public void ChangeNetworkCrashMode(bool crash) => _crashNetworkMode = crash;
 
     public void DispatchNetworkCrash()
@@ -120,7 +118,7 @@ public partial class ClientLogicNetwork : IInitializable, IDisposable
             OnCrashNetwork.Dispatch(this, GameEventArgs.Empty);
     }
 
-    /// <summary>Connects, says who plays, and finds out the server's time. Tries again for a while.</summary>
+    /// <summary>Connects, identifies the player and synchronises the clock, with retries.</summary>
     public IEnumerator ConnectToGameServer(NotifierProperty<bool> result)
     {
         var deadline = _clock.Now + LEAST_TIME;

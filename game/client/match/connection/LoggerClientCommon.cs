@@ -2,5 +2,5 @@ using Core.Logging;
 
 namespace Game.Match;
 
-/// <summary>The client's way through a match.</summary>
+/// <summary>The log tag of the client's match flow.</summary>
 public class LoggerClientCommon : Logger<LoggerClientCommon>;

@@ -6,13 +6,13 @@ using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;
 
-/// <summary>Who plays here, and what he brought into the battle.</summary>
+/// <summary>Holds the local player's account id and the player state used in this battle.</summary>
 public class ManagerMatchPlayerStateContainer(IUDPClient client, ISerializer serializer) : IInitializable, IDisposable
 {
     /// <summary>The player's account.</summary>
     public int PlayerID { get; private set; }
 
-    /// <summary>As the game server has it; null until it has accepted the player.</summary>
+    /// <summary>The state received from the game server; null until it has accepted the player.</summary>
     public ModelPlayerState? PlayerState { get; private set; }
 
     public void SetPlayerID(int playerID) => PlayerID = playerID;

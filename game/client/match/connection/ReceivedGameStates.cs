@@ -5,15 +5,15 @@ using Snapshot = Game.Match.AggregatorModelsPoolableWrapper<Game.Match.ClientAgg
 namespace Game.Match;
 
 /// <summary>
-/// Brings the states that the server sends into a client's live state, and keeps those that the next differences may start from.
-/// What does not fit is left out: the server goes on from the newest state that the client confirms.
+/// Applies full and delta snapshots to the client's live state and keeps the possible baselines. A delta with an unknown baseline is
+/// dropped; the server continues from the newest acknowledged tick.
 /// </summary>
 public class ReceivedGameStates(Container container, ClientAggregatorManagersNetworkModels live)
 {
     readonly GameStateSnapshotPool<ClientAggregatorManagersNetworkModels> _statePool = new(container, live);
     readonly Dictionary<ushort, Snapshot> _stateBuffer = [];
 
-    /// <summary>Takes the body of a <see cref="MessageFullGameState"/>. False if it brings nothing new.</summary>
+    /// <summary>Applies the body of a <see cref="MessageFullGameState"/>. Returns false if it is outdated.</summary>
     public bool ReceiveFull(SNetworkReader reader)
     {
         reader.SeekZero();
@@ -27,7 +27,9 @@ public class ReceivedGameStates(Container container, ClientAggregatorManagersNet
         return true;
     }
 
-    /// <summary>Takes the body of a <see cref="MessageCompressedGameState"/>. False if it brings nothing new, or starts from a state that is not here.</summary>
+    /// <summary>
+    /// Applies the body of a <see cref="MessageCompressedGameState"/>. Returns false if it is outdated or its baseline is missing.
+    /// </summary>
     public bool ReceiveDelta(SNetworkReader reader)
     {
         SeekDelta(reader);
@@ -39,7 +41,7 @@ public class ReceivedGameStates(Container container, ClientAggregatorManagersNet
         state.Value.Copy(known.Value);
         SeekDelta(reader);
         state.Value.DeltaDeserialize(reader);
-        // The server never goes back to an older one.
+        // The server never returns to an older baseline.
         foreach (var (tick, older) in _stateBuffer)
             if (tick < from)
                 Release(tick, older);
@@ -68,7 +70,7 @@ public class ReceivedGameStates(Container container, ClientAggregatorManagersNet
     static void SeekDelta(SNetworkReader reader)
     {
         reader.SeekZero();
-        // The player.
+        // Skips the player id.
         reader.ReadInt32();
     }
 }

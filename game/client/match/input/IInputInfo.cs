@@ -1,12 +1,12 @@
 namespace Game.Match;
 
-/// <summary>Something that the player's input says again and again, or whenever it has changed.</summary>
+/// <summary>An input message that is sent at every step, or when it has changed.</summary>
 public interface IInputInfo
 {
-    /// <summary>With the next step.</summary>
+    /// <summary>True if the message is due at the next step.</summary>
     bool NeedSend { get; set; }
 
-    /// <summary>With every step.</summary>
+    /// <summary>True if the message is sent at every step.</summary>
     bool SendAlways { get; }
 
     void Send();

@@ -4,7 +4,7 @@ using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;
 
-/// <summary>What the player does in each tick. The last three ticks travel together, so that a lost message costs nothing.</summary>
+/// <summary>The player's movement input per tick. Each message carries the last three ticks, which covers packet loss.</summary>
 public class InputClientInfo : InputInfo<MessageInputClientState>
 {
     const int WindowLength = 3;
@@ -16,7 +16,7 @@ public class InputClientInfo : InputInfo<MessageInputClientState>
             Value.Inputs.Add(default);
     }
 
-    /// <summary>Where the player moves now.</summary>
+    /// <summary>The current movement direction.</summary>
     public ExactNormalizedVector2 MoveDirection { get; set; }
 
     public GameEvent<GameEventArgs> OnJump { get; } = new();
@@ -28,7 +28,7 @@ public class InputClientInfo : InputInfo<MessageInputClientState>
 
     public BufferedInput GetInputForWorldID(ushort tick) => Value.Inputs[GetIndex(tick)];
 
-    /// <summary>Moves the window on to a later tick. The player did in all ticks on the way what he does now, but he jumps only once.</summary>
+    /// <summary>Advances the window to a later tick. Skipped ticks repeat the current direction; a jump is recorded only once.</summary>
     public void Advance(ushort toTick, bool isJump)
     {
         var inputs = Value.Inputs;

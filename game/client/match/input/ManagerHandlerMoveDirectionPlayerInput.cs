@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>Notes what the player does for each tick that he reaches.</summary>
+/// <summary>Records the player's movement input for each new tick.</summary>
 public class ManagerHandlerMoveDirectionPlayerInput(ManagerPlayerInput managerPlayerInput) : IInitializable, IDisposable
 {
     bool _inputJump;
@@ -12,7 +12,7 @@ public class ManagerHandlerMoveDirectionPlayerInput(ManagerPlayerInput managerPl
 
     public void Dispose() => managerPlayerInput.InputClient.OnJump.RemoveSubscription(HandleJumpInput);
 
-    /// <summary>Does nothing if the player has reached no new tick; a jump waits for the next one.</summary>
+    /// <summary>Does nothing if the tick has not advanced; a pending jump waits for the next tick.</summary>
     public void Execute(ushort toWorldID)
     {
         if (toWorldID <= managerPlayerInput.InputClient.ToStateID)

@@ -6,7 +6,7 @@ using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;
 
-/// <summary>Tells the server everything that the player wants.</summary>
+/// <summary>Sends the player's input and requests to the game server.</summary>
 public class ManagerPlayerInput : ISystem
 {
     readonly IUDPClient _engineNetClient;
@@ -32,7 +32,7 @@ public class ManagerPlayerInput : ISystem
 
     public InputClientInfo InputClient { get; }
 
-    /// <summary>The last thing of the player's fixed step.</summary>
+    /// <summary>Sends the pending input. It runs last in the fixed step.</summary>
     public void Execute()
     {
         if (!_sendInput)
@@ -46,10 +46,10 @@ public class ManagerPlayerInput : ISystem
         }
     }
 
-    /// <summary>Whether the server is to hear of each step.</summary>
+    /// <summary>Turns the per-step input messages on or off.</summary>
     public void ChangeSendInput(bool send) => _sendInput = send;
 
-    /// <summary>Where to move, in the world's X and Z. From the next step on.</summary>
+    /// <summary>Sets the movement direction on the world's XZ plane, from the next step on.</summary>
     public void SendInput(Vector2 moveDirection) => InputClient.MoveDirection = new(moveDirection);
 
     /// <inheritdoc cref="SendInput"/>
@@ -58,10 +58,10 @@ public class ManagerPlayerInput : ISystem
     /// <inheritdoc cref="SendInput"/>
     public void SendIsAim(bool isAim) => InputClient.Value.IsAim = isAim;
 
-    /// <summary>Once, in the next tick.</summary>
+    /// <summary>Requests one jump in the next tick.</summary>
     public void JumpInput() => InputClient.OnJump.Dispatch(this, GameEventArgs.Empty);
 
-    /// <summary>With the next step. Of several weapons the last counts.</summary>
+    /// <summary>Queues a weapon change for the next step. The last call wins.</summary>
     public void SendWeaponChange(ID weaponID)
     {
         _inputWeaponChange.Value.WeaponID = weaponID;
@@ -76,11 +76,11 @@ public class ManagerPlayerInput : ISystem
 
     public void SendReload() => Send(NetMsgType.ClientRequestReloadWeapon, _emptyMessage, Channels.FastReliable);
 
-    /// <summary>A moment of steady fire: the next one makes up for a lost one.</summary>
+    /// <summary>Sends the aim of automatic fire unreliably; the next message replaces a lost one.</summary>
     public void SendShootingUnreliable(Vector3 position, Vector3 direction, float visibleWorldTime) =>
         SendShooting(position, direction, visibleWorldTime, Channels.Unreliable);
 
-    /// <summary>A single shot.</summary>
+    /// <summary>Sends a single shot reliably.</summary>
     public void SendShootingFastReliable(Vector3 position, Vector3 direction, float visibleWorldTime) =>
         SendShooting(position, direction, visibleWorldTime, Channels.FastReliable);
 

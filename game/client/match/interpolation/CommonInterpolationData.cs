@@ -1,24 +1,24 @@
 namespace Game.Match;
 
 /// <summary>
-/// Goes straight from one state to the next, as the server does when it judges a shot: a shot hits where the player saw somebody.
+/// Interpolates linearly between snapshots, as the server's lag compensation does, so that shots hit what the player saw.
 /// </summary>
 /// <typeparam name="T">What is shown of the model.</typeparam>
 public abstract class CommonInterpolationData<T> : IInterpolationEntity
 {
     readonly List<(float WorldTime, T Values)> _snapshots = [];
 
-    /// <summary>What the model says now.</summary>
+    /// <summary>The model's current value.</summary>
     protected abstract T Current { get; }
 
-    /// <summary>Ignores a moment that is not later than the last one.</summary>
+    /// <summary>Buffers the current value, unless the time is not later than the last entry's.</summary>
     public void FillContainer(float worldTime)
     {
         if (_snapshots.Count == 0 || worldTime > _snapshots[^1].WorldTime)
             _snapshots.Add((worldTime, Current));
     }
 
-    /// <summary>Before the first state and after the last one nothing moves.</summary>
+    /// <summary>Interpolates to a time, clamped to the buffered range.</summary>
     public void Interpolate(float worldTime)
     {
         if (_snapshots.Count == 0)

@@ -1,13 +1,13 @@
 namespace Game.Match;
 
-/// <summary>Something that is shown between the states that the server tells. Times are the battle's seconds.</summary>
+/// <summary>An entity that is interpolated between snapshots. Times are battle seconds.</summary>
 public interface IInterpolationEntity
 {
-    /// <summary>The model says now how it was at this moment.</summary>
+    /// <summary>Buffers the model's current state for this time.</summary>
     void FillContainer(float worldTime);
 
     void Interpolate(float worldTime);
 
-    /// <summary>Forgets what is not needed to show this moment or a later one.</summary>
+    /// <summary>Drops the entries that are not needed for this time or later ones.</summary>
     void ClearOldBuffer(float worldTime);
 }

@@ -7,9 +7,7 @@ using EngineCore.Aggregators;
 
 namespace Game.Match;
 
-/// <summary>
-/// Shows everything that others move as it was a moment ago, so that it glides from state to state instead of jumping with each.
-/// </summary>
+/// <summary>Interpolates remote entities between snapshots, a short delay behind the server.</summary>
 public class ManagerInterpolation(
     ClientAggregatorManagersNetworkModels aggregatorManagerModels,
     GameNetworkConfig networkConfig,
@@ -21,10 +19,10 @@ public class ManagerInterpolation(
     readonly Dictionary<ID, IInterpolationEntity> _interpolationEntities = [];
     bool _resetVisibleWorldTime;
 
-    /// <summary>The battle's seconds at the newest state.</summary>
+    /// <summary>The battle time of the newest snapshot, in seconds.</summary>
     public float LastReceivedWorldTime { get; private set; }
 
-    /// <summary>The battle's seconds at the moment that the player sees.</summary>
+    /// <summary>The battle time that is being rendered, in seconds.</summary>
     public float WorldTimeVisible { get; private set; }
 
     public void Initialize()
@@ -48,7 +46,7 @@ public class ManagerInterpolation(
 
     public void StopInterpolateEntity(ID id) => _interpolationEntities.Remove(id);
 
-    /// <summary>The next state may come after a long silence: what lies between is not worth seeing.</summary>
+    /// <summary>Resets the render time at the next snapshot, so that the gap of a reconnection is skipped.</summary>
     public void ReceiveReconnect() => _resetVisibleWorldTime = true;
 
     void HandleDeserializeModels(object sender, GameEventSimpleArg<ushort> tick)
@@ -74,7 +72,7 @@ public class ManagerInterpolation(
         }
     }
 
-    /// <summary>What fails stops nobody else.</summary>
+    /// <summary>Interpolates one entity; a failure does not stop the others.</summary>
     void Show(IInterpolationEntity entity)
     {
         try

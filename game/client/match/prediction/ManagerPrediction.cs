@@ -6,12 +6,12 @@ using EngineCore.NotifierTypes;
 
 namespace Game.Match;
 
-/// <summary>The character that moves at once, without waiting for the server.</summary>
+/// <summary>The locally predicted character.</summary>
 public record PredictionContext(CharacterSettings CharSettings, MovableCharacterComponent MovableComponent, ModelCharacter Model);
 
 /// <summary>
-/// Moves the player's own character as the server will, up to the tick that the player has reached. When the server tells where it
-/// really was, a small difference is let be; a greater one is corrected, and the ticks since then are played again.
+/// Client-side prediction and reconciliation of the player's character. It runs the server's movement code up to the input tick; when a
+/// snapshot differs by more than a tolerance, it resets to the server's state and replays the buffered input.
 /// </summary>
 public class ManagerPrediction(
     ClientAggregatorManagersNetworkModels models,
@@ -19,38 +19,38 @@ public class ManagerPrediction(
     ManagerSystemEvents managerSystemEvents
 ) : IInitializable, IDisposable
 {
-    /// <summary>The square of a distance.</summary>
+    /// <summary>The squared position error above which reconciliation happens.</summary>
     const float OUT_OF_SYNC_VALUE = 0.02f;
 
     const int OUT_OF_SYNC_BIG_VALUE = 35;
 
-    /// <summary>What the player did lately, each tick in its place. More than can be played again.</summary>
+    /// <summary>A ring buffer of recent input by tick, longer than the longest replay.</summary>
     readonly BufferedInput[] _inputBuffer = new BufferedInput[64];
 
     readonly List<PredictionWorld> _predictionWorlds = new(OUT_OF_SYNC_BIG_VALUE);
     ushort _lastWorldIDInputBuffer;
     PredictionContext? _target;
 
-    /// <summary>Where the player believes to be.</summary>
+    /// <summary>The predicted position.</summary>
     public NotifierProperty<Vector3> CharacterPosition { get; } = new();
 
-    /// <summary>Steps without prediction, because the server was too far behind.</summary>
+    /// <summary>Counts steps without prediction, because the newest snapshot was too old.</summary>
     public int SimulationIterationsVeryBigCount { get; private set; }
 
-    /// <summary>Corrections.</summary>
+    /// <summary>Counts reconciliations.</summary>
     public int OutOfSyncCount { get; private set; }
 
-    /// <summary>The newest tick that the server has told of.</summary>
+    /// <summary>The newest tick received from the server.</summary>
     public int MaxWorldID { get; private set; }
 
-    /// <summary>Corrections in a hundred ticks.</summary>
+    /// <summary>Reconciliations per hundred ticks.</summary>
     public float PercentOutOfSync => MaxWorldID == 0 ? 0 : OutOfSyncCount * 100f / MaxWorldID;
 
     public void Initialize() => managerSystemEvents.ApplicationPaused.OnValueChanged.AddSubscription(HandleChangeApplicationPause);
 
     public void Dispose() => managerSystemEvents.ApplicationPaused.OnValueChanged.RemoveSubscription(HandleChangeApplicationPause);
 
-    /// <summary>From now on this character is predicted, and no other.</summary>
+    /// <summary>Starts predicting this character in place of any other.</summary>
     public void RegisterCharacterPrediction(PredictionContext context)
     {
         StopPrediction(_target);
@@ -60,7 +60,7 @@ public class ManagerPrediction(
         MoveToServerState(context);
     }
 
-    /// <summary>Does nothing if it is another one that is predicted.</summary>
+    /// <summary>Stops predicting, unless another character has been registered since.</summary>
     public void StopPrediction(PredictionContext? context)
     {
         if (_target is null || _target != context)
@@ -70,12 +70,12 @@ public class ManagerPrediction(
         _predictionWorlds.Clear();
     }
 
-    /// <summary>One fixed step: the player has reached a tick.</summary>
+    /// <summary>Predicts up to the given input tick.</summary>
     public void Execute(ushort toWorldID)
     {
         if (managerSystemEvents.ApplicationPaused.Value)
             return;
-        // A character that comes into the game has done already what the player does.
+        // Input is buffered even without a character, so that a new one can replay it.
         FillInputBuffers(toWorldID);
         if (_target is null)
             return;
@@ -85,7 +85,7 @@ public class ManagerPrediction(
         MaxWorldID = Math.Max(MaxWorldID, models.Tick);
     }
 
-    /// <summary>After a long frame ticks are missing. The server goes on with the last direction there, too.</summary>
+    /// <summary>Fills ticks skipped by a long frame with the last direction, as the server does.</summary>
     void FillInputBuffers(ushort toWorldID)
     {
         var window = managerPlayerInput.InputClient;
@@ -106,7 +106,7 @@ public class ManagerPrediction(
         )
             return;
         OutOfSyncCount++;
-        // Without any the prediction begins anew from the server's state.
+        // With no history, prediction restarts from the server's state.
         _predictionWorlds.Clear();
     }
 

@@ -10,10 +10,10 @@ namespace Game.Sound;
 
 public record MusicPlayList(string PlayListName, params IReadOnlyList<SoundClip> Musics);
 
-/// <summary>Seconds until music is heard in full, and until it is silent.</summary>
+/// <summary>The fade-in and fade-out times of music, in seconds.</summary>
 public record MusicPlaySetting(float BeginFadeTime = 1, float EndFadeTime = 1);
 
-/// <summary>Plays tracks of a list by chance, one after another, with a fade at the beginning and when it is stopped.</summary>
+/// <summary>Plays random tracks of a playlist, with a fade at the start and when stopped.</summary>
 public class MusicPlayListPlayer
 {
     const string INIT_PLAYLIST_STATE = "stateInitPlaylist";
@@ -48,7 +48,7 @@ public class MusicPlayListPlayer
         _fsm.Launch(INIT_PLAYLIST_STATE);
     }
 
-    /// <summary>A track that is playing is heard to its end first. Without a list there is nothing to play.</summary>
+    /// <summary>Sets the playlist; the current track plays to its end first. Null plays nothing.</summary>
     public void Play(MusicPlayList? playList)
     {
         _playList = playList;
@@ -128,7 +128,7 @@ public class MusicPlayListPlayer
             source.Play();
             while (source.Volume < Context.Volume.Value && source.IsPlaying)
             {
-                // It may be turned down meanwhile, even below what is heard by now.
+                // The target volume may be lowered during the fade, even below the current volume.
                 yield return null;
                 source.Volume = Math.Min(source.Volume + Context.FrameTime / Context._settings.BeginFadeTime, Context.Volume.Value);
             }

@@ -5,7 +5,7 @@ namespace Game.Sound;
 
 public class SoundFollowTransformProcess : GenericPoolable, ISoundProcess
 {
-    /// <summary>Without one, or once it is gone, the sound stays where it is.</summary>
+    /// <summary>The transform to follow. Without one, or after it is destroyed, the sound stays in place.</summary>
     public Transform? TransformTarget { get; set; }
 
     public AudioSource Source { get; set; } = null!;

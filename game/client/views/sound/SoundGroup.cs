@@ -5,21 +5,21 @@ namespace Game.Sound;
 
 public class SoundInfo
 {
-    /// <summary>What callers play it by.</summary>
+    /// <summary>The name that callers play the sound by.</summary>
     public required string SoundName { get; init; }
 
     public string Category { get; init; } = SoundManager.Effects;
 
     public required SoundClip Clip { get; init; }
 
-    /// <summary>The pool that its sources come from. Filled when the sound is registered.</summary>
+    /// <summary>The id of the pool of its audio sources, set at registration.</summary>
     public string AudioSourceTemplateName { get; set; } = "";
 }
 
 /// <summary>A sound, and the template of the source that plays it.</summary>
 public record SoundSourceInfo(SoundInfo Info, AudioSource SourceTemplateSetting);
 
-/// <summary>Sounds that come and go together.</summary>
+/// <summary>Sounds that are loaded and released together.</summary>
 public class SoundGroup(string groupID = "", params IReadOnlyList<SoundSourceInfo> sounds) : IEnumerable<SoundSourceInfo>
 {
     readonly Dictionary<string, SoundSourceInfo> _found = [];

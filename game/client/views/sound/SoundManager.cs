@@ -9,14 +9,14 @@ using EngineCore.Pool;
 namespace Game.Sound;
 
 /// <summary>
-/// Plays all sounds of the client by their names. Groups of sounds are registered under a context, which a scene releases when
-/// it ends. Each sound belongs to a category with a volume and a limit: what goes beyond it is not heard.
+/// Plays the client's sounds by name. Groups are registered under a context that a scene releases when it ends. Sounds beyond their
+/// category's voice limit are dropped.
 /// </summary>
 public class SoundManager : Component, IInitializable, IDisposable
 {
     readonly List<int> _endedSounds = [];
 
-    /// <summary>The category that all effects are part of.</summary>
+    /// <summary>The parent category of all sound effects.</summary>
     public const string Effects = "sound";
 
     const string OwnContext = "soundUI";
@@ -50,7 +50,7 @@ public class SoundManager : Component, IInitializable, IDisposable
 
     public MusicPlaySetting MusicSettings { get; set; } = new();
 
-    /// <summary>What can be heard everywhere.</summary>
+    /// <summary>The groups that are available in every scene.</summary>
     public IReadOnlyList<SoundGroup> SoundGroups { get; set; } = [];
 
     public float MusicVolume
@@ -65,10 +65,10 @@ public class SoundManager : Component, IInitializable, IDisposable
         set => SetVolumeCategorySound(Effects, value);
     }
 
-    /// <summary>The world's own, for what has no container; none in a world without sounds.</summary>
+    /// <summary>Finds the world's sound manager, for code without a container. Null in a world without sound.</summary>
     public static SoundManager? Of(World world) => _ofWorlds.TryGetValue(world, out var manager) ? manager : null;
 
-    /// <summary>Plays a sound beside something that must happen whether it can be heard or not.</summary>
+    /// <summary>Plays a sound without letting a failure interrupt the caller.</summary>
     public static void TryPlay(Component source, string sound)
     {
         try
@@ -85,7 +85,7 @@ public class SoundManager : Component, IInitializable, IDisposable
 
     protected override void Destroyed() => _ofWorlds.Remove(World);
 
-    /// <summary>For a scene without a container.</summary>
+    /// <summary>Initialises the manager in a scene that has no container.</summary>
     public void TEST_INIT(ICoroutineManager coroutineManager, IErrorHandler errorHandler, PoolManager poolManager)
     {
         _coroutineManager = coroutineManager;
@@ -101,7 +101,7 @@ public class SoundManager : Component, IInitializable, IDisposable
             _soundProcessesPool.Init(new PoolSettings { PreloadCount = Preloaded });
             _poolInited = true;
         }
-        // The settings service brings the player's own soon.
+        // The settings service applies the player's volumes later.
         MusicVolume = 0.2f;
         List<SoundCategory> categories = [];
         Object.GetAllBelow(categories, alsoInactive: true);
@@ -125,7 +125,7 @@ public class SoundManager : Component, IInitializable, IDisposable
         _soundsProcesses.Clear();
     }
 
-    /// <summary>The first group of an id, and the first sound of a name, hold against later ones.</summary>
+    /// <summary>Registers a group. On duplicate group ids or sound names the first one wins.</summary>
     public void AddSoundGroup(string context, SoundGroup group)
     {
         if (!_contextSoundGroups.TryGetValue(context, out var groups))
@@ -144,7 +144,7 @@ public class SoundManager : Component, IInitializable, IDisposable
         }
     }
 
-    /// <summary>Gives the data of the context's sounds back. They can still be played.</summary>
+    /// <summary>Unloads the audio data of a context's sounds. They can still be played.</summary>
     public void ResolveAllSoundGroupsByContext(string context)
     {
         if (!_contextSoundGroups.Remove(context, out var groups))
@@ -158,10 +158,10 @@ public class SoundManager : Component, IInitializable, IDisposable
 
     public void PlaySoundAndFollow(string sound, EngineObject target) => Play(sound, target);
 
-    /// <summary>Begins anew if it is playing.</summary>
+    /// <summary>Plays a sound, restarting it if it is already playing.</summary>
     public void PlaySoundAtFirst(string sound) => PlaySoundAtFirstAndFollow(sound, this);
 
-    /// <summary>Begins anew if it is playing for this target.</summary>
+    /// <summary>Plays a sound at a target, restarting it if it is already playing there.</summary>
     public void PlaySoundAtFirstAndFollow(string sound, EngineObject? target)
     {
         if (!target.Exists())
@@ -175,7 +175,7 @@ public class SoundManager : Component, IInitializable, IDisposable
             playing.OnePlayProcesses.Add(id, Start(info, category, playing, target));
     }
 
-    /// <summary>After what is heard now has faded out.</summary>
+    /// <summary>Starts a playlist after the current music has faded out.</summary>
     public void PlayMusic(string playList)
     {
         var found = PlayLists.FirstOrDefault(known => known.PlayListName == playList);

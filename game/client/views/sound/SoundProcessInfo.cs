@@ -2,16 +2,16 @@ using EngineCore.Pool;
 
 namespace Game.Sound;
 
-/// <summary>What is playing of one sound.</summary>
+/// <summary>The playing instances of one sound.</summary>
 public class SoundProcessInfo : GenericPoolable
 {
-    /// <summary>Empty places are taken again.</summary>
+    /// <summary>Playing instances; null slots are reused.</summary>
     public List<SoundFollowTransformProcess?> Processes { get; } = [];
 
-    /// <summary>At most one for an object, by the object's number.</summary>
+    /// <summary>At most one instance per object, by object id.</summary>
     public Dictionary<int, SoundFollowTransformProcess> OnePlayProcesses { get; } = [];
 
-    /// <summary>Of whatever is played next.</summary>
+    /// <summary>The volume of instances started from now on.</summary>
     public float Volume { get; set; } = 1;
 
     public string Category { get; set; } = "";

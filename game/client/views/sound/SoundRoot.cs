@@ -2,23 +2,23 @@ using Engine;
 
 namespace Game.Sound;
 
-/// <summary>The sound service of the start scene. A folder of content/sounds is a group, and a file of it the sound of its name.</summary>
+/// <summary>Creates the sound service. Each folder of content/sounds is a group, and each file a sound of that name.</summary>
 public static class SoundRoot
 {
     const string Flat = "Sound/SoundFlat";
     const string Spatial = "Sound/SoundSpatial";
 
-    // All part of the effects, with how many of each are heard at once.
+    // The effect categories and their voice limits.
     static readonly (string Name, int Most)[] _categories = [("ui", 8), ("weapons", 24), ("steps", 12), ("character", 12), ("battle", 6)];
 
-    /// <summary>The templates that sounds are played with.</summary>
+    /// <summary>Registers the audio source templates.</summary>
     public static void Register(Library library)
     {
         library.AddTemplate(Flat, source => source.Add<AudioSource>());
         library.AddTemplate(Spatial, source => source.Add<AudioSource>(spatial => spatial.IsSpatial = true));
     }
 
-    /// <summary>Builds it; it stays when scenes are replaced. Whoever makes the services injects and initialises it.</summary>
+    /// <summary>Creates the sound manager, which survives scene loads. The caller injects and initialises it.</summary>
     public static SoundManager Create(World world)
     {
         var root = world.Create("Sounds");
@@ -40,7 +40,7 @@ public static class SoundRoot
         });
     }
 
-    /// <summary>The sounds of a folder; spatial ones are heard from where they are.</summary>
+    /// <summary>Loads a folder as a group of 2D or spatial sounds.</summary>
     public static SoundGroup LoadGroup(World world, string folder, string category = SoundManager.Effects, bool isSpatial = false)
     {
         var template = world.Resources.Load<AudioSource>(isSpatial ? Spatial : Flat)!;

@@ -7,7 +7,7 @@ namespace App;
 
 public class LoggerAssetStorage : Logger<LoggerAssetStorage>;
 
-/// <summary>Keeps a copy of each bundle that it ever got, and gets it again only when there is a new one.</summary>
+/// <summary>Caches bundles on disk and downloads one again only when its checksum changes.</summary>
 public class AssetsStorage : IAssetsStorage
 {
     readonly string _manifestPath;
@@ -19,7 +19,7 @@ public class AssetsStorage : IAssetsStorage
     readonly Dictionary<string, Bundle> _bundlesCache = [];
     readonly Dictionary<string, AssetBundleLoadProcess> _loadingProcesses = [];
 
-    /// <summary>Unless another source is given, new bundles come with the game.</summary>
+    /// <summary>Without a remote loader, bundles are read from the game's content.</summary>
     public AssetsStorage(World world, ISerializer serializer, ICrashReports analyticsManager, IBundleLoader? remoteBundleLoader = null)
     {
         _library = world.Host.Library;
@@ -48,7 +48,7 @@ public class AssetsStorage : IAssetsStorage
             throw new KeyNotFoundException($"Not found bundle: {name} from remoteManifest");
         var file = _diskBundleLoader.GetBundlePath(name);
 
-        // A copy that has suffered is as good as none.
+        // A damaged cached copy is treated as missing.
         if (
             LocalManifest.Bundles.TryGetValue(name, out var local)
             && local.CRC == remote.CRC
@@ -96,14 +96,14 @@ public class AssetsStorage : IAssetsStorage
 
     void HandleFinishedRemoteLoadingProcess(AssetBundleLoadProcess process, string file, uint crc)
     {
-        // The manifest vouches for the file, so it comes last.
+        // The manifest is written last, so that it never lists an incomplete file.
         if (!Cache(process, nameof(HandleFinishedRemoteLoadingProcess)) || !TryWrite(file, ((AssetBundleCreateProcess)process).BundleData!))
             return;
         LocalManifest.Bundles[process.Name] = new BundlesInfo { Name = process.Name, CRC = crc };
         TryWrite(_manifestPath, _serializer.Serialize(LocalManifest));
     }
 
-    /// <summary>A bundle that can't be kept serves all the same, and will be loaded again next time.</summary>
+    /// <summary>Writes a cache file. If that fails the bundle is still used, and is loaded again next time.</summary>
     static bool TryWrite(string file, byte[] content)
     {
         try

@@ -2,7 +2,7 @@ namespace App;
 
 public class BundlesInfo
 {
-    /// <summary>Another number means another content.</summary>
+    /// <summary>The checksum of the bundle's content.</summary>
     public uint CRC;
 
     public string Name = "";

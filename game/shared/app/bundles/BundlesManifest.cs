@@ -1,6 +1,6 @@
 namespace App;
 
-/// <summary>Which bundles there are, by their names, and what each of them holds at the moment.</summary>
+/// <summary>The available bundles and their checksums, by name.</summary>
 public class BundlesManifest
 {
     public Dictionary<string, BundlesInfo> Bundles = [];

@@ -1,6 +1,6 @@
 namespace App;
 
-/// <summary>The copies that the player's machine keeps.</summary>
+/// <summary>Loads bundles from the local cache.</summary>
 public class DiskBundleLoader(string bundlesPath) : IBundleLoader
 {
     public AssetBundleDataLoadProcess LoadBundle(string bundleName)

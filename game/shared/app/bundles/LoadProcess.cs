@@ -7,7 +7,7 @@ public enum LoadingState
     Failed = 2,
 }
 
-/// <summary>Something on its way in, perhaps arrived already. Whoever waits for it asks <see cref="Finished"/> or listens.</summary>
+/// <summary>A load that may still be running. Poll <see cref="Finished"/> or listen for its end.</summary>
 public abstract class LoadProcess<TProcess, TContent>(string name)
     where TProcess : LoadProcess<TProcess, TContent>
     where TContent : class

@@ -24,7 +24,7 @@ public class ServerAssetStorage(
     /// <summary>No further part is queued for a connection that has more than this waiting.</summary>
     const int MaxUnsentBytes = 4 * MaxPartSize;
 
-    // What else a message takes leaves no room for more.
+    // These limits follow from the maximum frame size.
     const int LongestName = 108;
     const int LargestManifest = 65527;
 

@@ -6,7 +6,7 @@ using Newtonsoft.Json;
 
 namespace App;
 
-/// <summary>With which account and servers a player on a desktop signs in.</summary>
+/// <summary>A desktop sign-in profile: the account and the servers to use.</summary>
 public class EditorConfig
 {
     [JsonProperty("peerlocalIp")]

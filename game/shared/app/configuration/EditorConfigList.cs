@@ -12,7 +12,7 @@ public class EditorConfigList
     /// <summary>The id of the profile in use.</summary>
     public long current;
 
-    /// <summary>At the first start the player gets an account that belongs to the machine.</summary>
+    /// <summary>Loads the profiles. The first start creates one whose account is derived from the device id.</summary>
     public static EditorConfigList LoadOfPlayer(Folders folders)
     {
         var list = Load(folders.User);

@@ -5,6 +5,6 @@ namespace App;
 
 public static class UtilsApp
 {
-    /// <summary>What accounts hold in place of a password. Letters outside ASCII all count as "?"; old accounts rely on it.</summary>
+    /// <summary>The password digest stored for an account. Non-ASCII characters count as "?"; existing accounts rely on that.</summary>
     public static string CreateMD5(string text) => MD5Core.GetHashString(text, Encoding.ASCII);
 }

@@ -4,7 +4,7 @@ using Game.Match;
 
 namespace App;
 
-/// <summary>Takes the controller that stands on a template, for a model.</summary>
+/// <summary>Creates a view from a template and initialises its controller with a model.</summary>
 public class FactoryViewControllers(Container diContainer, IResourceHolder resourceHolder, World world)
 {
     public IControllerModeled Create(IModel model, string name)

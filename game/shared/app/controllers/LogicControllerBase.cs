@@ -6,14 +6,14 @@ namespace App;
 
 public interface ILogicController : IInitializable, IDisposable;
 
-/// <summary>A piece of application or screen logic. What it starts, listens to and creates through its aggregators ends with it.</summary>
+/// <summary>The base of application and screen logic. Its processes, subscriptions and inner controllers are released with it.</summary>
 public abstract class LogicControllerBase : ILogicController
 {
     public SubscribeAggregator SubscribeAggregator { get; } = new();
 
     public ControllerAggregator ControllerAggregator { get; } = new();
 
-    /// <summary>Its own, given by the container that makes the controller.</summary>
+    /// <summary>The controller's own process aggregator, injected by the container.</summary>
     [Inject]
     public IProcessAggregator? ProcessAggregator { get; set; }
 

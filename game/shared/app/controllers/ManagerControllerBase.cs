@@ -17,7 +17,7 @@ public interface IManagerLogicController : IInitializable, IDisposable
 
 public abstract class ManagerControllerBase : IManagerLogicController
 {
-    /// <summary>Each under itself, in the order in which they came.</summary>
+    /// <summary>The controllers in creation order, each keyed by itself.</summary>
     public OrderedDictionary<object, ILogicController> Controllers { get; } = [];
 
     public SubscribeAggregator SubscribeAggregator { get; } = new();

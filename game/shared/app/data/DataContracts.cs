@@ -7,10 +7,10 @@ using Newtonsoft.Json.Serialization;
 
 namespace App;
 
-/// <summary>Something wrong with a value that its type alone doesn't tell. The message goes on where the value's place ends.</summary>
+/// <summary>A value that is invalid beyond its type. The message continues a sentence that starts with the value's path.</summary>
 public class DataException(string message) : Exception(message);
 
-/// <summary>Lets into a member only what its type and its attributes allow.</summary>
+/// <summary>A JSON contract resolver that validates each member by its type and attributes.</summary>
 sealed class DataContracts(DataReader reader) : DefaultContractResolver
 {
     readonly NullabilityInfoContext _nullability = new();

@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 
 namespace App;
 
-/// <summary>Reads values that are written shorter than their members. Fails on anything else, whatever the error.</summary>
+/// <summary>The base of converters for values with a short JSON form. Any other input is an error.</summary>
 abstract class DataConverter : JsonConverter
 {
     static readonly Dictionary<Type, string> _allowed = new()

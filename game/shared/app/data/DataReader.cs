@@ -9,8 +9,8 @@ using Newtonsoft.Json.Serialization;
 namespace App;
 
 /// <summary>
-/// Reads the JSON that people write: settings, definitions. Whatever is wrong in it is told in one line: the file, the place,
-/// and what is allowed there. An object that may be of several classes says by "$type" of which one it is.
+/// Reads hand-written JSON such as settings and definitions. Each mistake is reported in one line with the file, the path and the allowed
+/// values. Polymorphic objects name their class in "$type".
 /// </summary>
 public sealed partial class DataReader
 {
@@ -20,7 +20,7 @@ public sealed partial class DataReader
     JToken _root = JValue.CreateNull();
     JTokenReader _reader = new(JValue.CreateNull());
 
-    /// <summary>Without resources nothing in a text can link to any.</summary>
+    /// <summary>Without resources, the JSON cannot contain resource links.</summary>
     public DataReader(Resources? resources = null)
     {
         _serializer = JsonSerializer.Create(
@@ -43,16 +43,16 @@ public sealed partial class DataReader
         _serializer.Error += HandleError;
     }
 
-    /// <summary>All that was wrong so far, a line each. What is wrong has been left as it was.</summary>
+    /// <summary>The mistakes found so far, one line each. The affected members keep their previous values.</summary>
     public List<string> Problems { get; } = [];
 
-    /// <summary>Members that no class has, a line each. They have been left out.</summary>
+    /// <summary>Unknown members that were skipped, one line each.</summary>
     public List<string> UnknownMembers { get; } = [];
 
-    /// <summary>The definitions that the texts name.</summary>
+    /// <summary>The definition ids that the read files refer to.</summary>
     public List<DefinitionReference> References { get; } = [];
 
-    /// <summary>Null if nothing could be made of the text.</summary>
+    /// <summary>Returns null if the text could not be read at all.</summary>
     public T? Read<T>(string file, string text)
         where T : class
     {
@@ -85,7 +85,7 @@ public sealed partial class DataReader
         var context = args.ErrorContext;
         context.Handled = true;
         var (property, type) = FindTarget(context.OriginalObject, context.Member);
-        // The error may lie deeper than the value that it spoils.
+        // The error may be nested inside the value that failed.
         var token = _root.SelectToken(context.Path) ?? _root;
         while (
             token.Parent is { } parent
@@ -106,7 +106,7 @@ public sealed partial class DataReader
             );
     }
 
-    /// <summary>Where a value was to go: a member, an item of a list, the whole text. Nowhere if the class has no such member.</summary>
+    /// <summary>Finds the member or element type that a value was read for; empty if the class has no such member.</summary>
     (JsonProperty? Property, Type? Type) FindTarget(object? owner, object? member)
     {
         switch (owner is null ? null : _serializer.ContractResolver.ResolveContract(owner.GetType()))

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace App;
 
-/// <summary>Says what a place in a text may hold.</summary>
+/// <summary>Describes the values that a JSON member allows.</summary>
 static class DataRules
 {
     public static string Allowed(Type type, JsonProperty? property)

@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace App;
 
-/// <summary>Makes an object of the class that its "$type" names. Every class of the game that fits the place will do, and no other.</summary>
+/// <summary>Creates the class named by "$type". Only game classes assignable to the member are allowed.</summary>
 sealed class KindConverter : DataConverter
 {
     static readonly ILookup<string, Type> _classes = typeof(KindConverter)

@@ -2,7 +2,7 @@ using Engine;
 
 namespace App;
 
-/// <summary>A resource that data names by its path. It is loaded when somebody first asks for it, so a server never loads a picture.</summary>
+/// <summary>A lazily loaded reference to a resource by path, so a server never loads pictures.</summary>
 public sealed class ResourceLink<T>(string path, Resources resources)
     where T : class
 {

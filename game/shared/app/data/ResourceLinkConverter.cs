@@ -16,9 +16,9 @@ sealed class ResourceLinkConverter(Resources? resources) : DataConverter
         if (reader.TokenType == JsonToken.Null)
             return null;
         var path = (string)reader.Value!;
-        // Templates are built by code that not every role has.
+        // Templates are registered by code that not every role has, so only files can be checked.
         var isFile = !objectType.GetGenericArguments()[0].IsAssignableTo(typeof(EngineObject));
-        // A mesh and a material lie below the path of their model.
+        // Meshes and materials are addressed below the path of their model.
         if (isFile && !_files.Contains(path) && !_files.Contains(path[..Math.Max(path.LastIndexOf('/'), 0)]))
             throw new DataException($"names \"{path}\", which is no file in the content folder.");
         return Activator.CreateInstance(objectType, path, resources);

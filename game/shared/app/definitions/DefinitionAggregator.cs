@@ -12,7 +12,7 @@ public class DefinitionAggregator(DefinitionHolderProject definitionHolderProjec
 
     DefinitionHolderScene? Scene => _definitionHolderScene.Exists() ? _definitionHolderScene : null;
 
-    /// <summary>Where scene and project both have an id, this gives the scene's, <see cref="TryGetDefinition"/> the project's.</summary>
+    /// <summary>For an id in both, this returns the scene's definition and <see cref="TryGetDefinition"/> the project's.</summary>
     public IDefinition this[string definitionId] =>
         definitionHolderManual.TryGetDefinition(definitionId, out var definition)
         || Scene is { } scene && scene.TryGetDefinition(definitionId, out definition)
@@ -20,7 +20,7 @@ public class DefinitionAggregator(DefinitionHolderProject definitionHolderProjec
             ? definition
             : throw new ExceptionDefinition($"DefinitionId:{definitionId} not find!");
 
-    /// <summary>Null detaches it.</summary>
+    /// <summary>Attaches a scene's definitions; null detaches them.</summary>
     public void SetSceneDefinitionHolder(DefinitionHolderScene? holder) => _definitionHolderScene = holder;
 
     public bool TryGetDefinition(string? definitionId, [MaybeNullWhen(false)] out IDefinition definition) =>

@@ -5,8 +5,8 @@ using Newtonsoft.Json;
 namespace Game.Definitions;
 
 /// <summary>
-/// The base of all definitions. Its public members are what a file in content/definitions/ may say of it, under the same names;
-/// so a new class is all that a new kind needs. One that makes entities of a match says which model and controller they get.
+/// The base of all definitions. Files in content/definitions/ set its public members by name. Definitions of match entities also name their
+/// model and controller types.
 /// </summary>
 public abstract class DefinitionBase : IDefinition
 {
@@ -15,7 +15,7 @@ public abstract class DefinitionBase : IDefinition
 
     public virtual string DefinitionId => definitionId;
 
-    /// <summary>Where it stands, if it is one of a scene's own.</summary>
+    /// <summary>The definition's placement, if it belongs to a scene.</summary>
     [JsonIgnore]
     public Transform? Place { get; set; }
 

@@ -1,6 +1,6 @@
 namespace Game.Definitions;
 
-/// <summary>A definition that is the sum of its components.</summary>
+/// <summary>A definition that consists of named components.</summary>
 public class DefinitionComponented : DefinitionAsset, IDefinitionComponented
 {
     public List<IDefinitionComponent> components = [];
@@ -9,7 +9,7 @@ public class DefinitionComponented : DefinitionAsset, IDefinitionComponented
         field ??= components.ToDictionary(component => component.ComponentName);
 }
 
-/// <summary>The same for a definition that may stand in a scene.</summary>
+/// <summary>A componented definition that can be placed in a scene.</summary>
 public class DefinitionComponentedEngineComponent : DefinitionBase, IDefinitionComponented
 {
     public List<IDefinitionComponent> components = [];

@@ -29,7 +29,7 @@ public static class DefinitionComponents
     public static bool TryGetTypedComponent<T>(this IDefinitionComponented definition, [NotNullWhen(true)] out T? component) =>
         definition.TryGetComponentByType(out component);
 
-    /// <summary>The first that is of the type.</summary>
+    /// <summary>Finds the first component of the type.</summary>
     public static bool TryGetComponentByType<T>(this IDefinitionComponented definition, [NotNullWhen(true)] out T? component)
     {
         component = definition.Components.Values.OfType<T>().FirstOrDefault();

@@ -16,7 +16,7 @@ public static class DefinitionFiles
     public static DefinitionHolderProject LoadProject(Resources resources) =>
         new(Load(resources, resources.Library.Paths.Where(path => path.StartsWith(Folder) && !path.StartsWith(SceneFolder)), []));
 
-    /// <summary>Those of one scene, which may name the project's. None if the scene has no file.</summary>
+    /// <summary>Loads a scene's definitions, which may refer to the project's. Empty if the scene has no file.</summary>
     public static Dictionary<string, IDefinition> LoadScene(Resources resources, string scene) =>
         Load(
             resources,

@@ -5,7 +5,7 @@ public class DefinitionHolderManual(Dictionary<string, IDefinition> definitions)
 {
     readonly Dictionary<string, IDefinition> _definitions = definitions;
 
-    /// <summary>Those that it brings with it as well.</summary>
+    /// <summary>Adds or replaces a definition, along with those that it extends the holder with.</summary>
     public void AddOrReplaceDefinition(IDefinition definition)
     {
         AddOrReplaceDefElem(definition);

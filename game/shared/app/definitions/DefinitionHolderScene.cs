@@ -5,7 +5,7 @@ using EngineCore.NotifierTypes;
 
 namespace Game.Definitions;
 
-/// <summary>The definitions of one scene, known to an application for as long as it attaches them. Those in the scene's file are there from the start.</summary>
+/// <summary>The definitions of one scene, including those from its file. They are visible to the application while attached.</summary>
 public class DefinitionHolderScene : Component, IDefinitionHolder
 {
     public readonly NotifierDictionary<string, IDefinition> definitionPrefabs = [];

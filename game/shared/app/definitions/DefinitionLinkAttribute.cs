@@ -1,6 +1,6 @@
 namespace Game.Definitions;
 
-/// <summary>Wants definitions of a type that have a component of a type.</summary>
+/// <summary>Requires the referenced definition to have a type and, optionally, a component.</summary>
 public class DefinitionLinkAttribute(Type type, Type? componentType = null) : DefinitionIdAttribute
 {
     public override string? FindFault(IDefinition definition)

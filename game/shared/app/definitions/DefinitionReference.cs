@@ -1,4 +1,4 @@
 namespace Game.Definitions;
 
-/// <summary>A place in the content that names a definition.</summary>
+/// <summary>A reference to a definition id, and where in the content it appears.</summary>
 public record DefinitionReference(string Place, string Id, DefinitionIdAttribute Attribute);

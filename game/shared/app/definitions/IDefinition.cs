@@ -11,7 +11,7 @@ public interface IDefinition
     Type GetControllerType();
 }
 
-/// <summary>A definition that brings others with it.</summary>
+/// <summary>A definition that adds further definitions to its holder.</summary>
 public interface IDefinitionExtender
 {
     List<IDefinition> ExtendDefinition { get; }

@@ -10,6 +10,6 @@ public interface IDefinitionComponent
 /// <summary>A definition made of named parts.</summary>
 public interface IDefinitionComponented
 {
-    /// <summary>By name, in the order of the definition, as they were at the first use.</summary>
+    /// <summary>The components by name in declaration order, cached at first use.</summary>
     IReadOnlyDictionary<string, IDefinitionComponent> Components { get; }
 }

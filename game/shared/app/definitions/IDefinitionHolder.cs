@@ -11,7 +11,7 @@ public interface IDefinitionHolder : IEnumerable<KeyValuePair<string, IDefinitio
     /// <summary>False for a missing or empty id too.</summary>
     bool TryGetDefinition(string? definitionId, [MaybeNullWhen(false)] out IDefinition definition);
 
-    /// <summary>All that are of a class, of one derived from it, or that implement it.</summary>
+    /// <summary>Returns all definitions assignable to the type.</summary>
     List<IDefinition> GetDefinitions(Type type);
 }
 

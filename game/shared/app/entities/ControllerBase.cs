@@ -7,7 +7,7 @@ using EngineCore.TaskSystem;
 
 namespace Game.Match;
 
-/// <summary>The base of all that drives an entity: what it listens to, runs and creates ends with it.</summary>
+/// <summary>The base of entity controllers. Its subscriptions, processes and inner controllers are released with it.</summary>
 public abstract class ControllerBase<T> : IControllerModeled
     where T : class, IModel
 {
@@ -29,10 +29,10 @@ public abstract class ControllerBase<T> : IControllerModeled
 
     public virtual T Model { get; private set; } = null!;
 
-    /// <summary>Seconds of the battle's current step.</summary>
+    /// <summary>The length of the current battle step, in seconds.</summary>
     public float DeltaTime => _coroutineManager.TimeProvider!.deltaTime;
 
-    /// <summary>Seconds of the battle.</summary>
+    /// <summary>The battle time, in seconds.</summary>
     public float Time => _coroutineManager.TimeProvider!.time;
 
     public virtual void Set(IModel model) => Model = (T)model;
@@ -62,11 +62,11 @@ public abstract class ControllerBase<T> : IControllerModeled
         }
     }
 
-    /// <summary>A child whose entity the players see. It ends with this controller.</summary>
+    /// <summary>Creates a child controller with a replicated model. It is removed with this controller.</summary>
     public C CreateInnerController<C>(IManagerController<C> manager, string definitionId, Action<C>? hookBeforeInit = null)
         where C : class, IControllerDef => Adopt(manager, manager.CreateNetworkController(definitionId, hookBeforeInit));
 
-    /// <summary>A child whose entity only the server knows.</summary>
+    /// <summary>Creates a child controller with a server-only model. It is removed with this controller.</summary>
     public C CreateInnerLocalController<C>(IManagerController<C> manager, string definitionId, Action<C>? hookBeforeInit = null)
         where C : class, IControllerDef => Adopt(manager, manager.CreateLocalController(definitionId, hookBeforeInit));
 

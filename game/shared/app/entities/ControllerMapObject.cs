@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>Drives an entity that stands in the scene.</summary>
+/// <summary>The controller of an entity that has a scene object.</summary>
 public abstract class ControllerMapObject<T, TDef> : ControllerBaseDefinitions<T, TDef>, IControllerMapObject
     where T : class, IModel
     where TDef : class

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>Drives one entity of a match. A registry makes it, gives it what it works on, and ends it.</summary>
+/// <summary>Controls one entity of a match. A registry creates, initialises and releases it.</summary>
 public interface IController
 {
     void Init();
@@ -15,7 +15,7 @@ public interface IControllerModeled : IController
     void Set(IModel model);
 }
 
-/// <summary>A controller whose entity stands in the scene.</summary>
+/// <summary>A controller whose entity has a scene object.</summary>
 public interface IControllerMapObject
 {
     Transform Root { get; }

@@ -17,10 +17,10 @@ public interface IManagerController<TController>
 {
     NotifierDictionary<ID, TController> Controllers { get; }
 
-    /// <summary>For an entity that the players see. The hook may set the controller up before it is initialised.</summary>
+    /// <summary>Creates a controller with a replicated model. The hook runs before it is initialised.</summary>
     TController CreateNetworkController(string definitionId, Action<TController>? hookBeforeInit = null);
 
-    /// <summary>For an entity that only the server knows.</summary>
+    /// <summary>Creates a controller with a server-only model.</summary>
     TController CreateLocalController(string definitionId, Action<TController>? hookBeforeInit = null);
 
     void RemoveController(ID id);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace App;
 
-/// <summary>Stands in the start scene of a role and holds the commands that its developers can type. Marked members are filled by the application's container.</summary>
+/// <summary>A start-scene component that holds a role's console commands. The application's container injects it.</summary>
 public abstract class AbstractDebugConsoleInitializer : Component
 {
     public CommandConsole Commands { get; } = new();

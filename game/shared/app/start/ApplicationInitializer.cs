@@ -6,17 +6,17 @@ using Game.Core;
 
 namespace App;
 
-/// <summary>Stands in the start scene of a role, starts the application and ends it.</summary>
+/// <summary>The start-scene component that starts and shuts down a role's application.</summary>
 public class ApplicationInitializer : Component
 {
-    /// <summary>Shown while the application starts, and for good if it can't; then an <see cref="IStartScreen"/> on it gets the reason.</summary>
+    /// <summary>The splash screen. If the start fails it stays, and its <see cref="IStartScreen"/> shows the reason.</summary>
     public SceneObject? preInitScreen;
 
     public ManagerApplicationBase managerApplication = null!;
     ILogicControllerApplication? _logicControllerApplication;
     AbstractDebugConsoleInitializer? _consoleInitializer;
 
-    /// <summary>All services run, and the application controller too.</summary>
+    /// <summary>Raised when all services and the application controller have started.</summary>
     public event Action? ApplicationStarted;
 
     protected override void Started()
@@ -25,7 +25,7 @@ public class ApplicationInitializer : Component
         new CoroutineManager { TimeProvider = EngineComponentTimeProvider.Of(World) }.StartCoroutine(Start(), HandleFailure);
     }
 
-    /// <summary>Ends the application controller, then the services, the last first.</summary>
+    /// <summary>Disposes the application controller, then the services in reverse order.</summary>
     public void End()
     {
         try

@@ -4,7 +4,7 @@ namespace App;
 
 public interface IContext;
 
-/// <summary>Objects by their types.</summary>
+/// <summary>A collection of objects keyed by type.</summary>
 public class ContextComponented : IContext
 {
     public Dictionary<Type, object> components = [];

@@ -3,7 +3,7 @@ using Engine;
 
 namespace App;
 
-/// <summary>Initialises services by priority, the lowest first; equals in the order in which they came.</summary>
+/// <summary>Initialises services by ascending priority, and in insertion order within a priority.</summary>
 public class CustomInitializableManager(IReadOnlyList<IInitializable> initializables, IReadOnlyList<(Type Type, int Priority)> priorities)
 {
     readonly List<InitializableInfo> _initializables =
@@ -23,7 +23,7 @@ public class CustomInitializableManager(IReadOnlyList<IInitializable> initializa
         _initializables.Add(new(initializable, priority));
     }
 
-    /// <summary>The first failure ends it.</summary>
+    /// <summary>Initialises all services and stops at the first failure.</summary>
     public void Initialize()
     {
         AssertNotInitialized();

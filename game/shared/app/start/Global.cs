@@ -2,7 +2,7 @@ using Core.EventSystem;
 
 namespace App;
 
-/// <summary>Moments of an application's start, from which the way into the lobby is measured.</summary>
+/// <summary>Timestamps of the application's start, for measuring the time to the lobby.</summary>
 public class Global
 {
     public DateTime TimeApplicationStarted { get; set; }
@@ -10,7 +10,7 @@ public class Global
     /// <summary>How long the player looked at the data protection consent.</summary>
     public CustomEvent<TimeSpan> TimeWatchedGDPR { get; } = new();
 
-    /// <summary>The first time.</summary>
+    /// <summary>When the lobby was first entered.</summary>
     public CustomEvent<DateTime> TimeEnterLobby { get; } = new();
 
     public GameEvent<GameEventArgs> EnterLobbyNotFirst { get; } = new();

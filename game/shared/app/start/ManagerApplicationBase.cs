@@ -24,7 +24,7 @@ public abstract class ManagerApplicationBase(World world) : IInitializable, IDis
 
     public Global Global { get; } = new();
 
-    /// <summary>What kept the application from starting, or from ending well, or ended it.</summary>
+    /// <summary>The exception that made the application fail to start, run or shut down.</summary>
     public Exception? Failure { get; protected set; }
 
     public virtual void Initialize()
@@ -50,14 +50,14 @@ public abstract class ManagerApplicationBase(World world) : IInitializable, IDis
         LoggerApplication.LogDebug("Application Dispose");
     }
 
-    /// <summary>Reports what the application can't go on with. What becomes of it then is up to the role.</summary>
+    /// <summary>Reports a fatal error. The role decides what happens next.</summary>
     public virtual void Fail(Exception exception)
     {
         Failure ??= exception;
         _errorHandler.Process(exception);
     }
 
-    /// <summary>The services of the role. Each may ask for the common ones at once.</summary>
+    /// <summary>Binds the role's services. The common ones are already available.</summary>
     protected virtual void AddBindingsInContext() { }
 
     void AddCommonBindings()

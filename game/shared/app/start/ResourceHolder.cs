@@ -5,7 +5,7 @@ namespace App;
 /// <summary>Finds the application's resources by the last name of their path.</summary>
 public interface IResourceHolder
 {
-    /// <summary>Null if something else than a template has the name.</summary>
+    /// <summary>Returns null if the named resource is not a template.</summary>
     SceneObject? GetPrefabByName(string name);
 
     object GetResourceByName(string name);

@@ -12,7 +12,7 @@ public static class Role
 {
     const string MovedUserFolder = "CROSSFRAY_USER";
 
-    /// <summary>Gives the exit code. Unless told otherwise the role has no window.</summary>
+    /// <summary>Runs the role and returns its exit code. By default it has no window.</summary>
     public static int Run(
         string name,
         Action<Scene> buildStartScene,
@@ -60,7 +60,7 @@ public static class Role
         }
     }
 
-    /// <summary>The content folder and what the game makes of it.</summary>
+    /// <summary>Opens the content folder and registers the game's resources.</summary>
     public static Library OpenLibrary(string contentFolder)
     {
         var library = new Library(contentFolder);
@@ -82,13 +82,13 @@ public static class Role
         var application = world.Find<ApplicationInitializer>()!;
         stepUntilEnd(world);
         application.End();
-        // Links that were closed just now leave the process in the next step.
+        // One more step flushes the connections that were just closed.
         world.Step(0);
         return application.managerApplication.Failure is null ? 0 : 1;
 
         void Quit(PosixSignalContext signal)
         {
-            // Asked a second time, the system ends the process by force.
+            // A second signal lets the system terminate the process.
             signal.Cancel = !world.IsQuitting;
             world.Post(world.Quit);
         }

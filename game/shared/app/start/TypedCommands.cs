@@ -12,7 +12,7 @@ public static class TypedCommands
 
     public static void Listen(World world, CommandConsole commands)
     {
-        // A server that was started with "&" would be halted by the system as soon as it reads; now it reads nothing.
+        // A background process would be suspended when it reads the terminal; ignoring the signal prevents that.
         if (!OperatingSystem.IsWindows())
             SetSignalHandler(ReadingInTheBackground, Ignore);
         new Thread(() => Read(world, commands)) { IsBackground = true, Name = "Typed commands" }.Start();
@@ -28,7 +28,7 @@ public static class TypedCommands
         }
         catch (IOException)
         {
-            // Nobody can type.
+            // There is no readable input.
         }
 
         void Execute(string line)
@@ -38,7 +38,7 @@ public static class TypedCommands
         }
     }
 
-    /// <summary>Elsewhere than on Windows the console's own stream would first change the terminal's settings, and be halted for that.</summary>
+    /// <summary>Outside Windows, the console stream would change the terminal's settings, which suspends a background process.</summary>
     static Stream OpenInput() =>
         OperatingSystem.IsWindows()
             ? Console.OpenStandardInput()

@@ -4,7 +4,7 @@ using EngineCore.TaskSystem;
 
 namespace App;
 
-/// <summary>Leads a number from one value to another, in the frame time of a world.</summary>
+/// <summary>Tweens a number between two values in the world's frame time.</summary>
 public class TweenTask(
     World world,
     EaseType easeType,
@@ -21,7 +21,7 @@ public class TweenTask(
     public float To { get; set; } = to;
     public Action<float>? OnTweenProgress { get; set; } = onTweenProgress;
 
-    /// <summary>How fast time passes for the tween. Follows the function, if one was given.</summary>
+    /// <summary>The tween's time scale. It follows the speed function if one was given.</summary>
     public float Speed { get; set; } = 1;
 
     public float GetDefaultDeltaTime()

@@ -1,6 +1,6 @@
 namespace App;
 
-/// <summary>Files and preferences hold the names.</summary>
+/// <summary>The languages. Their names are stored in files and preferences.</summary>
 public enum Language
 {
     Afrikaans = 0,

@@ -12,7 +12,7 @@ public class FontsConfig
     public required Font StaticMainFont { get; init; }
 }
 
-/// <summary>Brings the letters of languages that the main font lacks, each in a bundle of the language's name.</summary>
+/// <summary>Loads fallback fonts for languages that the main font does not cover, from bundles named after the language.</summary>
 public class ManagerFont(World world, IAssetsStorage assetsStorage, ICrashReports analyticsManager, IProcessAggregator processAggregator)
     : IInitializable,
         IDisposable
@@ -36,7 +36,7 @@ public class ManagerFont(World world, IAssetsStorage assetsStorage, ICrashReport
     [Inject]
     readonly ManagerLocalization _localizationManager = null!;
 
-    /// <summary>Raised when the letters of a language have come.</summary>
+    /// <summary>Raised when a language's font has been loaded.</summary>
     public event Action<Language>? OnNewSupportedLanguage;
 
     public void Initialize()
@@ -68,7 +68,7 @@ public class ManagerFont(World world, IAssetsStorage assetsStorage, ICrashReport
             _loadingProcess = processAggregator.RegisterIEnumerateProcessor(Loading());
     }
 
-    /// <summary>Gives the main font the letters of every bundle that is stored here.</summary>
+    /// <summary>Adds the fonts of all cached bundles as fallbacks of the main font.</summary>
     public void CreateFallbackFontsList()
     {
         List<Font> fallbacks = [.. _mainStaticFontFallback];
@@ -90,7 +90,7 @@ public class ManagerFont(World world, IAssetsStorage assetsStorage, ICrashReport
 
     public string GetUniqueSymbols() => _localizationManager.GetUniqueLangSymbols();
 
-    /// <summary>Letters are drawn when they are needed, so there is nothing to do beforehand.</summary>
+    /// <summary>Does nothing, because glyphs are rasterised on demand.</summary>
     public void Prebake() { }
 
     IEnumerator Loading()

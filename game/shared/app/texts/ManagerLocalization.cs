@@ -28,7 +28,7 @@ public class ManagerLocalization(World world) : IInitializable, IDisposable
     readonly List<LanguageAdditionalInfo> _supportedLanguages = [];
     string _currentUniqueSymbols = "";
 
-    // What reports that the game can't start needs texts before there are services.
+    // Optional, because the start failure screen needs texts before any service exists.
     [Inject]
     readonly ICrashReports? _analyticsManager = null;
 
@@ -38,12 +38,12 @@ public class ManagerLocalization(World world) : IInitializable, IDisposable
     [Inject]
     readonly IErrorHandler _errorHandler = null!;
 
-    /// <summary>A language that players can choose: its own name for itself, and letters that it needs beyond the main font's.</summary>
+    /// <summary>A selectable language: its native name and the characters it needs beyond the main font.</summary>
     public record LanguageAdditionalInfo(Language Lang, string Translate, string UniqueSymbols);
 
     public NotifierProperty<Language> CurrentLang { get; } = new(TypeDispatchEventMode.ValueChange);
 
-    /// <summary>What the player wants. <see cref="CurrentLang"/> follows when the fonts are there.</summary>
+    /// <summary>The language the player chose. <see cref="CurrentLang"/> follows once its fonts are loaded.</summary>
     public Language PreferredLang { get; private set; }
 
     public IEnumerable<Language> SupportedLangs => _supportedLanguages.Select(info => info.Lang);
@@ -59,7 +59,7 @@ public class ManagerLocalization(World world) : IInitializable, IDisposable
 
     public string GetTranslate(string? key) => string.IsNullOrEmpty(key) ? _nullRequest : GetLocalizeNotProcessed(key);
 
-    /// <summary>Puts the values into the places of the text that are marked {0}, {1} and so on.</summary>
+    /// <summary>Translates a key and formats the values into its placeholders.</summary>
     public string GetTranslate(string key, params object?[] values)
     {
         var text = GetTranslate(key);
@@ -77,7 +77,7 @@ public class ManagerLocalization(World world) : IInitializable, IDisposable
         }
     }
 
-    /// <summary>The key itself if there is no such text.</summary>
+    /// <summary>Returns the unformatted translation, or the key if there is none.</summary>
     public string GetLocalizeNotProcessed(string key) => _keyTranslateMap.GetValueOrDefault(key, key);
 
     public string GetTranslateLanguage(Language lang) => _supportedLanguages.Find(info => info.Lang == lang)?.Translate ?? "key_lang";
@@ -151,7 +151,7 @@ public class ManagerLocalization(World world) : IInitializable, IDisposable
         return text.Replace("\r", "").Split('\n');
     }
 
-    /// <summary>A file of the folder. The game can't speak without it.</summary>
+    /// <summary>Loads a required file of the localisation folder.</summary>
     string LoadLocalizationFile(string fileName) =>
         world.Host.Library.Load<string>($"{LOCALIZATION_FOLDER}/{fileName}")
         ?? throw new SetupException($"The file content/{LOCALIZATION_FOLDER}/{fileName}.txt is missing.");

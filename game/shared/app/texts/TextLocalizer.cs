@@ -2,7 +2,7 @@ using Engine;
 
 namespace App;
 
-/// <summary>Stands beside a label and names its text; the screen that opens looks it up.</summary>
+/// <summary>Holds the translation key of the label on its object. The view translates it when it opens.</summary>
 public class TextLocalizer : Component
 {
     public string LocalizeKey = "";

@@ -5,7 +5,7 @@ public class ModelComponentDigitalProgressbar : ModelComponentBase
     int _currentValue;
     int _maxValue;
 
-    /// <summary>Also for a value that is the same again.</summary>
+    /// <summary>Raised at every assignment, even of an equal value.</summary>
     public Action? OnValueChange;
 
     public int CurrentValue

@@ -3,7 +3,7 @@ using EngineCore.NotifierTypes;
 
 namespace Game.Core;
 
-/// <summary>Often a way from a start to an end.</summary>
+/// <summary>A 2D vector, often used as a start and an end value.</summary>
 public class ModelComponentVector2 : ModelComponentBase
 {
     public NotifierProperty<Vector2> Vector { get; } = new();

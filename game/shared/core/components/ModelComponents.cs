@@ -5,7 +5,7 @@ using EngineCore.NotifierTypes;
 
 namespace Game.Core;
 
-/// <summary>One named value of a model, which others find by its key and follow.</summary>
+/// <summary>The base of the keyed values of a componented model.</summary>
 public abstract class ModelComponentBase;
 
 public class ModelComponentText : ModelComponentBase
@@ -38,7 +38,7 @@ public class ModelComponentVector3 : ModelComponentBase
 {
     public NotifierProperty<Vector3> Value { get; } = new();
 
-    /// <summary>Raised by who needs the newest value now.</summary>
+    /// <summary>Raised to ask the owner for the current value.</summary>
     public GameEvent<GameEventArgs> OnRequestUpdate { get; } = new();
 }
 

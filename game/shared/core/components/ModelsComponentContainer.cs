@@ -2,12 +2,12 @@ using EngineCore.NotifierTypes;
 
 namespace Game.Core;
 
-/// <summary>What a screen shows, without the screen.</summary>
+/// <summary>The base of view models.</summary>
 public class ViewModelGuiBase;
 
 public class GuiModelShooterBase : ViewModelGuiBase;
 
-/// <summary>A model made of named components. Who shows it and who fills it share the keys and nothing else.</summary>
+/// <summary>A view model of keyed components. Controller and view share only the keys.</summary>
 public class ModelsComponentContainer : GuiModelShooterBase
 {
     public NotifierDictionary<string, ModelComponentBase> ComponentsModels { get; } = [];

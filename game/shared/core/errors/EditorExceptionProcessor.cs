@@ -2,7 +2,7 @@ using Core.EventSystem;
 
 namespace Core.ErrorHandling;
 
-/// <summary>Leaves it to a listener to say when the exception is dealt with.</summary>
+/// <summary>An exception processor that waits until a listener marks the exception as handled.</summary>
 public class EditorExceptionProcessor : IExceptionProcessor
 {
     public IGameEvent<GenericPairEventArgs<Exception, EventHandler>> OnException { get; } =

@@ -16,7 +16,7 @@ public class ExceptionEventArgs(Exception exception) : EventArgs
     public Exception Exception { get; } = exception;
 }
 
-/// <summary>Where exceptions end that nobody handled: each visits the processors in their order, one exception at a time.</summary>
+/// <summary>The sink for unhandled exceptions. It passes them through its processors in order, one exception at a time.</summary>
 public class ErrorHandler : IErrorHandler
 {
     readonly List<IExceptionProcessor> _processors = [];

@@ -14,7 +14,7 @@ public class LogExceptionProcessor(MessageConsole? console = null) : IExceptionP
         onProcessingFinished(this, EventArgs.Empty);
     }
 
-    /// <summary>To the console and the log files.</summary>
+    /// <summary>Writes an exception to the console and the log files.</summary>
     public void Log(Exception exception)
     {
         var text = Utils.GetTextForException(exception);

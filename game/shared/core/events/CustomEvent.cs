@@ -1,6 +1,6 @@
 namespace Core.EventSystem;
 
-/// <summary>Something that happens once and remembers that it did, and with which value.</summary>
+/// <summary>An event that remembers that it happened, and its value.</summary>
 public class CustomEvent<T>
 {
     readonly GameEventSimpleArg<T> _args = new(default!);
@@ -9,7 +9,7 @@ public class CustomEvent<T>
 
     public bool Happened { get; set; }
 
-    /// <summary>Setting it makes it happen, each time.</summary>
+    /// <summary>The event's value. Every assignment raises the event.</summary>
     public T Value
     {
         get => _args.value;

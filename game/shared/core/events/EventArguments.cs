@@ -17,7 +17,7 @@ public class GameEventPairArgs<K, V>(K key, V value) : GameEventSimpleArg<V>(val
     public K Key = key;
 }
 
-/// <summary>Raisers refill one object before each dispatch: read it during the call, never keep it.</summary>
+/// <summary>Reused event arguments: read them during the call and do not keep them.</summary>
 public class GenericEventArg<T> : IEventArgs
 {
     public T Value;

@@ -19,7 +19,7 @@ public interface IGameEvent<T> : IGameEvent
 
 public class GameEvent<T> : IGameEvent<T>
 {
-    // Never changed in place: a dispatch under way goes on with the handlers it began with.
+    // Copy-on-write, so a running dispatch keeps the handlers it started with.
     MessageHandler<T>[] _handlers = [];
 
     public virtual void Init() { }

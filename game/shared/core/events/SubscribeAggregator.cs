@@ -22,7 +22,7 @@ public class SubscribeAggregator
         handler(this, defaultValue);
     }
 
-    /// <summary>Hears each change of the value, and its current state at once if asked to.</summary>
+    /// <summary>Subscribes to a property's changes, and optionally calls the handler at once with the current value.</summary>
     public void ListenEvent<T>(INotifierProperty<T> property, MessageHandler<GenericEventArg<T>> handler, bool invokeAfterSubscribe = false)
     {
         ListenEvent(property.OnValueChanged, handler);

@@ -6,7 +6,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Core.Serialization;
 
-/// <summary>For services that write names like player_name and truth as 1.</summary>
+/// <summary>A serializer for services that use snake_case names and 0 or 1 for booleans.</summary>
 public sealed partial class CustomJsonSerializer : JsonSerializer
 {
     CustomJsonSerializer()
@@ -26,7 +26,7 @@ public sealed partial class CustomJsonSerializer : JsonSerializer
 
     public class NamesContractResolver : DefaultContractResolver
     {
-        /// <summary>A name that a member is marked with wins over the same name made from another member's.</summary>
+        /// <summary>An explicit JSON name wins over the same name derived from another member.</summary>
         protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization memberSerialization)
         {
             var members = base.CreateProperties(type, memberSerialization);

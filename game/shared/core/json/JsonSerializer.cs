@@ -42,7 +42,7 @@ public class JsonSerializer : ISerializer
     public JsonSerializer(Encoding? encoding = null)
         : this(new JsonSerializerSettings { Formatting = Formatting.Indented }, encoding) { }
 
-    /// <summary>What every role stores and sends: each object and collection says its type, by these names.</summary>
+    /// <summary>Creates the serializer used for storage and messages. It writes "$type" with the registered names.</summary>
     public JsonSerializer(JsonTypes types)
         : this(new JsonSerializerSettings { TypeNameHandling = TypeNameHandling.All, SerializationBinder = types }) { }
 

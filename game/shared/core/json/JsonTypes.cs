@@ -6,8 +6,8 @@ using Newtonsoft.Json.Serialization;
 namespace Core.Serialization;
 
 /// <summary>
-/// What "$type" may say: the names of the registered types, and plain and observable collections of them, such as
-/// "Dictionary[string,ModelItem]". Nothing else is written, and nothing else is ever made from a text.
+/// The allow-list of "$type" names: registered types and collections of them, such as "Dictionary[string,ModelItem]". No other type is
+/// written or instantiated.
 /// </summary>
 public class JsonTypes : ISerializationBinder
 {
@@ -52,7 +52,7 @@ public class JsonTypes : ISerializationBinder
             Add(type, type.CodeName());
     }
 
-    /// <summary>Stored texts keep the name: it must never change, whatever becomes of the class's own.</summary>
+    /// <summary>Registers a type. Stored data uses the name, so it must stay the same if the class is renamed.</summary>
     public JsonTypes Add<T>(string name) => Add(typeof(T), name);
 
     JsonTypes Add(Type type, string name)
@@ -102,7 +102,7 @@ public class JsonTypes : ISerializationBinder
         return items.Length == collection.GetGenericArguments().Length ? collection.MakeGenericType(items) : null;
     }
 
-    /// <summary>Cuts at the commas that stand in no brackets.</summary>
+    /// <summary>Splits at the commas outside brackets.</summary>
     static IEnumerable<string> Split(string items)
     {
         var start = 0;

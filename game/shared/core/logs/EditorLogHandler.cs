@@ -5,7 +5,7 @@ public interface ILogRecordsProvider
     List<LogRecord> LogRecords { get; }
 }
 
-/// <summary>Keeps every record and tells who looks on.</summary>
+/// <summary>Keeps every log record and notifies listeners.</summary>
 public sealed class EditorLogHandler : ILogHandler, ILogRecordsProvider
 {
     EditorLogHandler() { }

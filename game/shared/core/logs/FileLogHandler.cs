@@ -3,7 +3,7 @@ using Engine;
 
 namespace Core.Logging;
 
-/// <summary>Numbered files that change when one has grown past its size.</summary>
+/// <summary>Writes numbered log files and rotates them by size.</summary>
 public class FileLogHandler : ILogHandler
 {
     readonly Settings _settings;
@@ -67,7 +67,7 @@ public class FileLogHandler : ILogHandler
 
     public class Settings
     {
-        /// <summary>Bytes of records; well above the longest record expected.</summary>
+        /// <summary>The rotation size in bytes. It should be well above the longest record.</summary>
         public uint MaxFileSize { get; set; }
 
         public string FilesPath { get; set; } = "";

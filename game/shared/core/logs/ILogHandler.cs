@@ -6,6 +6,6 @@ public interface ILogHandler
     void Uninit();
     void Log(string tag, int logLevel, string message);
 
-    /// <summary>Whether records below their tag's level may be kept from this handler.</summary>
+    /// <summary>Whether this handler skips records below their tag's level.</summary>
     bool UseFiltering();
 }

@@ -1,8 +1,7 @@
 namespace Core.Logging;
 
 /// <summary>
-/// One empty class a category of messages: <c>class LoggerMatch : Logger&lt;LoggerMatch&gt;;</c>.
-/// Its simple name is the tag of what is logged through it.
+/// A log category, declared as an empty class: <c>class LoggerMatch : Logger&lt;LoggerMatch&gt;;</c>. The class name is the tag.
 /// </summary>
 public abstract class Logger<T> : ILogger
     where T : Logger<T>, new()
@@ -54,7 +53,7 @@ public abstract class Logger<T> : ILogger
     void InnerLog(int level, string message) => LogManager.Log(GetType().Name, level, message);
 }
 
-/// <summary>The logs' own messages.</summary>
+/// <summary>The log tag of the logging system itself.</summary>
 public class LogLogger : Logger<LogLogger>;
 
 /// <summary>Loading and saving of configuration files.</summary>

@@ -2,7 +2,7 @@ using Core.Serialization;
 
 namespace Core.Logging;
 
-/// <summary>A level for each tag, 0 for those without; can be stored.</summary>
+/// <summary>Serialisable log levels by tag; the default level is 0.</summary>
 public class SerializableLogLevelsHolder : ILogLevelsHolder
 {
     readonly ISerializer _serializer;

@@ -18,7 +18,7 @@ public class PoolSettings
     public bool Pooling = true;
 }
 
-/// <summary>Hands out what came back last, and makes a new item when there is none. Works without <see cref="Init"/> too.</summary>
+/// <summary>A last-in, first-out pool that creates items on demand. It also works without <see cref="Init"/>.</summary>
 public abstract class AbstractPool<T> : IPool
     where T : class
 {
@@ -70,10 +70,10 @@ public abstract class AbstractPool<T> : IPool
 
     protected abstract T CustomCreateItem(out IPoolable poolable);
 
-    /// <summary>Only for items made in advance.</summary>
+    /// <summary>Called for each preloaded item.</summary>
     protected virtual void FirstInitLogic(IPoolable item) { }
 
-    /// <summary>For every item that comes back, kept or not.</summary>
+    /// <summary>Called for each returned item, whether or not it is kept.</summary>
     protected virtual void DisposeLogic(IPoolable item) { }
 
     IPoolable? TakeFree()
@@ -95,7 +95,7 @@ public abstract class AbstractPool<T> : IPool
         return item;
     }
 
-    // The handler is off while an item is free, so a second Dispose reaches nobody.
+    // The handler is detached while an item is free, so a second Dispose does nothing.
     void HandlerDispose(IPoolable poolable)
     {
         poolable.OnDispose -= _handleDispose;
@@ -106,6 +106,6 @@ public abstract class AbstractPool<T> : IPool
         DisposeLogic(poolable);
     }
 
-    /// <summary>Scene objects go down with their scene, handed out or free.</summary>
+    /// <summary>Pooled scene objects are destroyed with their scene, whether in use or free.</summary>
     static bool IsLost(IPoolable poolable) => poolable is EngineObject { IsDestroyed: true };
 }

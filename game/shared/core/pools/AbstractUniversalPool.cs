@@ -23,7 +23,7 @@ public abstract class AbstractUniversalPool<TSettings>(PoolManager manager, TSet
         return ((AbstractPool<T>)pool).GetItem(out poolable);
     }
 
-    /// <summary>The id is free in every manager.</summary>
+    /// <summary>Creates a pool under an id that is unique across managers.</summary>
     protected abstract AbstractPool<T> GetNewPool<T>(PoolManager manager, TSettings settings, string newPoolID)
         where T : class, new();
 }

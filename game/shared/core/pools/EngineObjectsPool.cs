@@ -12,13 +12,13 @@ public class EnginePoolSettings : PoolSettings
     /// <summary>The template that is copied: a scene object, or the component of it that users want.</summary>
     public EngineObject? Context;
 
-    /// <summary>Where items are made and hide; without one, at the root of the scene.</summary>
+    /// <summary>The parent of new and returned items; null for the scene's root.</summary>
     public Transform? Root;
 }
 
 /// <summary>
-/// Copies of a template. A returned one stays active, far above the world: that costs less than to switch it off and on.
-/// Whoever takes one puts it in its place.
+/// A pool of template copies. Returned ones stay active and are parked far above the world, which is cheaper than deactivating them; the
+/// taker positions them.
 /// </summary>
 public class EngineObjectsPool<T> : AbstractPool<T>
     where T : EngineObject

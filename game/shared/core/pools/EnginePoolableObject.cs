@@ -2,7 +2,7 @@ using Engine;
 
 namespace EngineCore.Pool;
 
-/// <summary>Sits on a pooled scene object and brings it back.</summary>
+/// <summary>The component that returns a pooled scene object to its pool.</summary>
 public class EnginePoolableObject : Component, IPoolable
 {
     EngineObject? _target;

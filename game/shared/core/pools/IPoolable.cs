@@ -3,7 +3,7 @@ namespace EngineCore.Pool;
 /// <summary>An object that goes back to its pool by its own <see cref="IDisposable.Dispose"/>.</summary>
 public interface IPoolable : IDisposable
 {
-    /// <summary>What the user works with.</summary>
+    /// <summary>The pooled object itself.</summary>
     object Target { get; set; }
 
     event Action<IPoolable>? OnDispose;

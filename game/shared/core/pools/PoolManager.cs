@@ -26,7 +26,7 @@ public class PoolException : ContextException<IPool?>
 public class PoolManagerException(PoolManager context, string message, params object?[] values)
     : ContextException<PoolManager>(context, message, values);
 
-/// <summary>The pools of an application by id; a template's path makes a good one.</summary>
+/// <summary>The application's pools by id, usually a template's path.</summary>
 public class PoolManager
 {
     readonly Dictionary<string, IPool> _pools = [];

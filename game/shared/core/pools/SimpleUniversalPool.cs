@@ -1,6 +1,6 @@
 namespace EngineCore.Pool;
 
-/// <summary>Keeps nothing.</summary>
+/// <summary>A universal pool that always creates new items.</summary>
 public class SimpleUniversalPool : IUniversalPool
 {
     public T GetItem<T>()

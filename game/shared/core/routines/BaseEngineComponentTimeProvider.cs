@@ -2,22 +2,24 @@ using Engine;
 
 namespace EngineCore.CoroutineSystem;
 
-/// <summary>Ticks with the loop of its world, which has one of each kind.</summary>
+/// <summary>A time provider driven by the world's loop. Each world has one of each kind.</summary>
 public abstract class BaseEngineComponentTimeProvider<T> : Component, ITimeProvider
     where T : BaseEngineComponentTimeProvider<T>, new()
 {
-    // A float stops counting after a few days.
+    // A float would lose too much precision after a few days.
     double _time;
 
     public event Action? OnUpdate;
 
-    /// <summary>Gets what a subscriber of <see cref="OnUpdate"/> throws. Without a listener it goes to the world.</summary>
+    /// <summary>
+    /// Receives exceptions thrown by subscribers of <see cref="OnUpdate"/>. Without a listener they are reported to the world.
+    /// </summary>
     public event Action<object, Exception>? OnError;
 
     public abstract float deltaTime { get; }
     public float time => (float)_time;
 
-    /// <summary>The world's own; stays when scenes are replaced.</summary>
+    /// <summary>Gets or creates the world's instance, which survives scene loads.</summary>
     public static T Of(World world) => world.Find<T>() ?? world.Kept.Create($"-{typeof(T).Name}").Add<T>();
 
     protected void TickUpdate()

@@ -66,7 +66,7 @@ public class CoroutineManager : ICoroutineManager
 
     public void StopAllCoroutines()
     {
-        // Those that start because others stop go on.
+        // Routines started by a stop handler keep running.
         var last = _coroutines.Last;
         for (var node = _coroutines.First; node is not null; node = node == last ? null : node.Next)
             node.ValueRef.CoroutineProcessor.Stop();

@@ -9,7 +9,7 @@ public interface ICoroutineProcessorPausable : ICoroutineProcessor
     void Resume();
 }
 
-/// <summary>One running routine, and what it waits for. Its outer routine, if any, waits for it.</summary>
+/// <summary>Runs one routine and tracks what it waits for, including nested routines.</summary>
 public sealed class EnumeratorCoroutineProcessor(
     ITimeProvider? timeProvider,
     IEnumerator routine,
@@ -43,7 +43,7 @@ public sealed class EnumeratorCoroutineProcessor(
             return;
         }
 
-        // A wait counts the tick in which it begins; the routine itself goes on in a later one.
+        // A wait includes the tick in which it begins; the routine resumes in a later tick.
         WaitFor(routine.Current);
         if (IsInProgress)
             IsWaitOver();
@@ -107,7 +107,7 @@ public sealed class EnumeratorCoroutineProcessor(
                 isOver = load.IsDone;
                 break;
         }
-        // Either may have stopped or paused this very routine, or the one that waits for it.
+        // The step may have stopped or paused this routine or its parent.
         if (!isOver || !IsInProgress)
             return false;
         _waitsFor = null;

@@ -6,7 +6,7 @@ public interface ICoroutineManager
 {
     ITimeProvider? TimeProvider { get; set; }
 
-    /// <summary>Takes its first step in the next pass, or in the one under way.</summary>
+    /// <summary>Starts a routine. Its first step runs in the current pass if there is one, else in the next.</summary>
     ICoroutineProcessorPausable StartCoroutine(IEnumerator routine, Action<object, Exception>? handlerError = null);
 
     ICoroutineProcessorPausable StartCoroutineBefore(
@@ -18,7 +18,7 @@ public interface ICoroutineManager
     /// <summary>For a caller that steps the routine itself.</summary>
     ICoroutineProcessorPausable CreateProcessor(IEnumerator routine);
 
-    /// <summary>Steps the processor until it has completed. What waits for something outside this call never does.</summary>
+    /// <summary>Steps the processor to completion. A routine that waits for anything outside this call never completes.</summary>
     void StartProcessorImmediate(ICoroutineProcessor processor, Action<object, Exception>? handlerError = null);
 
     void StopAllCoroutines();

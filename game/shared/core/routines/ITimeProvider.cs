@@ -2,10 +2,10 @@ namespace EngineCore.CoroutineSystem;
 
 public interface ITimeProvider
 {
-    /// <summary>Seconds of the current tick.</summary>
+    /// <summary>The length of the current tick, in seconds.</summary>
     float deltaTime { get; }
 
-    /// <summary>Seconds of all ticks before this one.</summary>
+    /// <summary>The sum of all earlier ticks, in seconds.</summary>
     float time { get; }
 
     event Action? OnUpdate;

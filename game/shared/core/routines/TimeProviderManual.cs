@@ -3,7 +3,7 @@ namespace EngineCore.CoroutineSystem;
 /// <summary>Ticks only when its owner says so.</summary>
 public class TimeProviderManual(float deltaTime) : ITimeProvider
 {
-    // A float stops counting after a few days.
+    // A float would lose too much precision after a few days.
     double _time;
 
     public event Action? OnUpdate;

@@ -2,7 +2,7 @@ using Core.EventSystem;
 
 namespace EngineCore.CoroutineSystem;
 
-/// <summary>Hears the event from its making on, even before it is yielded.</summary>
+/// <summary>Waits for an event. It listens from its creation, even before it is yielded.</summary>
 public class WaitForGameEvent<T> : CustomWait
 {
     readonly IGameEvent<T> _eventInstance;

@@ -4,10 +4,7 @@ using EngineCore.CoroutineSystem;
 
 namespace MiniFsm;
 
-/// <summary>
-/// A machine of named states, of which one is current: entered, stepped as a routine once per tick of the scheduler, left.
-/// Its states' routines run on a scheduler of its own, so a change touches nobody else's.
-/// </summary>
+/// <summary>A state machine with named states. The current state's routine runs once per tick on the machine's own scheduler.</summary>
 public class Fsm
 {
     readonly Dictionary<string, FsmBaseState> _states = [];
@@ -48,7 +45,7 @@ public class Fsm
     public void RegisterState(Enum stateId, ShortExecuteState? execute, Action? enterHandler = null, Action? exitHandler = null) =>
         RegisterState(stateId.ToString(), execute, enterHandler, exitHandler);
 
-    /// <summary>The state that a match leads to is the condition's own.</summary>
+    /// <summary>Registers a transition. The target state is taken from the condition.</summary>
     public void RegisterTransition(string fromState, string toState, ICondition condition)
     {
         if (!_conditions.TryGetValue(fromState, out var conditions))
@@ -77,7 +74,7 @@ public class Fsm
 
     public void Launch(Enum stateName) => Launch(stateName.ToString());
 
-    /// <summary>Changes the state at once. The current one's own name leaves it and enters it again.</summary>
+    /// <summary>Changes the state at once. Passing the current state's name re-enters it.</summary>
     public void LaunchState(string stateName)
     {
         if (_fsmProcess is null)
@@ -86,7 +83,7 @@ public class Fsm
             );
         RefuseWhileLeaving(stateName);
 
-        // Whatever is called on the way may change the state again; then that change has done the rest.
+        // A hook may change the state again; the nested change then completes the transition.
         var change = ++_lastChange;
         if (_currentState is not null)
         {
@@ -153,7 +150,7 @@ public class Fsm
 
     void StopCurrentState()
     {
-        // An exit hook may stop the machine that is leaving its state already.
+        // An exit hook may stop the machine while it is already leaving the state.
         if (_currentState is null || _isLeaving)
             return;
         _currentStateProcess?.Stop();

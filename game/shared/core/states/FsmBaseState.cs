@@ -28,7 +28,7 @@ public abstract class FsmBaseState
 
     public void ChangeState(Enum stateName) => ChangeState(stateName.ToString());
 
-    /// <summary>What is to run between this state and the next one. Asked for once, at registration.</summary>
+    /// <summary>Returns the actions to run between this state and the next. It is called once, at registration.</summary>
     public virtual IReadOnlyList<FsmTransitionSettings>? GetTransitionActions() => null;
 
     /// <summary>The routine of the state, which stays current after its end.</summary>

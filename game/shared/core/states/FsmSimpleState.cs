@@ -4,7 +4,7 @@ namespace MiniFsm;
 
 public delegate IEnumerator? ShortExecuteState(FsmSimpleState state);
 
-/// <summary>A state made of what its owner hands in.</summary>
+/// <summary>A state built from delegates.</summary>
 public sealed class FsmSimpleState(Action? enterHandler, ShortExecuteState? executeProcess, Action? exitHandler) : FsmBaseState
 {
     protected override void CustomEnter() => enterHandler?.Invoke();

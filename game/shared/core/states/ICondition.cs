@@ -1,12 +1,12 @@
 namespace MiniFsm;
 
-/// <summary>Leads a machine from one state to another.</summary>
+/// <summary>The condition of a state transition.</summary>
 public interface ICondition
 {
     string FromState { get; }
     string ToState { get; }
 
-    /// <summary>Asked once a tick while the origin is current.</summary>
+    /// <summary>Polled once per tick while the source state is current.</summary>
     bool IsMatch { get; }
 
     event Action<ICondition>? IsMatched;

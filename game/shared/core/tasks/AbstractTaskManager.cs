@@ -9,10 +9,10 @@ public abstract class AbstractTaskManager : ITaskManager, IPoolable
     protected readonly Dictionary<BaseTask, ICoroutineProcessor> _processors = [];
     protected ICoroutineManager? _coroutineManager;
 
-    // Those of the last run, kept to run them again.
+    // The tasks of the last run, kept for running them again.
     readonly List<BaseTask> _tasks = [];
 
-    // Raised often, so refilled instead of made anew.
+    // Reused, because progress is raised often.
     readonly TaskProgressEventArgs _progressArgs = new(0);
     readonly TaskEventArgs _taskStartArgs = new(null);
     Action<Exception>? _onExecutionException;
@@ -187,7 +187,7 @@ public abstract class AbstractTaskManager : ITaskManager, IPoolable
             GoOn();
     }
 
-    /// <summary>After a task has left: a manager at work always has something to do, or is done.</summary>
+    /// <summary>Continues after a task was removed: starts the next one or completes the run.</summary>
     protected virtual void GoOn()
     {
         if (_allTasks.Count == 0 && CurrentState == TaskManagerState.Working)

@@ -3,7 +3,7 @@ using Core.ErrorHandling;
 
 namespace EngineCore.TaskSystem;
 
-/// <summary>Work that takes time: entered, advanced as a routine, exited. Tells of its start, progress and end.</summary>
+/// <summary>A long-running unit of work: entered, stepped as a routine and exited. It reports its start, progress and end.</summary>
 public abstract class BaseTask : IProgressTracker
 {
     public enum PerformingStatus
@@ -20,7 +20,7 @@ public abstract class BaseTask : IProgressTracker
 
     public event EventHandler<TaskSystemEventArgs>? OnStart;
 
-    /// <summary>Carries what ended the task, or nothing after a success.</summary>
+    /// <summary>Raised at the end, with the exception if the task failed.</summary>
     public event EventHandler<TaskSystemEventArgs>? OnComplete;
 
     public event EventHandler<TaskProgressEventArgs>? OnProgress;
@@ -30,7 +30,7 @@ public abstract class BaseTask : IProgressTracker
     public TaskSystemEventArgs? EventArgsComplete { get; private set; }
     public virtual string Name => GetType().Name;
 
-    /// <summary>0 to 1; never falls.</summary>
+    /// <summary>The progress from 0 to 1. It never decreases.</summary>
     public float Progress
     {
         get => _progress;
@@ -44,12 +44,12 @@ public abstract class BaseTask : IProgressTracker
         }
     }
 
-    /// <summary>A new routine that performs the task from its start. Its failures are told by <see cref="OnComplete"/>.</summary>
+    /// <summary>Returns a new routine that runs the task from its start. Failures are reported through <see cref="OnComplete"/>.</summary>
     public IEnumerator Run()
     {
         _isTerminated = false;
         FireOnStart(TaskSystemEventArgs.Empty);
-        // Before it enters: whoever stops it from there makes it exit too.
+        // Set before Enter, so that a stop from inside Enter also runs Exit.
         Status = PerformingStatus.RUNNING;
         try
         {
@@ -71,7 +71,7 @@ public abstract class BaseTask : IProgressTracker
                 FireOnComplete(TaskSystemEventArgs.Empty);
                 yield break;
             }
-            // Whoever stopped the task has told of its end.
+            // Stop has already reported the end.
             if (Status == PerformingStatus.STOPPED)
                 yield break;
 
@@ -121,7 +121,7 @@ public abstract class BaseTask : IProgressTracker
 
     public virtual void Init() => Status = PerformingStatus.WAITING;
 
-    /// <summary>Only a completed task goes back to 0.</summary>
+    /// <summary>Resets the progress of a completed task.</summary>
     public void ResetProgress()
     {
         if (Status == PerformingStatus.COMPLETED)

@@ -25,7 +25,7 @@ public class TaskOrderException : TaskException
 
 public static class ExceptionExtension
 {
-    /// <summary>What a failed task itself threw; any other exception unchanged.</summary>
+    /// <summary>Unwraps the exception thrown by a failed task; other exceptions are returned unchanged.</summary>
     public static Exception? GetStartTaskException(this Exception? exception) =>
         exception is TaskException ? exception.GetBaseException() : exception;
 }

@@ -8,12 +8,12 @@ namespace EngineCore.Aggregators;
 
 public interface IProcessAggregator
 {
-    /// <summary>Seconds of the scheduler's current tick.</summary>
+    /// <summary>The length of the scheduler's current tick, in seconds.</summary>
     float DeltaTime { get; }
 
     ICoroutineProcessor RegisterIEnumerateProcessor(IEnumerator routine);
 
-    /// <summary>Stops the routine; false if it was none of this aggregator's.</summary>
+    /// <summary>Stops the routine. Returns false if this aggregator does not own it.</summary>
     bool UnregisterIEnumerateProcessor(ICoroutineProcessor processor);
 
     /// <summary>A manager for its caller to run and to dispose.</summary>

@@ -5,7 +5,7 @@ public abstract class NestedTaskBase : BaseTask
 {
     readonly List<BaseTask> _innerTasks = [];
 
-    /// <summary>Adopts a task; yield its <see cref="BaseTask.Run"/> next.</summary>
+    /// <summary>Registers a nested task; yield its <see cref="BaseTask.Run"/> next.</summary>
     public T NestedTask<T>(T task)
         where T : BaseTask
     {

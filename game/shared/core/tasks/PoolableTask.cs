@@ -2,7 +2,7 @@ using EngineCore.Pool;
 
 namespace EngineCore.TaskSystem;
 
-/// <summary>A task for a pool that nobody checks.</summary>
+/// <summary>A poolable task without lifecycle checks.</summary>
 public abstract class PoolableTask : BaseTask, IPoolable
 {
     public event Action<IPoolable>? OnDispose;

@@ -63,7 +63,7 @@ public class ProcessAggregator(IErrorHandler errorHandler, ICoroutineManager cor
 
     public void Uninit()
     {
-        // What stops may start something new meanwhile; it is stopped too.
+        // Anything started by a stop handler is stopped too.
         var release = new Release();
         do
         {

@@ -2,7 +2,7 @@ using System.Runtime.ExceptionServices;
 
 namespace EngineCore.TaskSystem;
 
-/// <summary>Releases one thing after another whatever any of them throws; then the first error is raised.</summary>
+/// <summary>Runs a series of clean-up steps even if some throw, then rethrows the first exception.</summary>
 public struct Release
 {
     ExceptionDispatchInfo? _firstError;

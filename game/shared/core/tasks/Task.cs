@@ -4,8 +4,7 @@ using EngineCore.Pool;
 namespace EngineCore.TaskSystem;
 
 /// <summary>
-/// A task for a pool: gets its content, is initialised, performed and disposed, then may begin anew. Whoever leaves out or repeats a
-/// step hears of it.
+/// A poolable task with a checked lifecycle: set content, initialise, run, dispose. Skipping or repeating a step is reported.
 /// </summary>
 public abstract class Task : BaseTask, IPoolable
 {

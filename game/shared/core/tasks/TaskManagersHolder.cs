@@ -40,7 +40,7 @@ public class TaskManagersHolder(ICoroutineManager coroutineManager, IErrorHandle
 
     public void DisposeTaskManagers(object owner)
     {
-        // What stops may ask for new managers meanwhile; they are released too.
+        // Anything started by a stop handler is stopped too.
         var release = new Release();
         while (_taskManagers.TryGetValue(owner, out var managers))
             release.Try(manager => DisposeTaskManager(owner, manager), managers[0]);

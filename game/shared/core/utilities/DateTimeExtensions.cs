@@ -2,7 +2,7 @@ namespace EngineCore.Utils;
 
 public static class DateTimeExtensions
 {
-    /// <summary>Whole seconds since 1970 by the clock's face: a local time counts as if it were UTC.</summary>
+    /// <summary>Whole seconds since 1970, ignoring the time zone: a local time is treated as UTC.</summary>
     public static long ToUnixTimestamp(this DateTime dateTime) => (dateTime.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
 
     public static DateTime FromUnixTimestamp(long seconds) => DateTime.UnixEpoch.AddTicks(seconds * TimeSpan.TicksPerSecond);

@@ -11,7 +11,7 @@ public static class DictionaryExtensions
     public static TValue? GetValue<TKey, TValue>(this IDictionary<TKey, TValue> dictionary, TKey key) =>
         dictionary.TryGetValue(key, out var value) ? value : default;
 
-    /// <summary>[('a', '1'), ('b', '2')]</summary>
+    /// <summary>Formats as [('a', '1'), ('b', '2')].</summary>
     public static string ToPrettyString<TKey, TValue>(this IDictionary<TKey, TValue> dictionary) =>
         $"[{string.Join(", ", dictionary.Select(pair => $"('{pair.Key}', '{pair.Value}')"))}]";
 }

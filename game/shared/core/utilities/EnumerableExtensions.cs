@@ -4,7 +4,7 @@ namespace EngineCore.Utils;
 
 public static class EnumerableExtensions
 {
-    /// <summary>[1,2,3]</summary>
+    /// <summary>Formats as [1,2,3].</summary>
     [return: NotNullIfNotNull(nameof(source))]
     public static string? ShowAsString<T>(this IEnumerable<T>? source) => source.ShowAsString(",", "[", "]");
 

@@ -8,7 +8,7 @@ public static class IntExtensions
 
     static readonly NumberFormatInfo _prettyNumberFormat = new() { NumberGroupSeparator = SingleSpace };
 
-    /// <summary>1 234 567</summary>
+    /// <summary>Formats with grouped digits, as 1 234 567.</summary>
     public static string ToPrettyString(this int value) => ToPrettyString((long)value);
 
     /// <inheritdoc cref="ToPrettyString(int)"/>

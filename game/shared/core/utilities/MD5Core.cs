@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Game.Utilities;
 
-/// <summary>MD5 digests as bytes, and as 32 capital hexadecimal digits. They tell contents apart; they protect nothing.</summary>
+/// <summary>MD5 digests as bytes or 32 upper-case hexadecimal digits. They identify content and give no security.</summary>
 public static class MD5Core
 {
     public static byte[] GetHash(byte[] input) => MD5.HashData(input ?? throw NoInput());

@@ -9,7 +9,7 @@ public static class Mask
 
     public static int GetOrMask(int mask, int value) => mask | value;
 
-    /// <summary>Masks that share the sign bit do not count as crossing.</summary>
+    /// <summary>Whether two masks share a bit. If they share the sign bit the result is false.</summary>
     public static bool CheckMasksIntersection(int mask1, int mask2) => (mask1 & mask2) > 0;
 
     public static bool CheckMasksIntersection(uint mask1, uint mask2) => (mask1 & mask2) != 0;

@@ -13,7 +13,7 @@ public static class PathUtils
         return path;
     }
 
-    /// <summary>The way from the root folder to the path: c/d.txt, ../x.</summary>
+    /// <summary>The relative path from a root folder, such as c/d.txt or ../x.</summary>
     public static string MakeRelative(string root, string path)
     {
         if (!Path.IsPathRooted(root))

@@ -3,10 +3,10 @@ using Engine;
 
 namespace Game.Utilities;
 
-/// <summary>Routines that lead a number along an easing curve, on whatever clock the caller has.</summary>
+/// <summary>Tween routines that run on the caller's clock.</summary>
 public static class SimpleTweenExtensions
 {
-    /// <summary>Reports from the second step on, and the end last; without a duration, nothing.</summary>
+    /// <summary>Reports values from the second step on and the end value last. A duration of 0 reports nothing.</summary>
     public static IEnumerator TweenCoroutine(
         EaseType type,
         float duration,

@@ -4,7 +4,7 @@ using System.Runtime.Serialization;
 
 namespace Game.Utilities;
 
-/// <summary>A 64-bit identifier that carries its texts with it, so that logging and hashing it costs nothing.</summary>
+/// <summary>A 64-bit identifier that caches its text forms for cheap logging and hashing.</summary>
 [Serializable]
 public struct UIN : IEquatable<UIN>, ISerializable
 {
@@ -39,7 +39,7 @@ public struct UIN : IEquatable<UIN>, ISerializable
 
     public static UIN EmptyUin => new(0UL);
 
-    /// <summary>Unique in practice: the time, a counter, and chance in the order of the bytes.</summary>
+    /// <summary>Creates a practically unique identifier from the time, a counter and a random byte order.</summary>
     public static UIN NewUin()
     {
         lock (_newLocker)
@@ -63,7 +63,7 @@ public struct UIN : IEquatable<UIN>, ISerializable
 
     public static UIN LoadFromBytes(byte[]? bytes) => bytes?.Length == 8 ? new UIN(bytes) : EmptyUin;
 
-    /// <summary>Reads the decimal and the hexadecimal form, and of a GUID the first half. What could be either is decimal.</summary>
+    /// <summary>Parses the decimal form, the hexadecimal form or the first half of a GUID. Ambiguous input is read as decimal.</summary>
     public static UIN LoadFromString(string? text)
     {
         if (text is null || text.Length < 5)
@@ -118,7 +118,7 @@ public struct UIN : IEquatable<UIN>, ISerializable
 
     public static bool operator !=(UIN a, int b) => b != a;
 
-    /// <summary>Adding the same identifier again gives the first one back.</summary>
+    /// <summary>Combines two identifiers by XOR.</summary>
     public static UIN operator +(UIN a, UIN b) => new(a.ToULong() ^ b.ToULong());
 
     public static string operator +(string text, UIN uin) => text + uin.ToString();

@@ -5,7 +5,7 @@ namespace Game.Utilities;
 
 public static partial class Utils
 {
-    /// <summary>All that an exception tells, the innermost cause first.</summary>
+    /// <summary>The full text of an exception, innermost cause first.</summary>
     public static string GetTextForException(Exception exception)
     {
         if (exception is SetupException)

@@ -3,7 +3,7 @@ namespace Game.Utilities;
 // Both ends of the battle protocol must round alike: constants, clamping and rounding are part of it.
 public static partial class Utils
 {
-    /// <summary>Steps of a byte. An even number, so that 0 lies on a step; 255 is never written.</summary>
+    /// <summary>The number of quantisation steps. It is even, so that 0 is exact; 255 is never written.</summary>
     public const int ByteHack = 254;
 
     /// <summary>0..1 to a byte.</summary>
@@ -38,7 +38,9 @@ public static partial class Utils
     public static float ClampBySize(float value, float clampSize) =>
         clampSize < 0.0001f ? value : (int)MathF.Round(value / clampSize) * clampSize;
 
-    /// <summary>Larger values in larger steps: the step is that of the first limit above the value, or the last one. Limits ascend.</summary>
+    /// <summary>
+    /// Rounds to a step that grows with the value: that of the first limit above the value, or the last one. Limits must ascend.
+    /// </summary>
     public static int ClampBySize(int value, IReadOnlyList<(int Below, int Step)> clampBehaviour)
     {
         var step = clampBehaviour.Count > 0 ? clampBehaviour[^1].Step : 1;

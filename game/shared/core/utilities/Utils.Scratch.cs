@@ -4,10 +4,7 @@ using Engine;
 
 namespace Game.Utilities;
 
-/// <summary>
-/// Collections to use within one call instead of making new ones: empty them first and keep none.
-/// Each thread has its own.
-/// </summary>
+/// <summary>Per-thread scratch collections. Clear one before use, and do not keep it beyond the call.</summary>
 public static partial class Utils
 {
     [ThreadStatic]
@@ -42,7 +39,7 @@ public static partial class Utils
 
     public static GameEventSimpleArg<float> FloatArgs => Mine.FloatArgs;
 
-    /// <summary>Lets go of what lies in them: a few old hits would keep a whole level in memory.</summary>
+    /// <summary>Frees the scratch collections, since old ray hits would keep a whole level in memory.</summary>
     public static void FreeScratch() => _scratch = null;
 
     static Scratch Mine => _scratch ??= new Scratch();

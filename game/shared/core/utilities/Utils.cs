@@ -19,7 +19,7 @@ public static partial class Utils
         return origin + direction * Math.Clamp(Vector2.Dot(point - origin, direction), 0, (end - origin).Length());
     }
 
-    /// <summary>A point around the position, at its height. Nearest is the part of the radius that is kept free.</summary>
+    /// <summary>A random point around the position, at the same height. The minimum distance is a fraction of the radius.</summary>
     public static Vector3 GetCircleRandomPosition(RandomNumbers random, Vector3 position, float radius, float minProgressRadius = 0)
     {
         var x = random.Float(-1, 1);
@@ -71,7 +71,7 @@ public static partial class Utils
     {
         public static float CalcDelayAttackPerSeconds(float attackPerSeconds) => 1 / attackPerSeconds;
 
-        /// <summary>How many attacks the overdue time holds. The rest of it stays in the timer, which counts down.</summary>
+        /// <summary>Returns how many attacks are due and leaves the remainder in the countdown timer.</summary>
         public static ushort CalcAttackCountPerTime(float attackPerSeconds, ref float timer)
         {
             if (timer > 0 || attackPerSeconds <= 0)

@@ -12,7 +12,7 @@ public readonly record struct ID(ushort Value) : IComparable
     public override string ToString() => Value.ToString();
 }
 
-/// <summary>Whatever is kept by its id.</summary>
+/// <summary>A model identified by an id.</summary>
 public interface IModel
 {
     ID ID { get; }

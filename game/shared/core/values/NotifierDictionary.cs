@@ -4,7 +4,7 @@ using Core.EventSystem;
 
 namespace EngineCore.NotifierTypes;
 
-/// <summary>A table that announces its changes, to all and to who watches one key.</summary>
+/// <summary>An observable dictionary, with events for all changes and for single keys.</summary>
 public class NotifierDictionary<TKey, TValue> : IDictionary<TKey, TValue>
     where TKey : notnull
 {
@@ -41,7 +41,7 @@ public class NotifierDictionary<TKey, TValue> : IDictionary<TKey, TValue>
     public IGameEvent<GenericEventArg<IDictionary<TKey, TValue>>> OnAddRange { get; } =
         new GameEvent<GenericEventArg<IDictionary<TKey, TValue>>>();
 
-    /// <summary>A copy of what the table held.</summary>
+    /// <summary>Raised on clearing, with a copy of the former content.</summary>
     public IGameEvent<GenericEventArg<IDictionary<TKey, TValue>>> OnClear { get; } =
         new GameEvent<GenericEventArg<IDictionary<TKey, TValue>>>();
 
@@ -88,7 +88,7 @@ public class NotifierDictionary<TKey, TValue> : IDictionary<TKey, TValue>
 
     public void Add(KeyValuePair<TKey, TValue> item) => Add(item.Key, item.Value);
 
-    /// <summary>Announces the pairs together, and to nobody who watches a single key.</summary>
+    /// <summary>Adds the pairs with one range event; per-key subscribers are not notified.</summary>
     public void AddRange(IDictionary<TKey, TValue> items)
     {
         foreach (var (key, value) in items)
@@ -106,7 +106,7 @@ public class NotifierDictionary<TKey, TValue> : IDictionary<TKey, TValue>
         return true;
     }
 
-    /// <summary>Goes by the key alone.</summary>
+    /// <summary>Looks up by key; the value is ignored.</summary>
     public bool Remove(KeyValuePair<TKey, TValue> item) => Remove(item.Key);
 
     public void Clear()
@@ -118,7 +118,7 @@ public class NotifierDictionary<TKey, TValue> : IDictionary<TKey, TValue>
 
     public bool ContainsKey(TKey key) => _dictionary.ContainsKey(key);
 
-    /// <summary>Goes by the key alone.</summary>
+    /// <summary>Looks up by key; the value is ignored.</summary>
     public bool Contains(KeyValuePair<TKey, TValue> item) => ContainsKey(item.Key);
 
     public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TValue value) => _dictionary.TryGetValue(key, out value);
@@ -140,10 +140,10 @@ public class NotifierDictionary<TKey, TValue> : IDictionary<TKey, TValue>
     /// <summary>Removes the key at the next <see cref="Apply"/>, after all additions.</summary>
     public void RemoveLate(TKey key) => _lateRemovals.Enqueue(key);
 
-    /// <summary>Makes the late changes. What handlers add to them meanwhile waits for the next call.</summary>
+    /// <summary>Applies the deferred changes. Changes deferred by handlers meanwhile wait for the next call.</summary>
     public void Apply()
     {
-        // An entry is taken out first: one that fails is reported once and does not hold up the others for ever.
+        // Each entry is dequeued first, so a failing one is reported once and does not block the rest.
         for (var left = _lateAdditions.Count; left > 0; left--)
         {
             var (key, value) = _lateAdditions.GetAt(0);

@@ -2,7 +2,7 @@ using Core.EventSystem;
 
 namespace EngineCore.NotifierTypes;
 
-/// <summary>A list that announces what is done to it through its own operations; those it has from the plain list stay silent.</summary>
+/// <summary>An observable list. Only its own methods raise events; those inherited from the plain list do not.</summary>
 public class NotifierList<T> : List<T>
 {
     readonly GenericPairEventArgs<int, T> _onAddItemArgs = new();
@@ -16,7 +16,7 @@ public class NotifierList<T> : List<T>
 
     public IGameEvent<GenericEventArg<IEnumerable<T>>> OnAddRange { get; } = new GameEvent<GenericEventArg<IEnumerable<T>>>();
 
-    /// <summary>A copy of what the list held.</summary>
+    /// <summary>Raised on clearing, with a copy of the former content.</summary>
     public IGameEvent<GenericEventArg<IEnumerable<T>>> OnClear { get; } = new GameEvent<GenericEventArg<IEnumerable<T>>>();
 
     /// <summary>Index and new item.</summary>

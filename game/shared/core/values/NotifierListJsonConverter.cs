@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace EngineCore.NotifierTypes;
 
-/// <summary>What is read follows what the list holds already.</summary>
+/// <summary>Reads a list by appending to the existing instance.</summary>
 /// <inheritdoc cref="NotifierPropertyJsonConverter{T}"/>
 public class NotifierListJsonConverter<T> : JsonConverter
 {

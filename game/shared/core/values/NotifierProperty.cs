@@ -19,7 +19,7 @@ public interface INotifierProperty<T>
     T Value { get; set; }
 }
 
-/// <summary>A value that announces its changes, once it holds them.</summary>
+/// <summary>An observable value. The change event is raised after the new value is stored.</summary>
 public class NotifierProperty<T> : INotifierProperty<T>
 {
     readonly GenericEventArg<T> _args = new();
@@ -41,7 +41,7 @@ public class NotifierProperty<T> : INotifierProperty<T>
         _comparer = comparer ?? DefaultComparer();
     }
 
-    // Preferred, so that a plain 0 is a value and not a mode.
+    // This overload has priority, so that a literal 0 is a value and not a mode.
     [OverloadResolutionPriority(1)]
     public NotifierProperty(
         T value,
@@ -77,7 +77,7 @@ public class NotifierProperty<T> : INotifierProperty<T>
 
     public override string ToString() => _value is null ? "NULL value" : _value.ToString() ?? "";
 
-    // A vector that holds a not-a-number equals nothing; its own Equals says otherwise.
+    // Vectors are compared with ==, under which NaN equals nothing; their Equals method differs.
     static IEqualityComparer<T> DefaultComparer()
     {
         if (typeof(T) == typeof(Vector3))

@@ -3,8 +3,7 @@ using Newtonsoft.Json;
 namespace EngineCore.NotifierTypes;
 
 /// <summary>
-/// For members that hold an observable value, by <c>[JsonConverter(typeof(…))]</c>: the text holds the bare value, and reading
-/// fills the instance that the member has, so its listeners stay and hear of it.
+/// Converts an observable value to its bare value. Reading fills the existing instance, so its listeners are kept and notified.
 /// </summary>
 public class NotifierPropertyJsonConverter<T> : JsonConverter
 {

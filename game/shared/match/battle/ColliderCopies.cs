@@ -4,7 +4,7 @@ namespace Game.Match;
 
 static class ColliderCopies
 {
-    /// <summary>Gives another object a collider of the same shape. False for a body that moves by itself.</summary>
+    /// <summary>Adds a collider of the same shape to another object. Returns false for a dynamic body.</summary>
     public static bool TryCopyTo(this Collider source, SceneObject target)
     {
         Collider? copy = source switch

@@ -3,7 +3,7 @@ using EngineCore.NotifierTypes;
 
 namespace Game.Match;
 
-/// <summary>One battle with all its services. Whoever creates it may bind services of his own before it is initialised.</summary>
+/// <summary>One battle with all its services. Its creator may bind further services before initialising it.</summary>
 public interface IBattleManager : IInitializable, IDisposable
 {
     /// <summary>Everything after the match is done: the battle can be disposed.</summary>
@@ -11,6 +11,6 @@ public interface IBattleManager : IInitializable, IDisposable
 
     Container Container { get; }
 
-    /// <summary>The players may come.</summary>
+    /// <summary>Starts the match, so that players can join.</summary>
     void Start();
 }

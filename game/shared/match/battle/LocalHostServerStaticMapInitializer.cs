@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>A client that hosts a match keeps its own level and gets a second one for the server in it, of colliders alone.</summary>
+/// <summary>For a locally hosted match, gives the server a collider-only copy of the client's level.</summary>
 public class LocalHostServerStaticMapInitializer(World world) : IServerMapInitializer, IInitializable
 {
     const string TAG_LEVEL = "Level";

@@ -79,7 +79,7 @@ public abstract class ManagerBattleBase(Container appContext) : IBattleManager
         }
         CustomDispose();
         SubscribeAggregator.Unsubscribe();
-        // The time may be the engine's own, which goes on.
+        // The time provider may be the engine's, which outlives the battle.
         _coroutineManager.TimeProvider = null;
         Container.UnbindAll();
         Utils.FreeScratch();
@@ -96,11 +96,11 @@ public abstract class ManagerBattleBase(Container appContext) : IBattleManager
 
     protected virtual void CustomDispose() { }
 
-    /// <summary>The application's own.</summary>
+    /// <summary>Binds the application's instance of a service in the battle's container.</summary>
     protected void Share<T>()
         where T : class => Container.Given(AppContext.Resolve<T>());
 
-    /// <summary>The same on both sides.</summary>
+    /// <summary>Registers the replicated model managers, which must be the same on server and client.</summary>
     protected virtual void RegisterModelsManagers(AggregatorManagersNetworkModels aggregator)
     {
         RegisterManagerModel<ManagerNetworkModelMatchResult>(aggregator);
@@ -113,7 +113,7 @@ public abstract class ManagerBattleBase(Container appContext) : IBattleManager
         RegisterManagerModel<ManagerNetworkModelsMapObject>(aggregator);
     }
 
-    /// <summary>Made at once, so that the state of the battle is whole before anybody starts.</summary>
+    /// <summary>Creates the manager at once, so that the snapshot is complete before any service starts.</summary>
     protected void RegisterManagerModel<T>(AggregatorManagersNetworkModels aggregator)
         where T : class, IManagerNetworkModels
     {

@@ -4,9 +4,7 @@ using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;
 
-/// <summary>
-/// The server's side of a battle. Its time stands still but for the steps of <see cref="ServerUpdater"/>.
-/// </summary>
+/// <summary>The server's composition root of a battle. Its time advances only in the steps of <see cref="ServerUpdater"/>.</summary>
 public abstract class ManagerBattleServer(Container appContext, GameInfo gameInfo) : ManagerBattleBase(appContext)
 {
     protected GameInfo GameInfo { get; } = gameInfo;
@@ -64,7 +62,7 @@ public abstract class ManagerBattleServer(Container appContext, GameInfo gameInf
 
     protected virtual void BindManagerSpawnPoint() => Container.Single<ManagerSpawnPoints>().AsInterfaces();
 
-    /// <summary>The level must be ready before anything stands in it.</summary>
+    /// <summary>Binds the level initialiser, which must run before any entity is created.</summary>
     protected virtual void BindServerMapInitializer()
     {
         if (GameInfo.isHost)

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>A second set of the level's colliders, in which things can be tried out without touching the battle.</summary>
+/// <summary>A copy of the level's colliders in a separate physics space, for simulations that must not affect the battle.</summary>
 public class ManagerPhysics(World world) : IInitializable, IDisposable
 {
     Scene? _scene;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>A server's level stands on the server's layer.</summary>
+/// <summary>Moves the level to the server's physics layer.</summary>
 public class ManagerServerStaticMapInitializer(World world) : IServerMapInitializer, IInitializable
 {
     public void Initialize()

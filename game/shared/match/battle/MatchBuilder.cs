@@ -3,7 +3,7 @@ using Game.Core;
 
 namespace Game.Match;
 
-/// <summary>Knows which kind of battle a match is.</summary>
+/// <summary>Creates the battle root for a match type.</summary>
 public static class MatchBuilder
 {
     public static IBattleManager CreateServerBattleManager(Container appContainer, GameInfo gameInfo) =>

@@ -5,7 +5,7 @@ using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;
 
-/// <summary>Advances a battle in steps of a fixed length, as many as real time asks for.</summary>
+/// <summary>The server's fixed-timestep loop. It runs every step that is due by real time.</summary>
 /// <param name="timeProvider">The battle's own time.</param>
 public class ServerUpdater(TimeProviderManual timeProvider) : IInitializable, IDisposable
 {
@@ -44,7 +44,7 @@ public class ServerUpdater(TimeProviderManual timeProvider) : IInitializable, ID
     public void Dispose()
     {
         _engineSteps.OnUpdate -= Process;
-        // It may end in one of many steps that are due.
+        // The battle may be disposed in the middle of a catch-up loop.
         _committedTicks = long.MaxValue;
     }
 
@@ -70,7 +70,7 @@ public class ServerUpdater(TimeProviderManual timeProvider) : IInitializable, ID
     void Process()
     {
         _start ??= _clock.Now;
-        // The first step was due half a step ago: callbacks that come a little early or late still find exactly one.
+        // The half-step offset makes slightly early or late callbacks still run exactly one step.
         var due = (long)((_clock.Now - _start.Value) / timeProvider.deltaTime + 1.5);
         try
         {

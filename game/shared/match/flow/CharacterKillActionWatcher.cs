@@ -5,7 +5,7 @@ using EngineCore.Aggregators;
 
 namespace Game.Match;
 
-/// <summary>Remembers who hurt whom, and tells with a death how much of it was the killer's work.</summary>
+/// <summary>Tracks who damaged whom, and reports the killer's share of the damage with each death.</summary>
 public class CharacterKillActionWatcher(
     GameActionsConfig config,
     ManagerDamages managerDamages,
@@ -39,7 +39,7 @@ public class CharacterKillActionWatcher(
 
     void HandleCharacterDie(DieCharacterArgs death)
     {
-        // A new one each time: it stays, and travels with the state of the battle.
+        // A new object is needed, because it is stored in the replicated state.
         var told = new GameEventDieCharacterArgs
         {
             Killer = death.Killer,
@@ -89,7 +89,7 @@ public class CharacterKillActionWatcher(
 
     struct CharacterDamageInfo
     {
-        /// <summary>What the target had to lose since the first of these hits.</summary>
+        /// <summary>The target's total health since the first of these hits.</summary>
         public ushort MaxHpCharacterForFight;
 
         public int Damage;

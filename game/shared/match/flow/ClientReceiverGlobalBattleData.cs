@@ -4,7 +4,7 @@ using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;
 
-/// <summary>Raises on a client what the server tells it of the battle, as if it had happened here.</summary>
+/// <summary>Raises the server's battle event messages as local events on a client.</summary>
 public class ClientReceiverGlobalBattleData(
     ManagerNetworkModelGlobalGameData globalGameData,
     IUDPClient client,

@@ -3,9 +3,7 @@ using Core.EventSystem;
 
 namespace Game.Match;
 
-/// <summary>
-/// What everybody in a battle wants to hear of. Arguments are refilled for the next event: a handler keeps none.
-/// </summary>
+/// <summary>The battle's event hub. Arguments are reused, so handlers must not keep them.</summary>
 public class GlobalBattleEvents
 {
     public GameEvent<GameEventDieCharacterArgs> OnCharacterDie { get; } = new();
@@ -17,7 +15,7 @@ public class GlobalBattleEvents
     /// <summary>For every kill, the single one too.</summary>
     public GameEvent<GameEventKillCombo> OnKillCombo { get; } = new();
 
-    /// <summary>On the server alone: everything after the match is done, and the room can close.</summary>
+    /// <summary>Raised only on the server, when the post-match phase is over and the room can close.</summary>
     public GameEvent<GameEventArgs> OnRoomCompleted_PeerOnly { get; } = new();
 
     public bool MatchCompleted { get; set; }
@@ -38,7 +36,7 @@ public class GameEventDieCharacterArgs : GameEventArgs
     public bool IsProjectileKiller;
     public ID ProjectileId;
 
-    /// <summary>How much of the kill was the killer's own work, up to 100.</summary>
+    /// <summary>The killer's share of the damage, in percent.</summary>
     public byte ContributionKillPercent;
 
     public CharacterHitType HitType;
@@ -74,7 +72,7 @@ public class GameEventTakeDamageCharacterArgs : GameEventArgs
     public ID DealerID;
     public ID TargetID;
 
-    /// <summary>Of one hit. 255 stands for all that is more.</summary>
+    /// <summary>The damage, capped at 255.</summary>
     public byte Damage;
 
     public CharacterHitType HitType;

@@ -4,7 +4,7 @@ using EngineCore.Aggregators;
 
 namespace Game.Match;
 
-/// <summary>Counts kills in a row. Hitting keeps a row alive; dying ends it.</summary>
+/// <summary>Counts kill streaks. Dealing damage extends a streak; dying ends it.</summary>
 public class KillComboActionWatcher(
     GameActionsConfig config,
     ManagerNetworkModelGlobalGameData globalGameData,
@@ -67,7 +67,7 @@ public class KillComboActionWatcher(
         public int Kills;
         public float Timer;
 
-        /// <summary>While it runs, the other stands still.</summary>
+        /// <summary>While this timer runs, the streak's timeout is paused.</summary>
         public float DamageTimer;
     }
 }

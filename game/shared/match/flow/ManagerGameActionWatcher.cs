@@ -2,20 +2,20 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>Seconds within which things belong together.</summary>
+/// <summary>Time windows for kill streaks and damage contribution, in seconds.</summary>
 public class GameActionsConfig
 {
-    /// <summary>From one kill to the next in a row.</summary>
+    /// <summary>The longest time between two kills of a streak.</summary>
     public float TimeoutKillCombo = 4;
 
-    /// <summary>From a hit to a death in which it still had a part.</summary>
+    /// <summary>How long a hit counts towards a later kill.</summary>
     public float TimeoutContributionDamage = 8;
 
-    /// <summary>After each hit, while the time to the next kill stands still.</summary>
+    /// <summary>How long each hit pauses the streak's timeout.</summary>
     public float TimeoutDamageKillCombo = 0.7f;
 }
 
-/// <summary>Tells the battle more of a death than the simulation knows: how much of it was the killer's work, and how many he has killed in a row.</summary>
+/// <summary>Runs the watchers that add damage contribution and kill streaks to death events.</summary>
 public class ManagerGameActionWatcher(World world, Container container) : IInitializable, IDisposable
 {
     readonly List<ActionWatcher> _actionWatchers = [];

@@ -5,7 +5,7 @@ using EngineCore.NotifierTypes;
 
 namespace Game.Match;
 
-/// <summary>Counts what each character did in a battle. Whoever has nothing to count has no entry.</summary>
+/// <summary>Collects each character's battle statistics. Characters with nothing to count have no entry.</summary>
 public class ManagerGameStatistic(ManagerNetworkModelGlobalGameData globalGameData) : IInitializable, IDisposable
 {
     readonly SubscribeAggregator _subscribeAggregator = new();
@@ -31,10 +31,10 @@ public class ManagerGameStatistic(ManagerNetworkModelGlobalGameData globalGameDa
         _subscribeAggregator.ListenEvent(globalGameData.BattleEvents.OnCharacterTakeDamage, HandleCharacterTakeDamage);
     }
 
-    /// <summary>The counts stay.</summary>
+    /// <summary>Stops counting and keeps the statistics.</summary>
     public void Dispose() => _subscribeAggregator.Unsubscribe();
 
-    /// <summary>A player who goes on in another body keeps his figures.</summary>
+    /// <summary>Counts a player's new character under the entry of the former one.</summary>
     public void CountAs(ID characterID, ID formerID) => _countedAs[characterID] = Resolve(formerID);
 
     public ushort GetCharacterFrags(ID id) => CharactersFrags.GetSafe(Resolve(id));

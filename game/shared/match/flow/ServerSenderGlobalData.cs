@@ -9,8 +9,8 @@ using NotEngineApplication.Network.UDP;
 namespace Game.Match;
 
 /// <summary>
-/// Tells the players what happens in the battle, with the state of the step in which it happened. Many hits of one character on
-/// another are told as one. Every few seconds each player hears his own figures.
+/// Sends battle events to the clients with the snapshot of their step. Hits of one character on another are merged. Each player also gets
+/// their own statistics every few seconds.
 /// </summary>
 public class ServerSenderGlobalData(
     ManagerNetworkModelGlobalGameData globalBattleData,

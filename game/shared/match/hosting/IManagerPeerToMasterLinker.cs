@@ -23,7 +23,7 @@ public interface IManagerPeerToMasterLinker : IInitializable, IDisposable
 
     IGameEvent<GameEventArgs> OnStartMatch { get; }
 
-    /// <summary>Until the master closes the matchmaking.</summary>
+    /// <summary>Raised with the seconds left until the master closes matchmaking.</summary>
     IGameEvent<GameEventSimpleArg<byte>> OnMatchMakingLeftSeconds { get; }
 
     /// <summary>The players of the match by account. More may come while it runs.</summary>

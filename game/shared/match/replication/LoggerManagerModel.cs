@@ -2,5 +2,5 @@ using Core.Logging;
 
 namespace Game.Match;
 
-/// <summary>Replication of a battle's state.</summary>
+/// <summary>The log tag of state replication.</summary>
 public class LoggerManagerModel : Logger<LoggerManagerModel>;

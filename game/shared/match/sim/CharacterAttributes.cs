@@ -13,17 +13,17 @@ public interface IAttribute
 {
     byte Name { get; }
 
-    /// <summary>Takes only the kind of value that it gives.</summary>
+    /// <summary>The value. The setter accepts only the type that the getter returns.</summary>
     IAttributeValue AttributeValue { get; set; }
 }
 
-/// <summary>Has a value of its own under what influences make of it.</summary>
+/// <summary>An attribute with a base value that influences modify.</summary>
 public interface IBasedAttribute
 {
     IAttributeValue AttributeBaseValue { get; }
 }
 
-/// <summary>Follows other attributes of its container.</summary>
+/// <summary>An attribute that depends on other attributes of its container.</summary>
 public interface IAttributeDependency
 {
     void Update(AttributeContainer container);
@@ -83,11 +83,11 @@ public sealed class CharacterAttributeContainer : AttributeContainer
         ];
     }
 
-    /// <summary>The maximum: as the character has it, and as it is now.</summary>
+    /// <summary>The maximum health, as a base value and a modified value.</summary>
     public UshortBasedAttribute HealthBasedAttribute { get; }
 
     public UshortAttribute HealthCurrentAttribute { get; }
 
-    /// <summary>What of it travels with the character's model.</summary>
+    /// <summary>The attribute values that are replicated with the character.</summary>
     public ReplicatedField[] Fields { get; }
 }

@@ -1,6 +1,6 @@
 namespace Game.Match;
 
-/// <summary>What part of a character a shot met.</summary>
+/// <summary>The body part that a shot hit.</summary>
 public enum CharacterHitType
 {
     Nothing = 0,

@@ -2,7 +2,7 @@ using Game.Utilities;
 
 namespace Game.Match;
 
-/// <summary>A wait that clients see run down from 254 to 0. Times are those of the battle.</summary>
+/// <summary>A cooldown in battle time, replicated as a byte that falls from 254 to 0.</summary>
 struct Cooldown
 {
     float _start;

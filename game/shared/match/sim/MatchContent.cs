@@ -3,7 +3,7 @@ using Game.Definitions;
 
 namespace Game.Match;
 
-/// <summary>What a battle is built of and no file can say.</summary>
+/// <summary>Registers the battle templates and settings that are defined in code.</summary>
 public static class MatchContent
 {
     public const string CapturePoint = "MapObjects/ServerCapturePoint";

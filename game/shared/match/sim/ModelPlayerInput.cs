@@ -5,13 +5,13 @@ using EngineCore.NotifierTypes;
 
 namespace Game.Match;
 
-/// <summary>What a player wants right now. Lives on the server alone.</summary>
+/// <summary>A player's current input. It exists only on the server.</summary>
 public class ModelPlayerInput : ModelNetworkBase
 {
     /// <summary>The player's account.</summary>
     public int PlayerID { get; set; }
 
-    /// <summary>Of the current tick.</summary>
+    /// <summary>The movement direction of the current tick.</summary>
     public NotifierProperty<ExactNormalizedVector2> InputMoveDirection { get; } = new();
 
     /// <inheritdoc cref="InputMoveDirection"/>
@@ -24,7 +24,7 @@ public class ModelPlayerInput : ModelNetworkBase
 
     public NotifierProperty<bool> InputAim { get; } = new();
 
-    /// <summary>Announces every message, an equal one too.</summary>
+    /// <summary>The latest shooting message. Every assignment raises the event, even of an equal value.</summary>
     public NotifierProperty<MessageInputShooting> ShootingModel { get; } = new(new MessageInputShooting(), TypeDispatchEventMode.Always);
 
     public GameEvent<GameEventSimpleArg<ID>> OnInputWeaponChange { get; } = new();

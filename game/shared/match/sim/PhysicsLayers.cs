@@ -2,10 +2,10 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>What stands on which layer. A server and a client can share one scene without meeting each other's bodies.</summary>
+/// <summary>The physics layers. They let a server and a client share one scene without colliding with each other's bodies.</summary>
 public static class PhysicsLayers
 {
-    /// <summary>What lies about: grenades, and the dead.</summary>
+    /// <summary>Loose bodies: grenades and ragdolls.</summary>
     public const int Loose = 0;
 
     public const int Level = 9;
@@ -16,7 +16,7 @@ public static class PhysicsLayers
     public const int HiddenBody = 14;
     public const int ClientHitBoxes = 15;
 
-    /// <summary>Things that tell which of the server's bodies stands in them.</summary>
+    /// <summary>Triggers that detect the server's characters.</summary>
     public const int ServerTriggers = 16;
 
     public const int ServerMovement = 17;
@@ -31,7 +31,7 @@ public static class PhysicsLayers
     /// <summary>The first-person hands and their weapon. Only the hand camera draws them.</summary>
     public const int Hands = 21;
 
-    /// <summary>Bodies bump into the level and into nobody.</summary>
+    /// <summary>Sets up the collision matrix: characters collide with the level but not with each other.</summary>
     public static void Arrange(PhysicsSpace physics)
     {
         physics.Meet(ClientMovement, Level);

@@ -1,6 +1,6 @@
 namespace Game.Core.Shared;
 
-/// <summary>Executes commands on one context, here or also on the other side: the caller can't tell.</summary>
+/// <summary>Executes commands on one context, either locally or on both sides.</summary>
 public interface IManagerSharedLogic
 {
     SlExecutionResult ExecuteCommand<T>(ISharedCommandArgs args)

@@ -5,11 +5,11 @@ public interface ISharedContext;
 
 public interface ISharedCommandArgs;
 
-/// <summary>A change of lasting data that runs the same on every side.</summary>
+/// <summary>A change to persistent data that runs identically on client and master.</summary>
 public interface ISharedCommand
 {
     SlExecutionResult Execute(ISharedContext context, ISharedCommandArgs args);
 
-    /// <summary>Changes nothing.</summary>
+    /// <summary>Checks the command without changing anything.</summary>
     SlExecutionResult CanExecute(ISharedContext context, ISharedCommandArgs args);
 }

@@ -1,6 +1,6 @@
 namespace App.Network;
 
-/// <summary>Carries what a subscriber or a message handler threw.</summary>
+/// <summary>Wraps an exception thrown by a subscriber or a message handler.</summary>
 public class HandleException : Exception
 {
     public HandleException(string message, Exception innerException)

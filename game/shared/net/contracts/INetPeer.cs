@@ -8,7 +8,7 @@ public interface INetPeer
     int Id { get; }
     void Send(short opCode, SMessageBase message);
 
-    /// <summary>The reason is for whoever reads the code: it does not travel.</summary>
+    /// <summary>Closes the connection. The reason is not sent.</summary>
     void Disconnect(string reason);
     bool IsConnected { get; }
 

@@ -1,6 +1,6 @@
 namespace App.Network;
 
-/// <summary>Where the transports report what must not leave their update.</summary>
+/// <summary>Receives the exceptions that must not escape a transport's update.</summary>
 public interface INetworkErrorHandler
 {
     void Process(Exception exception);

@@ -2,5 +2,5 @@ using Core.Logging;
 
 namespace Game.Core;
 
-/// <summary>The links to and of the master.</summary>
+/// <summary>The log tag of the master protocol's connections.</summary>
 public class LoggerNetworkWeb : Logger<LoggerNetworkWeb>;

@@ -17,7 +17,7 @@ public class NetworkErrorHandler : INetworkErrorHandler
         }
         catch (Exception failure)
         {
-            // A log that can't be written must not cut every player off.
+            // A log failure must not disconnect every player.
             Console.Error.WriteLine($"{failure}\nwhile reporting {exception}");
         }
     }

@@ -1,4 +1,4 @@
 namespace MasterServer;
 
-/// <summary>A connection attempt failed; who waited for it may try again.</summary>
+/// <summary>A failed connection attempt, which may be retried.</summary>
 public class NetworkException(string message) : Exception(message);

@@ -1,6 +1,6 @@
 namespace App.Network;
 
-/// <summary>The life of a connection or a server: one named state at a time.</summary>
+/// <summary>The state machine of a connection or server.</summary>
 public class NetworkFsm
 {
     readonly Dictionary<string, NetworkState> _states = [];

@@ -4,7 +4,7 @@ public delegate void NetworkHandler(NetworkMessage message);
 
 public delegate void ProtocolDataHandler(short messageID, SNetworkReader reader);
 
-/// <summary>A message received over TCP. It is a handler's to keep.</summary>
+/// <summary>A message received over TCP. Handlers may keep it.</summary>
 public class NetworkMessage(short messageID, SNetworkReader reader, int connectionID)
 {
     public short MessageID { get; } = messageID;
@@ -13,7 +13,7 @@ public class NetworkMessage(short messageID, SNetworkReader reader, int connecti
     /// <summary>0 on the client's side.</summary>
     public int ConnectionID { get; } = connectionID;
 
-    /// <summary>Reads the body from its first byte, however often it is asked.</summary>
+    /// <summary>Reads the body from its start; it can be called repeatedly.</summary>
     public T ReadMessage<T>()
         where T : SMessageBase, new()
     {

@@ -2,7 +2,7 @@ namespace App.Network;
 
 public class NetworkTransportConfig
 {
-    /// <summary>A link that was silent for so long is closed; an attempt to connect takes no longer either.</summary>
+    /// <summary>The timeout for a silent connection and for a connection attempt.</summary>
     public int DisconnectTimeoutMS { get; init; } = 4000;
     public int ServerMaxAwaitingConnections { get; init; } = 500;
     public int ServerMaxConnectionsCount { get; init; } = 8000;

@@ -31,7 +31,7 @@ public class NetworkTransportEnvironment
     public NetworkTransportConfig Config { get; }
     public ApplicationChangeFocusWatcher FocusWatcher { get; }
 
-    /// <summary>Every deadline of the transports stands on it.</summary>
+    /// <summary>The clock for all transport deadlines.</summary>
     public Clock Clock { get; }
 
     /// <summary>The environment of a factory: ticked by the scheduler, on the world's clock, paused with the world.</summary>

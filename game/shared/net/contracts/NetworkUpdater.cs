@@ -34,7 +34,7 @@ public class NetworkUpdater : INetworkUpdater
             }
             catch (Exception exception)
             {
-                // The counter stays: those behind the failed one get their turn in the next frame.
+                // The counter is not reset, so the transports after the failed one run in the next frame.
                 _errorHandler.Process(exception);
             }
             yield return null;

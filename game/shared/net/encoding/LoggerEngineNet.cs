@@ -2,5 +2,5 @@ using Core.Logging;
 
 namespace Game.Core;
 
-/// <summary>Messages of a battle and the connections that carry them.</summary>
+/// <summary>The log tag of the battle's transport.</summary>
 public class LoggerEngineNet : Logger<LoggerEngineNet>;

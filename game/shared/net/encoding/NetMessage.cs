@@ -4,7 +4,7 @@ namespace Game.Battle.Net;
 
 public delegate void NetworkHandler(NetMessage message);
 
-/// <summary>A received battle message. It is refilled for the next one, so a handler keeps nothing but what it read.</summary>
+/// <summary>A received battle message. The object is reused, so handlers must not keep it.</summary>
 public sealed class NetMessage
 {
     public byte MessageID;
@@ -13,7 +13,7 @@ public sealed class NetMessage
 
     public NetMessage(SNetworkReader reader) => Reader = reader;
 
-    /// <summary>Reads the body from its first byte, however often it is asked.</summary>
+    /// <summary>Reads the body from its start; it can be called repeatedly.</summary>
     public T ReadMessage<T>()
         where T : SMessageBase, new()
     {

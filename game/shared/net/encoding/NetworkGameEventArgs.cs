@@ -2,7 +2,7 @@ using App.Network;
 
 namespace Core.EventSystem;
 
-/// <summary>What an event hands to its handlers can travel too.</summary>
+/// <summary>Event arguments that can also be sent as a message.</summary>
 public class NetworkGameEventArgs : SMessageBase, IEventArgs
 {
     public static NetworkGameEventArgs Empty => new();

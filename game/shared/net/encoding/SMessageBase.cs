@@ -1,8 +1,7 @@
 namespace App.Network;
 
 /// <summary>
-/// A message that travels: reads its fields in the order in which it wrote them.
-/// The body carries no type, length or version.
+/// The base of network messages. Fields are read in the order they were written; the body has no type, length or version.
 /// </summary>
 public abstract class SMessageBase
 {
@@ -11,7 +10,7 @@ public abstract class SMessageBase
     public virtual void Serialize(SNetworkWriter writer) { }
 }
 
-/// <summary>Every request or notice that says enough by its id.</summary>
+/// <summary>A message without a body.</summary>
 public class EmptyMessage : SMessageBase;
 
 /// <summary>Keeps a quiet connection alive.</summary>

@@ -2,9 +2,7 @@ using Game.Core;
 
 namespace App.Network;
 
-/// <summary>
-/// Bytes with a cursor. The array is shared with whoever handed it over; growing moves on to an array of its own.
-/// </summary>
+/// <summary>A byte array with a cursor. The array is shared with the caller until the buffer grows.</summary>
 public sealed class SNetworkBuffer
 {
     const int DEFAULT_BUFFER_SIZE = 64;
@@ -32,10 +30,10 @@ public sealed class SNetworkBuffer
 
     public uint Length => (uint)_buffer.Length;
 
-    /// <summary>Nothing is read from here on: the array may hold older packets behind the received one.</summary>
+    /// <summary>The end of the readable data. The array may hold older packets beyond it.</summary>
     public uint End => _end;
 
-    /// <summary>Somebody tried to read beyond the end.</summary>
+    /// <summary>True after an attempt to read beyond the end.</summary>
     public bool IsOverrun { get; private set; }
 
     public void SetOffset(uint offset) => Position = Offset = offset;
@@ -72,7 +70,7 @@ public sealed class SNetworkBuffer
         ReadSpan(count).CopyTo(destination);
     }
 
-    /// <summary>The next bytes in place; good until the array is written again.</summary>
+    /// <summary>Returns the next bytes without copying, valid until the array is written again.</summary>
     public ReadOnlySpan<byte> ReadSpan(uint count)
     {
         CheckForBytes(count, count);

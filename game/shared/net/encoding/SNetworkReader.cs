@@ -21,7 +21,7 @@ public sealed class SNetworkReader
     /// <summary>Bytes not read yet.</summary>
     public uint Remaining => _buffer.End > _buffer.Position ? _buffer.End - _buffer.Position : 0;
 
-    /// <summary>What was to be read is longer than what was received.</summary>
+    /// <summary>True after an attempt to read beyond the received bytes.</summary>
     public bool IsOverrun => _buffer.IsOverrun;
 
     public void SeekZero() => _buffer.SeekZero();
@@ -66,7 +66,7 @@ public sealed class SNetworkReader
 
     public Vector3 ReadVector3() => new(ReadSingle(), ReadSingle(), ReadSingle());
 
-    /// <summary>Reads a text. If it is the known one, returns that and makes no new one.</summary>
+    /// <summary>Reads a string. If it equals the known one, that instance is returned without allocating.</summary>
     public string ReadString(string? known = null)
     {
         var count = ReadUInt16();

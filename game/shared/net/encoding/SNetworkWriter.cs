@@ -5,8 +5,8 @@ using Game.Core;
 namespace App.Network;
 
 /// <summary>
-/// Appends values to a message, little-endian. What does not fit its count marks the whole message as broken,
-/// and a transport sends no broken message: half of one would shift every field behind it.
+/// Writes little-endian values into a message. A value that exceeds its length prefix marks the message as broken, and transports do not
+/// send broken messages.
 /// </summary>
 public sealed class SNetworkWriter
 {
@@ -67,7 +67,7 @@ public sealed class SNetworkWriter
 
     public void Write(bool value) => _buffer.WriteByte(value ? (byte)1 : (byte)0);
 
-    /// <summary>Only the low 8 bits travel.</summary>
+    /// <summary>Writes the character's low 8 bits.</summary>
     public void Write(char value) => _buffer.WriteByte((byte)value);
 
     public void Write(short value) => Write((ushort)value);

@@ -2,7 +2,7 @@ using App.Network;
 
 namespace ApplicationSystems;
 
-/// <summary>Bytes behind a 32-bit count, as several messages of the master carry them.</summary>
+/// <summary>A byte array with a 32-bit length prefix.</summary>
 static class ByteBlock
 {
     public static void WriteBlock(this SNetworkWriter writer, byte[]? bytes)

@@ -2,7 +2,7 @@ using App.Network;
 
 namespace ApplicationSystems;
 
-/// <summary>Bytes whose meaning the code says under which they travel.</summary>
+/// <summary>A raw byte payload, whose meaning depends on the message code.</summary>
 public class MessageBytes : SMessageBase
 {
     public byte[] value = [];

@@ -3,7 +3,7 @@ using Game.Core.Shared;
 
 namespace ApplicationSystems;
 
-/// <summary>A command's name and its arguments, packed to travel inside other messages.</summary>
+/// <summary>A command's name and arguments, packed for embedding in other messages.</summary>
 public class MessageSharedCommand : SMessageBase
 {
     public string name = "";

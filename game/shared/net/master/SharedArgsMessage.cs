@@ -12,7 +12,7 @@ public class SharedArgsMessage : SMessageBase, ISharedCommandArgs
         .Where(type => type.IsAssignableTo(typeof(SharedArgsMessage)) && type.GetConstructor([]) is not null)
         .ToFrozenDictionary(GetWireName);
 
-    /// <summary>The name under which the class travels: its full name, unless it states another.</summary>
+    /// <summary>The class's name on the wire: its full name, unless it declares another.</summary>
     [JsonIgnore]
     public string WireName => GetWireName(GetType());
 
@@ -26,7 +26,7 @@ public class SharedArgsMessage : SMessageBase, ISharedCommandArgs
         (Attribute.GetCustomAttribute(type, typeof(WireNameAttribute), inherit: false) as WireNameAttribute)?.Name ?? type.FullName!;
 }
 
-/// <summary>For a class that travels under another name than its own.</summary>
+/// <summary>Declares a wire name that differs from the class's full name.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class WireNameAttribute(string name) : Attribute
 {

@@ -3,8 +3,8 @@ using System.Net.Sockets;
 namespace App.Network.TCP;
 
 /// <summary>
-/// Closes a socket so that the peer still gets what was sent to it. Unread bytes, and those that the peer sends to a closed
-/// socket, reset the link and take the last frames with them; so it reads on until the peer closes too, at most for the time-out.
+/// Closes a socket gracefully. Unread data would reset the connection and discard the last frames, so it keeps reading until the peer
+/// closes or the timeout passes.
 /// </summary>
 class ClosingSocket(Socket socket, SendQueue unsent, NetworkTransportEnvironment settings, Action finish)
 {

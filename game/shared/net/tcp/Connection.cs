@@ -12,18 +12,18 @@ public enum ConnectionStates
 }
 
 /// <summary>
-/// One end of a TCP link. Its owner updates it; it never waits for the peer, and ends by itself when the peer falls silent,
-/// sends nonsense or takes nothing any more.
+/// One end of a non-blocking TCP connection, updated by its owner. It closes itself when the peer is silent, sends invalid data or stops
+/// reading.
 /// </summary>
 public class Connection(int id, Socket socket, SNetworkWriter writer, NetworkTransportEnvironment settings)
 {
     const short Ping = 0;
     const double PingInterval = 1.2;
 
-    /// <summary>A peer that sends without end gets no more of an update than this; a frame takes two reads.</summary>
+    /// <summary>Limits the work per update for a flooding peer. A frame takes two reads.</summary>
     const int MaxReadsPerUpdate = 200;
 
-    /// <summary>Room for the largest bundle that a peer may have asked for.</summary>
+    /// <summary>The send queue's limit. A peer that falls further behind is disconnected.</summary>
     const int MaxUnsentBytes = 64 << 20;
 
     static readonly MessageNetworkPing _messageNetworkPing = new();
@@ -47,7 +47,7 @@ public class Connection(int id, Socket socket, SNetworkWriter writer, NetworkTra
     public event NetworkHandler? OnMessageReceive;
     public event Action<ConnectionStates>? OnChangeState;
 
-    /// <summary>Once, as the shutdown begins.</summary>
+    /// <summary>Raised once, when the shutdown begins.</summary>
     public event Action<Connection, string>? OnDisconnected;
 
     double Now => settings.Clock.Now;

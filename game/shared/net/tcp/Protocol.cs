@@ -3,8 +3,8 @@ using System.Buffers.Binary;
 namespace App.Network.TCP;
 
 /// <summary>
-/// Cuts the byte stream into frames: the body's length (u16), the message's id (i16), the body.
-/// Asks for no byte beyond the frame it is at, so nothing is ever moved.
+/// Splits the byte stream into frames of body length (u16), message id (i16) and body. It never reads beyond the current frame, so no bytes
+/// are moved.
 /// </summary>
 public class Protocol
 {

@@ -2,7 +2,7 @@ namespace App.Network.TCP;
 
 static class SafeEvents
 {
-    /// <summary>Tells whoever listens. What one of them throws is reported with these words, and the transport goes on.</summary>
+    /// <summary>Raises an event. A listener's exception is reported with the given text, and the transport continues.</summary>
     public static void Raise<T>(this INetworkErrorHandler errorHandler, Action<T>? happened, T args, string failure)
     {
         try

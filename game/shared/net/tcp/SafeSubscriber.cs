@@ -3,7 +3,7 @@ namespace App.Network.TCP;
 /// <summary>The handlers of each message code. A change made during a dispatch holds from the next message on.</summary>
 public class SafeSubscriber
 {
-    // The arrays are replaced, never changed: whoever walks one goes on undisturbed.
+    // Copy-on-write, so a running dispatch is not disturbed.
     readonly Dictionary<short, NetworkHandler[]> _networkHandlers = [];
 
     public void RegisterNetworkHandler(short msgID, NetworkHandler handler) => _networkHandlers[msgID] = [.. SafeHandlers(msgID), handler];

@@ -2,7 +2,7 @@ using System.Net.Sockets;
 
 namespace App.Network.TCP;
 
-/// <summary>Sends without ever waiting for the peer: what the socket does not take stays here, in order.</summary>
+/// <summary>A non-blocking sender that queues, in order, whatever the socket does not accept.</summary>
 class SendQueue(Socket socket)
 {
     readonly Queue<byte[]> _frames = new();

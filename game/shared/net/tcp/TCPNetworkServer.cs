@@ -81,7 +81,7 @@ public sealed class TCPNetworkServer(NetworkTransportEnvironment environment) : 
         }
         catch
         {
-            // Garbage costs a link, or one peer could fill the logs with it.
+            // An unreadable message closes the connection, or one peer could flood the logs.
             peer.Disconnect("Unreadable message");
             throw;
         }

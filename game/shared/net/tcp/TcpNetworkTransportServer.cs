@@ -6,8 +6,8 @@ using Core.ErrorHandling;
 namespace App.Network.TCP;
 
 /// <summary>
-/// Accepts in the background and does everything else in its update. Connections leave the table in one place of the update
-/// only, so that handlers may send to and disconnect whom they like.
+/// A TCP server that accepts in the background and does all else in its update. Connections are removed at one point of the update, so
+/// handlers may send and disconnect freely.
 /// </summary>
 public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
 {
@@ -42,7 +42,7 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
             throw new InvalidOperationException(
                 $"{this}. Can started only from {ServerNetworkTransportStates.Shutdown} state. Current state: {State}"
             );
-        // Accepted sockets take the option over.
+        // Accepted sockets inherit this option.
         var server = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
         try
         {
@@ -68,7 +68,7 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
         Task.Run(() => ListenConnections(server, accepted, stop));
     }
 
-    /// <summary>Over within the next update.</summary>
+    /// <summary>Stops the server within the next update.</summary>
     public IAsyncProcess Stop()
     {
         if (_stopServerProcess is not null)
@@ -150,7 +150,7 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
                 socket.Dispose();
             else
                 CreateConnection(socket);
-            // Last, or the background would count it neither here nor there and let one too many in.
+            // Dequeued last, so that the accept thread always counts the connection and respects the limit.
             _clientsAwaitingConnection.TryDequeue(out _);
         }
         if (isLast)

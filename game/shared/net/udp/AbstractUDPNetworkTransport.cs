@@ -9,7 +9,7 @@ public interface ITicker
     void Tick();
 }
 
-/// <summary>What both ends of the battle's transport do: own the channels and bring each datagram to its own.</summary>
+/// <summary>The base of the UDP client and server: owns the channels and routes each datagram to its channel.</summary>
 public abstract class AbstractUDPNetworkTransport : ITicker
 {
     readonly ChannelEnvironment _environment;

@@ -8,7 +8,7 @@ sealed class ByteBufferPool
     const int SmallestBits = 4;
     const int LargestBits = 16;
 
-    // A burst must not stay in memory for ever.
+    // Caps the memory retained after a burst.
     const int KeptBytesOfOneSize = 4 * 1024 * 1024;
 
     readonly Stack<byte[]>[] _free = [.. Enumerable.Range(0, LargestBits - SmallestBits + 1).Select(_ => new Stack<byte[]>())];

@@ -81,7 +81,7 @@ sealed class ClientConnectedState(LightSocketClientHighLevel client) : ClientSta
         if (!packet.IsWhole)
             return;
 
-        // Whatever id it carries: a server that does not know this client sends none.
+        // The connection id is not checked: a server that does not know this client sends none.
         if (packet.MessageID == NetworkMessageTypes.Disconnect)
         {
             Lose(DisconnectReason.InitiateFromPeer);

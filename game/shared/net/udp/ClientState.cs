@@ -2,7 +2,7 @@ using App.Network;
 
 namespace NotEngineApplication.Network.UDP;
 
-/// <summary>What can be asked of the client; a state answers what makes sense in it.</summary>
+/// <summary>The base of the client's connection states; each handles the calls that apply to it.</summary>
 abstract class ClientState(LightSocketClientHighLevel client) : NetworkState
 {
     protected readonly LightSocketClientHighLevel Client = client;

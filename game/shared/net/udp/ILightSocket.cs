@@ -3,12 +3,12 @@ using System.Net;
 namespace NotEngineApplication.Network.UDP;
 
 /// <summary>
-/// Sends and receives datagrams without ever waiting. What UDP may do at any time (lose a datagram, find no one at the other
-/// end) never leaves it; a socket that no longer works throws a <see cref="System.Net.Sockets.SocketException"/>.
+/// A non-blocking datagram socket. Normal UDP failures, such as loss or an unreachable peer, are ignored; a broken socket throws a <see
+/// cref="System.Net.Sockets.SocketException"/>.
 /// </summary>
 public interface ILightSocket
 {
-    /// <summary>From now on only this peer is heard, and nothing that came in before.</summary>
+    /// <summary>Restricts the socket to one peer and discards datagrams received earlier.</summary>
     void Connect(IPEndPoint remote);
 
     void Listen(int port);

@@ -4,10 +4,7 @@ using Core.ErrorHandling;
 
 namespace NotEngineApplication.Network.UDP;
 
-/// <summary>
-/// The client's end of a connection to a game server: makes it, keeps it alive, notices its loss.
-/// What happens in each state stands in the states themselves.
-/// </summary>
+/// <summary>The client's end of a connection to a game server: handshake, keep-alive and timeout.</summary>
 public sealed class LightSocketClientHighLevel
 {
     internal const string CREATE_HOST = "createHost";
@@ -49,7 +46,7 @@ public sealed class LightSocketClientHighLevel
     public event Action<DisconnectReason>? OnDisconnect;
     public event Action<HighReceivedPacket>? OnReceiveMessage;
 
-    /// <summary>What the server calls this client; 0 while there is no connection.</summary>
+    /// <summary>The id assigned by the server; 0 while there is no connection.</summary>
     public ushort ConnectionID { get; internal set; }
 
     internal LightSocketConfig Config { get; }
@@ -112,12 +109,12 @@ public sealed class LightSocketClientHighLevel
 
     internal void FinishConnectionProcess(ConnectionProcessState state)
     {
-        // Forgotten first: whoever hears of the end may begin the next attempt at once.
+        // Cleared first, because a listener may start the next attempt at once.
         var process = _process;
         _process = null;
         if (process != null)
             _errorHandler.Raise(process.Finish, state);
-        // Whoever heard of the connection may have ended it.
+        // A listener may already have closed the connection.
         if (_fsm.CurrentState is ClientConnectedState)
             _errorHandler.Raise(OnConnect);
     }

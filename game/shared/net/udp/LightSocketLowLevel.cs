@@ -84,7 +84,7 @@ public sealed class LightSocketLowLevel : ILightSocket
     SocketError ReceiveFromManaged(out int length)
     {
         length = 0;
-        // Receiving from nobody throws. The number of waiting bytes would not do: it is 0 before an empty datagram.
+        // Receiving with nothing pending throws. The pending byte count cannot be used, since it is 0 for an empty datagram.
         if (!_socket.Poll(0, SelectMode.SelectRead))
             return SocketError.WouldBlock;
         try
@@ -119,7 +119,7 @@ public sealed class LightSocketLowLevel : ILightSocket
             ReceiveBufferSize = SystemBufferSize,
         };
 
-    /// <summary>A refused connection is one: the port of a game server that is still starting answers so.</summary>
+    /// <summary>Whether an error can be ignored. A refused connection can: a game server that is still starting causes it.</summary>
     static bool IsHarmless(SocketError error) =>
         error
             is SocketError.Success

@@ -65,7 +65,7 @@ public sealed class LightSocketServerHighLevel(
         errorHandler.Raise(OnStartListen);
     }
 
-    /// <summary>Ends all connections without a word to either side.</summary>
+    /// <summary>Drops all connections without notifying clients or listeners.</summary>
     public void Shutdown()
     {
         if (_socket == null)
@@ -147,7 +147,7 @@ public sealed class LightSocketServerHighLevel(
         else if (packet.MessageID == ConnectRequest)
             Accept(socket, packet.Sender!)?.ReceivedPacket(packet);
         else if (packet.MessageID != Disconnect)
-            // Never in answer to itself: two servers would go on for ever over one forged datagram.
+            // A disconnect is never answered, or one forged datagram could make two servers loop for ever.
             RejectUnknownClient(socket, packet.Sender!);
     }
 
@@ -185,7 +185,7 @@ public sealed class LightSocketServerHighLevel(
         }
         catch (SocketException)
         {
-            // Its address may be forged; whoever is really there will ask again.
+            // The address may be forged; a real client will ask again.
         }
     }
 

@@ -5,8 +5,8 @@ using System.Runtime.InteropServices;
 namespace NotEngineApplication.Network.UDP;
 
 /// <summary>
-/// The two calls that a game server makes for every datagram, straight to the system. The managed ones cost a tenth more in a
-/// battle: they have to be asked first whether anything waits, and they throw where nothing is wrong.
+/// Direct system calls for sending and receiving datagrams. The managed ones cost a tenth more in a battle, because they need a poll first
+/// and throw on harmless errors.
 /// </summary>
 static unsafe partial class LinuxSocket
 {

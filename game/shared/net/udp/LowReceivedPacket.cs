@@ -7,7 +7,9 @@ namespace NotEngineApplication.Network.UDP;
 /// <param name="Sender">Refilled for the next datagram; copy it to keep it.</param>
 public readonly record struct LowReceivedPacket(SocketAddress? Sender, byte[] Buffer, int Length)
 {
-    /// <summary>Has its header, or is one of the two that need none. Behind a shorter one lie the bytes of earlier datagrams.</summary>
+    /// <summary>
+    /// True if the datagram has its header or is one of the two one-byte messages. A shorter one would expose stale bytes.
+    /// </summary>
     public bool IsWhole => HasHeader || Length == 1 && MessageID is NetworkMessageTypes.ConnectRequest or NetworkMessageTypes.Disconnect;
 
     public byte MessageID => Buffer[0];

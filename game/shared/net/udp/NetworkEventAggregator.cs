@@ -5,10 +5,10 @@ using NetworkHandler = Game.Battle.Net.NetworkHandler;
 
 namespace NotEngineApplication.Network.UDP;
 
-/// <summary>Who is called for which message. Handlers may come and go during a call.</summary>
+/// <summary>The handlers of each message id. They may be added and removed during a dispatch.</summary>
 sealed class NetworkEventAggregator(IErrorHandler errorHandler)
 {
-    // The lists are replaced, never changed: a call under way goes on with the one it began with.
+    // Copy-on-write, so a running dispatch is not disturbed.
     readonly NetworkHandlerWrapper[]?[] _networkHandlers = new NetworkHandlerWrapper[byte.MaxValue + 1][];
     readonly NetMessage _netMessage = new(new SNetworkReader());
 

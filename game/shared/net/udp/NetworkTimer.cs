@@ -2,7 +2,7 @@ using Engine;
 
 namespace NotEngineApplication.Network.UDP;
 
-/// <summary>The milliseconds behind every interval of a transport.</summary>
+/// <summary>The millisecond clock of a transport.</summary>
 public sealed class NetworkTimer(Clock clock)
 {
     // So that a stamp of 0 always lies longer ago than any interval.

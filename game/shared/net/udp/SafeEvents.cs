@@ -5,7 +5,7 @@ namespace NotEngineApplication.Network.UDP;
 
 static class SafeEvents
 {
-    /// <summary>Tells whoever listens. What one of them throws is reported, and the transport goes on.</summary>
+    /// <summary>Raises an event. A listener's exception is reported, and the transport continues.</summary>
     public static void Raise(this IErrorHandler errorHandler, Action? happened)
     {
         try

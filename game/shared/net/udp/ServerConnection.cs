@@ -39,12 +39,12 @@ public sealed class ServerConnection
     ILightSocket Socket { get; }
     State Current => (State)_fsm.CurrentState!;
 
-    /// <summary>Says nothing to the client: its next datagram is a stranger's and is answered so.</summary>
+    /// <summary>Disconnects without notice; the client's next datagram is rejected as unknown.</summary>
     public void Disconnect() => Current.Disconnect();
 
     public bool Send(byte messageID, Span<byte> datagram) => Current.Send(messageID, datagram);
 
-    /// <summary>The server stopped: nobody is told.</summary>
+    /// <summary>Drops the connection without any notification, when the server stops.</summary>
     internal void Abandon()
     {
         _fsm.Stop();

@@ -3,7 +3,7 @@ using Engine;
 
 namespace NotEngineApplication.Network.UDP;
 
-/// <summary>Makes the one transport of its side for the program whose start scene it stands in.</summary>
+/// <summary>The start-scene component that creates the program's UDP transport.</summary>
 public abstract class UDPInstanceNetworkManager<T> : Component
     where T : class
 {

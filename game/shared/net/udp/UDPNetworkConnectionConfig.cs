@@ -23,14 +23,14 @@ public class LightSocketConfig
     /// <summary>Message id and connection id, before the body of every datagram but the two of one byte.</summary>
     public const int MiddleProtocolSize = 3;
 
-    /// <summary>For the whole handshake, and for a server's silence as the client hears it.</summary>
+    /// <summary>The client's timeout for the handshake and for a silent server.</summary>
     public int ConnectionTimeoutMS = 8000;
 
-    /// <summary>For a client's silence as the server hears it.</summary>
+    /// <summary>The server's timeout for a silent client.</summary>
     public int ConnectionDropTimeoutMS = 5000;
 
     public int ConnectionResendTimeout = 20;
 
-    /// <summary>Something is sent at least this often.</summary>
+    /// <summary>The keep-alive interval.</summary>
     public int PingPongTimeoutMS = 800;
 }

@@ -38,6 +38,6 @@ public class PermanentItems
 
     public int min;
 
-    /// <summary>Itself never reached.</summary>
+    /// <summary>The exclusive upper bound.</summary>
     public int max;
 }

@@ -28,7 +28,7 @@ public class ChestShardfallRandom : IDefinitionComponent
     public string ComponentName => nameof(ChestShardfallRandom);
 }
 
-/// <summary>Where 3D previews stand: the first at the start, each further one a step on.</summary>
+/// <summary>The placement of 3D previews: a start position and the offset between consecutive previews.</summary>
 public class Factory3dPreview : IDefinitionComponent
 {
     public Vector3 startPos;
@@ -60,7 +60,7 @@ public class ItemList : IDefinitionComponent
     public string ComponentName => "ItemList";
 }
 
-/// <summary>How the item is called and what it looks like.</summary>
+/// <summary>The item's name and appearance.</summary>
 public class ItemPreview : IDefinitionComponent
 {
     public string nameKey = "";

@@ -12,7 +12,7 @@ public class ItemShowcase : IDefinitionComponent
     public ContentType contentType;
     public ShopItemSize shopItemSize;
 
-    /// <summary>The time left.</summary>
+    /// <summary>Whether the tile shows the time left.</summary>
     public bool showTimer;
 
     /// <summary>The count of the first item that the definition gives.</summary>

@@ -2,7 +2,7 @@ using ApplicationSystems.DataModels;
 
 namespace Game.Definitions;
 
-/// <summary>When an offer comes, and when it goes.</summary>
+/// <summary>The conditions under which an offer starts and ends.</summary>
 public class RulesStartStop : IDefinitionComponent
 {
     public IChecker? start;

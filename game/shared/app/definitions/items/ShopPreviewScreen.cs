@@ -31,7 +31,7 @@ public class ShopPreviewScreen : IDefinitionComponent
 
     public string ComponentName => nameof(ShopPreviewScreen);
 
-    /// <summary>One of the things on the screen.</summary>
+    /// <summary>An element of the preview screen.</summary>
     public interface IScreenInfo;
 
     /// <summary>A character that wears a skin and holds a weapon.</summary>

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Definitions;
 
-/// <summary>Whether a record speaks for itself or for another definition's.</summary>
+/// <summary>Whether a style is defined here or taken from another definition.</summary>
 public enum TypeStyle
 {
     Link = 0,

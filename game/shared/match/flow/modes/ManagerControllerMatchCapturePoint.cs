@@ -5,7 +5,7 @@ using MiniFsm;
 
 namespace Game.Match;
 
-/// <summary>Each second the points that a team holds wear the other one down. Whoever has nothing left has lost.</summary>
+/// <summary>The capture-point mode: each second, the points that a team holds drain the other team's score. A team at 0 loses.</summary>
 public class ManagerControllerMatchCapturePoint(ManagerNetworkModelsMatchCapturePoint models)
     : ManagerControllerSimpleMatch<ModelMatchCapturePoint>(models.Model)
 {
@@ -57,7 +57,7 @@ public class ManagerControllerMatchCapturePoint(ManagerNetworkModelsMatchCapture
     ushort TakeDamage(ushort health, TeamNumber from) =>
         (ushort)Math.Clamp(health - MathF.Round(CalcDamageTeam(from)), 0, _definition.teamHealthPoints);
 
-    /// <summary>What the points of a team do in a second.</summary>
+    /// <summary>The damage per second that a team's points deal.</summary>
     float CalcDamageTeam(TeamNumber team)
     {
         var damage = 0f;

@@ -9,8 +9,8 @@ using MiniFsm;
 namespace Game.Match;
 
 /// <summary>
-/// Every death costs its team a life. A team that has none left gets a last chance: some seconds to bring the others down to none as
-/// well, while each further death of its own gives them one.
+/// The team-fight mode: every death costs its team a life. A team with none left gets a few seconds to bring the other down to none too,
+/// and each of its further deaths gives the other a life.
 /// </summary>
 public class ManagerControllerMatchTeamFight(ManagerNetworkModelsMatchTeamFight models)
     : ManagerControllerSimpleMatch<ModelMatchTeamFight>(models.Model)
@@ -33,7 +33,7 @@ public class ManagerControllerMatchTeamFight(ManagerNetworkModelsMatchTeamFight 
         base.Initialize();
     }
 
-    /// <summary>Somebody else has changed what the teams have left.</summary>
+    /// <summary>Re-evaluates the end condition after the team scores were changed from outside.</summary>
     public void CheckMatchPoints() => _onReceiveRequestCheckMatchPoints.Dispatch(this, GameEventArgs.Empty);
 
     protected override void RegisterStates(Fsm fsm)

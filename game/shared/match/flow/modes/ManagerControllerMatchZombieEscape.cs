@@ -7,7 +7,7 @@ using MiniFsm;
 
 namespace Game.Match;
 
-/// <summary>One human has to last until the time is up. Whoever dies goes on as a zombie.</summary>
+/// <summary>The zombie-escape mode: humans win if one survives until the time is up. Players who die continue as zombies.</summary>
 public class ManagerControllerMatchZombieEscape(ManagerNetworkModelsMatchZombieEscape models)
     : ManagerControllerSimpleMatch<ModelMatchZombieEscape>(models.Model)
 {
@@ -29,7 +29,7 @@ public class ManagerControllerMatchZombieEscape(ManagerNetworkModelsMatchZombieE
     [Inject]
     readonly ManagerGameStatistic _managerGameStatistic = null!;
 
-    /// <summary>The dead zombies of each player. They rise again in turn, or a long match would have more of them than a state can tell of.</summary>
+    /// <summary>Each player's dead zombies. They are reused, or a long match would exceed the snapshot's model limit.</summary>
     readonly Dictionary<int, Queue<ControllerCharacter>> _deadZombies = [];
 
     LogicCreateCharacterForPlayerZombieEscape _logicCreateCharacterForPlayer = null!;
@@ -41,7 +41,7 @@ public class ManagerControllerMatchZombieEscape(ManagerNetworkModelsMatchZombieE
 
     protected override void HandleCharacterDie(GameEventDieCharacterArgs args)
     {
-        // The result knows everybody by the character that he has now.
+        // The result refers to each player's current character, so it must not change after the end.
         if (Model.State.Value == MatchState.EndBattle)
         {
             base.HandleCharacterDie(args);
@@ -86,7 +86,7 @@ public class ManagerControllerMatchZombieEscape(ManagerNetworkModelsMatchZombieE
     protected override (bool IsDraw, TeamNumber Winner) GetResult() =>
         (false, DoesAHumanLive() is true ? TeamNumber.First : TeamNumber.Second);
 
-    /// <summary>Null if there has been none yet.</summary>
+    /// <summary>Whether a human is alive; null if none has spawned yet.</summary>
     bool? DoesAHumanLive()
     {
         bool? lives = null;
@@ -111,7 +111,7 @@ public class ManagerControllerMatchZombieEscape(ManagerNetworkModelsMatchZombieE
         });
     }
 
-    /// <summary>Lasts as long as the master may still send players.</summary>
+    /// <summary>Waits while the master may still add players.</summary>
     sealed class WaitMatchStart(ManagerControllerMatchZombieEscape match) : FsmContextedBaseState<ManagerControllerMatchZombieEscape>(match)
     {
         double _timeStart,
@@ -124,7 +124,7 @@ public class ManagerControllerMatchZombieEscape(ManagerNetworkModelsMatchZombieE
         {
             _timeStart = Context._clock.Now;
             _timeEnd = _timeStart + Context._gameInfo.customParams.GetCustomParam<int>(Constants.GameInfoParams.prepareMatchDuration);
-            // It may end earlier, never later.
+            // The master may shorten the wait, but never extend it.
             SubscribeAggregator.ListenEvent(
                 Context._masterLinker.OnMatchMakingLeftSeconds,
                 (_, args) => _timeEnd = Math.Min(_timeEnd, Context._clock.Now + args.value)

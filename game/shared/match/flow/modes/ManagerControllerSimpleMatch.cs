@@ -7,8 +7,8 @@ using MiniFsm;
 namespace Game.Match;
 
 /// <summary>
-/// What all modes share: who joins gets a role, who asks for it a character, and the match goes from preparation through battle to
-/// its end. A player who leaves finds everything as it was when he comes back.
+/// The base of all modes: creates roles and characters for players and runs the match from preparation to its end. A player who reconnects
+/// finds their state unchanged.
 /// </summary>
 /// <param name="model">What players see of the match.</param>
 public abstract class ManagerControllerSimpleMatch<TModel>(TModel model) : IInitializable, IDisposable
@@ -69,7 +69,7 @@ public abstract class ManagerControllerSimpleMatch<TModel>(TModel model) : IInit
         ProcessAggregator.Uninit();
     }
 
-    /// <summary>The players may come.</summary>
+    /// <summary>Starts the match, so that players can join.</summary>
     public void StartMatch() => _matchIsStarted = true;
 
     /// <summary>Adds the states from preparation to battle.</summary>
@@ -78,14 +78,14 @@ public abstract class ManagerControllerSimpleMatch<TModel>(TModel model) : IInit
     /// <summary>Asked once, at the end of the battle.</summary>
     protected abstract (bool IsDraw, TeamNumber Winner) GetResult();
 
-    /// <summary>Who has more left wins.</summary>
+    /// <summary>The team with the higher score wins.</summary>
     protected static (bool IsDraw, TeamNumber Winner) Compare(ushort first, ushort second) =>
         (first == second, first > second ? TeamNumber.First : TeamNumber.Second);
 
     protected virtual LogicCreateCharacterForPlayerSimple CreateLogicCreateCharacter() =>
         Container.Make<LogicCreateCharacterForPlayerSimple>();
 
-    /// <summary>By default a player comes into the battle, and back to life, when he asks for it.</summary>
+    /// <summary>By default, spawns and respawns a player on request.</summary>
     protected virtual void HandlePostPlayerCreated(ModelPlayerInput input)
     {
         _subscribeAggregator.ListenEvent(input.OnReceiveRequestStartBattle, (_, _) => TryCreateCharacterForPlayer(input.PlayerID));
@@ -95,11 +95,11 @@ public abstract class ManagerControllerSimpleMatch<TModel>(TModel model) : IInit
         );
     }
 
-    /// <summary>Nobody moves the dead.</summary>
+    /// <summary>Disables the role of a character that died.</summary>
     protected virtual void HandleCharacterDie(GameEventDieCharacterArgs args) =>
         ManagerControllerRoles.GetRoleByCharacter(args.Target)?.ChangeEnabled(false);
 
-    /// <summary>Whoever has one keeps it.</summary>
+    /// <summary>Creates the player's character unless they already have one.</summary>
     protected void TryCreateCharacterForPlayer(int playerID)
     {
         if (Model.State.Value == MatchState.EndBattle || ManagerControllerRoles.GetRoleByPlayerID(playerID) is { Model.HasCharacter: true })
@@ -123,7 +123,7 @@ public abstract class ManagerControllerSimpleMatch<TModel>(TModel model) : IInit
         state.ChangeState(MatchState.Battle);
     }
 
-    /// <summary>Counts the timer of the match down. One of its seconds is a step shorter than one of the battle's.</summary>
+    /// <summary>Counts the match timer down. Each of its seconds is one step shorter than a battle second.</summary>
     protected IEnumerator CountDown(Action handleSecond)
     {
         var stepTimer = 1f;
@@ -175,7 +175,7 @@ public abstract class ManagerControllerSimpleMatch<TModel>(TModel model) : IInit
 
     void HandlePlayerDisconnected(ModelServerPlayerBattle player) => FindRole(player)?.ChangeEnabled(false);
 
-    /// <summary>None any more once the battle is over.</summary>
+    /// <summary>Finds the player's role; null after the battle has ended.</summary>
     ControllerRole? FindRole(ModelServerPlayerBattle player, [CallerMemberName] string caller = "")
     {
         if (Model.State.Value == MatchState.EndBattle)

@@ -8,16 +8,16 @@ public enum MatchContributionType
     TaskTime = 3,
 }
 
-/// <summary>What makes a place in the result. Only how weights compare counts.</summary>
+/// <summary>The weights that decide the places in the result. Only their ratios matter.</summary>
 public class EndBattlePlacesConfig
 {
-    /// <summary>Of what a character carried.</summary>
+    /// <summary>The weight of a character's equipment.</summary>
     public float EquipWeight = 0.25f;
 
-    /// <summary>Of what it did.</summary>
+    /// <summary>The weight of a character's contribution.</summary>
     public float ContributionWeight = 1;
 
-    /// <summary>What is not here does not count.</summary>
+    /// <summary>The weight of each kind of contribution; missing kinds are ignored.</summary>
     public Dictionary<MatchContributionType, float> ContributionWeightSettings = new()
     {
         [MatchContributionType.Damage] = 1,

@@ -13,8 +13,7 @@ using NotEngineApplication.Network.UDP;
 namespace Game.Match;
 
 /// <summary>
-/// Closes a match: tells the players and the master what came of it, lets players like each other for a while, then closes the room.
-/// Whatever goes wrong on the way, the room does close.
+/// Ends a match: publishes the result to the players and the master, accepts likes for a while, then closes the room even if a step fails.
 /// </summary>
 public class ManagerEndBattleServerLogic(
     GameInfo gameInfo,
@@ -38,13 +37,13 @@ public class ManagerEndBattleServerLogic(
     const string RewardItem = "tiket_box_tier_1";
     const byte SecondsUntilClose = 20;
 
-    /// <summary>Seconds after which the players need to hear less.</summary>
+    /// <summary>Seconds after which snapshots are sent less often.</summary>
     const int EconomicAfter = 3;
 
     const int LastLikedPlace = 3;
     const int LikesOfCombo = 3;
 
-    /// <summary>What bots draw from: the winner is liked most.</summary>
+    /// <summary>The places that bots pick their like from, weighted towards the winner.</summary>
     static readonly byte[] _likePlacesPool = [1, 1, 1, 1, 1, 1, 1, 1, 1, 2, 2, 2, 2, 3, 3, 3];
 
     readonly SubscribeAggregator _subscribeAggregatorForLikes = new();
@@ -59,7 +58,7 @@ public class ManagerEndBattleServerLogic(
                 $"{nameof(ManagerEndBattleServerLogic)}.{nameof(StartEndBattleProcess)}. Process already startd"
             );
         _processStarted = true;
-        // The lines of the result are too much for a single datagram.
+        // The result rows do not fit into one datagram.
         sync.UpdateGameStateChannel = Channels.UnreliableFragmentedSequenced;
         result.IsDraw = isDraw;
         result.WinnerTeam = teamWinner;

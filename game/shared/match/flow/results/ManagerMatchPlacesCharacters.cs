@@ -3,7 +3,7 @@ using Game.Definitions;
 
 namespace Game.Match;
 
-/// <summary>Gives everybody a place in the match, by what he did in it and what he had to do it with.</summary>
+/// <summary>Ranks the participants by their contribution and their equipment.</summary>
 public class ManagerMatchPlacesCharacters(
     World world,
     ManagerNetworkModelsCharacters modelsCharacters,
@@ -28,7 +28,7 @@ public class ManagerMatchPlacesCharacters(
             player.Place = (byte)++place;
     }
 
-    /// <summary>At most 1.</summary>
+    /// <summary>Returns each participant's contribution, at most 1.</summary>
     Dictionary<ModelPlayerEndBattle, float> GetContributions(IReadOnlyCollection<ModelPlayerEndBattle> players)
     {
         var sums = players.ToDictionary(player => player, _ => 0f);
@@ -39,7 +39,7 @@ public class ManagerMatchPlacesCharacters(
         return sums.ToDictionary(entry => entry.Key, entry => entry.Value / top);
     }
 
-    /// <summary>From 0 for the least to 1 for the most. Who has no value gets 0.</summary>
+    /// <summary>Scales the values from 0 for the lowest to 1 for the highest. A missing value becomes 0.</summary>
     static Dictionary<ModelPlayerEndBattle, float> Normalize(
         IReadOnlyCollection<ModelPlayerEndBattle> players,
         Func<ModelPlayerEndBattle, float?> getValue

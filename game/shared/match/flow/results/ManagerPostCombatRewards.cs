@@ -2,7 +2,7 @@ using ApplicationSystems;
 
 namespace Game.Match;
 
-/// <summary>Works out what a match brings the players who stayed to its end.</summary>
+/// <summary>Calculates the rewards of the players who stayed until the end.</summary>
 public class ManagerPostCombatRewards(
     ManagerGameStatistic managerGameStatistic,
     ManagerPlayersBattle managerPlayers,
@@ -65,7 +65,7 @@ public class ManagerPostCombatRewards(
         };
     }
 
-    /// <summary>A winner always gains, a loser never does.</summary>
+    /// <summary>Calculates the rating change: always positive for a winner, never for a loser.</summary>
     int CalcRewardMMR(ID characterID, bool isWin)
     {
         var mmr =

@@ -2,7 +2,7 @@ using ApplicationSystems;
 
 namespace Game.Match;
 
-/// <summary>Creates characters and puts them into their players' hands.</summary>
+/// <summary>Creates characters and assigns them to their players' roles.</summary>
 public class FactoryCharactersForPlayers(
     ManagerControllerRoles managerControllerRoles,
     ManagerControllerCharacters managerControllerCharacters

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.Match;
 
-/// <summary>Says where the characters of a team begin, the first time and after each death.</summary>
+/// <summary>Provides the spawn points of each team.</summary>
 public interface IManagerSpawnPoints
 {
     SpawnPlace GetSpawnPoint(TeamNumber team);

@@ -6,11 +6,11 @@ namespace Game.Match;
 
 public interface IInventoryInitializeFactory
 {
-    /// <summary>What a player takes into the battle. False, with the reason, if that is nothing.</summary>
+    /// <summary>Lists the items that a player takes into the battle. Returns false with a reason if there are none.</summary>
     bool TryGetDescriptions(ModelPlayerState playerState, out List<IInventoryDescription> descriptions, out string error);
 }
 
-/// <summary>Makes the weapons of a player's preset into what a character is given.</summary>
+/// <summary>Converts the weapons of a player's preset into a character's inventory.</summary>
 public class InventoryInitializeFactory(IDefinitionHolder definitionHolder) : IInventoryInitializeFactory
 {
     public bool TryGetDescriptions(ModelPlayerState playerState, out List<IInventoryDescription> descriptions, out string error)

@@ -3,7 +3,7 @@ using Game.Core;
 
 namespace Game.Match;
 
-/// <summary>Gives a player the character that he has equipped, at a place of his team.</summary>
+/// <summary>Creates a player's character with the equipped loadout at a spawn point of their team.</summary>
 public class LogicCreateCharacterForPlayerSimple(
     IManagerSpawnPoints managerSpawnPoints,
     IInventoryInitializeFactory inventoryInitializeFactory,

@@ -1,6 +1,6 @@
 namespace Game.Match;
 
-/// <summary>Lets a dead player come back when he asks for it, as soon as he may.</summary>
+/// <summary>Respawns a dead player on request, once the respawn timer allows it.</summary>
 /// <param name="model">The match.</param>
 public class LogicRespawnSimple(
     ModelMatchSimple model,
@@ -43,7 +43,7 @@ public class LogicRespawnSimple(
             return;
         }
         managerRespawn.Respawn(character.ID);
-        // It may have been changed between two lives.
+        // The skin may have changed since the last life.
         state.TryGetSkin(out var skin, out _);
         character.SetSkin(skin);
         role.ChangeEnabled(true);

@@ -9,7 +9,7 @@ namespace Game.Match;
 
 public class LoggerRespawnCharacters : Logger<LoggerRespawnCharacters>;
 
-/// <summary>Brings the dead back, each after some seconds that everybody can see running.</summary>
+/// <summary>Runs the replicated respawn timers and respawns characters.</summary>
 public class ManagerRespawnCharacters(
     ManagerControllerCharacters managerControllerCharacters,
     ManagerControllerWeapons managerControllerWeapons,
@@ -76,7 +76,7 @@ public class ManagerRespawnCharacters(
         return true;
     }
 
-    /// <summary>Every death and every return starts the time anew.</summary>
+    /// <summary>Restarts the character's timer at every death and respawn.</summary>
     void Watch(ControllerCharacter character)
     {
         var id = character.ID;

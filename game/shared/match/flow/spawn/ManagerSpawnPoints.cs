@@ -3,7 +3,7 @@ using Game.Definitions;
 
 namespace Game.Match;
 
-/// <summary>Spreads each team over its places in the level: none is used again before the others have been.</summary>
+/// <summary>Hands out each team's spawn points, least used first.</summary>
 public class ManagerSpawnPoints(IDefinitionHolder definitionHolder, World world) : IManagerSpawnPoints, IInitializable
 {
     readonly List<int> _leastUsedPoints = [];
@@ -11,7 +11,7 @@ public class ManagerSpawnPoints(IDefinitionHolder definitionHolder, World world)
 
     public void Initialize()
     {
-        // Every level has one, whatever is played there.
+        // Every level has a capture-point definition with spawn points, whichever mode is played.
         foreach (var definition in definitionHolder.GetNeeded<DefinitionMatchCapturePoint>(this, "match").spawnPoints)
         {
             if (!_teamSpawnPoints.TryGetValue(definition.teamNumber, out var points))

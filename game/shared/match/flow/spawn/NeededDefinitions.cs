@@ -4,7 +4,7 @@ namespace Game.Match;
 
 static class NeededDefinitions
 {
-    /// <summary>The first definition of a class that a service of the battle can't do without.</summary>
+    /// <summary>Returns the first definition of a type, or throws an error that names the service that needs it.</summary>
     public static T GetNeeded<T>(this IDefinitionHolder definitions, object service, string what)
         where T : class, IDefinition =>
         definitions.GetDefinitions(typeof(T)) is [T first, ..]

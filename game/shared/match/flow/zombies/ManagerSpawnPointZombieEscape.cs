@@ -1,6 +1,6 @@
 namespace Game.Match;
 
-/// <summary>Everybody begins at the beginning of the level.</summary>
+/// <summary>Spawns everybody at the start of the generated level.</summary>
 public class ManagerSpawnPointZombieEscape(ManagerServerZombieEscapeMapGenerator mapGenerator) : IManagerSpawnPoints
 {
     public SpawnPlace GetSpawnPoint(TeamNumber team) => mapGenerator.GeneratedParts[0].CurrentSpawnPoint!.GetSpawnPoint();

@@ -3,13 +3,13 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>A piece of a level that is put together when the match begins. Sits on its root.</summary>
+/// <summary>A section of a generated level. The component is on the section's root.</summary>
 public class MapPart : Component
 {
-    /// <summary>Comes to lie where the part before ends.</summary>
+    /// <summary>The connector that is aligned with the previous section's exit.</summary>
     public Transform ConnectorIn { get; set; } = null!;
 
-    /// <summary>The next part goes on from here, the way it points.</summary>
+    /// <summary>The connector whose position and direction the next section starts from.</summary>
     public Transform ConnectorOut { get; set; } = null!;
 
     /// <summary>Only the first part needs one.</summary>
@@ -18,7 +18,7 @@ public class MapPart : Component
     /// <summary>Metres from one connector to the other.</summary>
     public int Length { get; set; } = 80;
 
-    /// <summary>Makes an object the part that a model is, by the places that the model marks.</summary>
+    /// <summary>Sets an object up as a section, from the markers in its model.</summary>
     public static void Furnish(SceneObject target, Model model)
     {
         model.AddTo(target);

@@ -3,7 +3,7 @@ using Game.Utilities;
 
 namespace Game.Match;
 
-/// <summary>A round place where characters begin. They look the way it points.</summary>
+/// <summary>A circular spawn area. Characters face its forward direction.</summary>
 public class SpawnPoint : Component
 {
     public float Radius { get; set; } = 2;

@@ -15,7 +15,7 @@ public class ZombieEscapeMapConfig
 
     public List<string> EndMapPart = ["parts/EscapeEnd"];
 
-    /// <summary>Metres after which the end follows.</summary>
+    /// <summary>The length in metres after which the end section is added.</summary>
     public int MaxLevelLength = 600;
 
     public static void Register(Library library)

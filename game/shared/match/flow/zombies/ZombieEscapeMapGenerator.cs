@@ -4,8 +4,7 @@ using Engine;
 namespace Game.Match;
 
 /// <summary>
-/// Puts a level together: a start, parts in between, an end, each on the way out of the one before. The same seed gives the same
-/// level everywhere, so nothing of it has to travel.
+/// Chains a start section, middle sections and an end section. The same seed gives the same level, so only the seed is replicated.
 /// </summary>
 public static class ZombieEscapeMapGenerator
 {
@@ -48,7 +47,7 @@ public static class ZombieEscapeMapGenerator
             ];
             if (templates.Count == 0)
                 throw new InvalidOperationException($"{Config} needs at least one part for the start, the middle and the end.");
-            // The level would never be long enough.
+            // With such a section the level would never reach its length.
             if (templates.FindIndex(part => part.Length <= 0) is var wrong and >= 0)
                 throw new InvalidOperationException(
                     $"The map part \"{paths[wrong]}\" is {templates[wrong].Length} m long. It must be longer than 0."

@@ -6,9 +6,7 @@ using static Game.Core.Constants;
 
 namespace Game.Match;
 
-/// <summary>
-/// All models of one kind in a battle. The server's change through its simulation, a client's only through snapshots.
-/// </summary>
+/// <summary>Holds all replicated models of one kind. On the server the simulation changes them; on a client only snapshots do.</summary>
 public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolder, IShortDefinitionManager definitionIdPacker)
     : IManagerNetworkModels,
         IManagerNetworkModelEntities
@@ -20,12 +18,12 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
     readonly HashSet<ID> _allModels = [];
     readonly List<ID> _removedModels = [];
 
-    /// <summary>Removed models by definition, if they are used again.</summary>
+    /// <summary>Removed models by definition, kept for reuse if that is enabled.</summary>
     Dictionary<string, Stack<T>>? _spareModels;
 
     public NotifierDictionary<ID, ModelNetworkBase> BaseModels { get; } = [];
 
-    /// <summary>The same models, typed, whatever listeners throw. These hear of changes first.</summary>
+    /// <summary>The same models, typed. This dictionary's listeners are notified first.</summary>
     public NotifierDictionary<ID, T> Models { get; } = [];
 
     public abstract byte ManagerID { get; }
@@ -87,7 +85,7 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
                 known.Deserialize(reader);
                 continue;
             }
-            // Whoever hears of a new model finds it filled.
+            // The model is filled before it is added, so that listeners see its values.
             var model = GetModel(definitionID, id);
             model.Deserialize(reader);
             Add(model);
@@ -99,7 +97,7 @@ public abstract class AbstractManagerNetworkModels<T>(IDefinitionHolder defHolde
     public bool CanDeltaSerialize(IManagerNetworkModels from)
     {
         var older = ((AbstractManagerNetworkModels<T>)from).Models;
-        // Every model that stayed may have changed.
+        // A delta has one record for each current model and each removed one.
         return Models.Count + older.Count <= MaxModels || Models.Count + older.Keys.Count(id => !Models.ContainsKey(id)) <= MaxModels;
     }
 

@@ -4,7 +4,7 @@ using EngineCore.NotifierTypes;
 
 namespace Game.Match;
 
-/// <summary>Has a place of its own in every snapshot of a battle.</summary>
+/// <summary>A manager of replicated models, with its own section in every snapshot.</summary>
 public interface IManagerNetworkModels
 {
     byte ManagerID { get; }
@@ -12,15 +12,15 @@ public interface IManagerNetworkModels
     void Serialize(SNetworkWriter writer);
     void DeltaDeserialize(SNetworkReader reader);
 
-    /// <summary>Writes the difference to the same manager in an older snapshot.</summary>
+    /// <summary>Writes the delta against the same manager in the baseline snapshot.</summary>
     void DeltaSerialize(IManagerNetworkModels from, SNetworkWriter writer);
 
     void Copy(IManagerNetworkModels source);
 
-    /// <summary>Whether the difference can be counted in its single byte. If not, the reader needs the full form.</summary>
+    /// <summary>Whether the delta's record count fits into one byte. If not, a full snapshot is needed.</summary>
     bool CanDeltaSerialize(IManagerNetworkModels from) => true;
 
-    /// <summary>From now on models that were removed come back as others. Only for stored copies, whose models nobody else holds.</summary>
+    /// <summary>Enables reuse of removed models. Use it only for stored snapshots, whose models nobody else references.</summary>
     void ReuseModels() { }
 }
 
@@ -37,7 +37,7 @@ public interface IManagerNetworkModelMatches
     ModelNetworkBase BaseModel { get; }
 }
 
-/// <summary>Where a manager stands in a snapshot.</summary>
+/// <summary>The id of a manager's section in a snapshot.</summary>
 public enum NetworkManagersID : byte
 {
     ManagerWeapons = 0,

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>Definitions travel as numbers that hold for one battle; the server gives them out.</summary>
+/// <summary>Maps definition ids to 16-bit ids that the server assigns for one battle.</summary>
 public interface IShortDefinitionManager : IInitializable, IDisposable
 {
     ushort GetShortID(string definitionID);

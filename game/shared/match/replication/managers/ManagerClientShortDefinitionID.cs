@@ -1,6 +1,6 @@
 namespace Game.Match;
 
-/// <summary>Knows what the server told it.</summary>
+/// <summary>The short id table received from the server.</summary>
 public class ManagerClientShortDefinitionID : ShortDefinitionIds, IShortDefinitionClientManager
 {
     public void Init(IReadOnlyDictionary<string, ushort> stringIDToShortIDMap) => Fill(stringIDToShortIDMap);

@@ -3,7 +3,7 @@ using EngineCore.NotifierTypes;
 
 namespace Game.Match;
 
-/// <summary>Models that live on the server alone.</summary>
+/// <summary>Holds the models that are not replicated.</summary>
 public class ManagerLocalModels
 {
     public NotifierDictionary<ID, IModel> Models { get; } = [];

@@ -5,7 +5,7 @@ using EngineCore.NotifierTypes;
 
 namespace Game.Match;
 
-/// <summary>What a battle keeps that belongs to no single entity. Only the nicknames and the deaths travel.</summary>
+/// <summary>Battle data that belongs to no single entity. Only the nicknames and deaths are replicated.</summary>
 public class ManagerNetworkModelGlobalGameData : IManagerNetworkModels
 {
     readonly List<ID> _idBuffer = [];
@@ -22,7 +22,7 @@ public class ManagerNetworkModelGlobalGameData : IManagerNetworkModels
 
     public CustomEvent<DateTime> ClientTimeBattleLoad { get; } = new();
 
-    /// <summary>The connection to the game server is lost for good.</summary>
+    /// <summary>Raised when the connection to the game server is lost and cannot be restored.</summary>
     public GameEvent<GameEventArgs> OnCriticalDisconnectGameServer { get; } = new();
 
     public CustomEvent<GameEventArgs> OnShowStartBattleScreen { get; } = new();
@@ -51,7 +51,7 @@ public class ManagerNetworkModelGlobalGameData : IManagerNetworkModels
 
     public void DeltaDeserialize(SNetworkReader reader) => Deserialize(reader);
 
-    /// <summary>What the message does not mention stays.</summary>
+    /// <summary>Reads the entries; those missing from the message are kept.</summary>
     public void Deserialize(SNetworkReader reader)
     {
         for (var left = reader.ReadByte(); left > 0; left--)

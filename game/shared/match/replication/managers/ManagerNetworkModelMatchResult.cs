@@ -11,7 +11,7 @@ public enum MatchResult
     Defeat = 2,
 }
 
-/// <summary>Who won, and what everybody did. Costs one byte until the match is over.</summary>
+/// <summary>The replicated match result. It takes one byte per snapshot until the match is over.</summary>
 public class ManagerNetworkModelMatchResult : IManagerNetworkModels
 {
     readonly List<int> _changedPlayers = [];
@@ -136,7 +136,7 @@ public class ManagerNetworkModelMatchResult : IManagerNetworkModels
         MatchIsCompleted.Value = true;
     }
 
-    /// <summary>Everybody, if there is nothing to compare with. The list is valid until the next call.</summary>
+    /// <summary>Lists the players that differ from the baseline, or all if there is none. The list is valid until the next call.</summary>
     List<int> FindChangedPlayers(ManagerNetworkModelMatchResult? older)
     {
         var changed = _changedPlayers;

@@ -2,7 +2,7 @@ using App.Network;
 
 namespace Game.Match;
 
-/// <summary>The clients need the match's definition too.</summary>
+/// <summary>A match model manager that also replicates the match's definition id.</summary>
 public abstract class ManagerNetworkModelsDefinedMatches<T>(IShortDefinitionManager definitionIdPacker) : ManagerNetworkModelsMatches<T>
     where T : ModelNetworkBase, new()
 {

@@ -2,7 +2,7 @@ using App.Network;
 
 namespace Game.Match;
 
-/// <summary>Has one model, the match itself, as long as the battle lasts.</summary>
+/// <summary>Holds the single model of the match itself.</summary>
 public abstract class ManagerNetworkModelsMatches<T> : IManagerNetworkModels, IManagerNetworkModelMatches
     where T : ModelNetworkBase, new()
 {

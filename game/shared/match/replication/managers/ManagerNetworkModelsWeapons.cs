@@ -20,7 +20,7 @@ public class ManagerNetworkModelsWeapons(IDefinitionHolder defHolder, IShortDefi
         return _cachedWeaponsList;
     }
 
-    /// <summary>Nobody fires any more.</summary>
+    /// <summary>Clears the shooting flag of every weapon.</summary>
     public void MatchCompleted()
     {
         foreach (var (_, weapon) in Models)

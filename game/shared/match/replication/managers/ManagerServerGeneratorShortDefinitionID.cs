@@ -2,7 +2,7 @@ using Game.Definitions;
 
 namespace Game.Match;
 
-/// <summary>Numbers every definition of the battle.</summary>
+/// <summary>Assigns a short id to every definition of the battle.</summary>
 public class ManagerServerGeneratorShortDefinitionID(IDefinitionHolder definitionHolder) : ShortDefinitionIds
 {
     public override void Initialize() =>

@@ -26,7 +26,7 @@ public class ManagerNetworkModelsMapObject(IDefinitionHolder defHolder, IShortDe
     public override byte ManagerID => (byte)NetworkManagersID.ManagerMapObjects;
 }
 
-/// <summary>Has no place in snapshots.</summary>
+/// <summary>Holds the bot models, which are not replicated.</summary>
 public class ManagerModelsBots(IDefinitionHolder defHolder, IShortDefinitionManager definitionIdPacker)
     : AbstractManagerNetworkModels<ModelBot>(defHolder, definitionIdPacker)
 {

@@ -3,7 +3,7 @@ using ApplicationSystems;
 
 namespace Game.Match;
 
-/// <summary>Seconds until each dead character may come back. Who has come back stays at 0.</summary>
+/// <summary>The seconds until each dead character may respawn. An entry stays at 0 afterwards.</summary>
 public class ModelRespawnCharacters : ModelNetworkBase
 {
     readonly Dictionary<ID, byte> _cachedDictionary = [];

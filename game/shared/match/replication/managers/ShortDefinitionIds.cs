@@ -1,6 +1,6 @@
 namespace Game.Match;
 
-/// <summary>Two tables that are one: either id leads to the other.</summary>
+/// <summary>A two-way map between definition ids and short ids.</summary>
 public abstract class ShortDefinitionIds : IShortDefinitionManager
 {
     readonly Dictionary<string, ushort> _stringIDToShortIDMap = [];

@@ -30,7 +30,7 @@ public class GameInfo : SharedArgsMessage
     /// <summary>One of <see cref="Constants.Matches"/>.</summary>
     public string matchType = Constants.Matches.CAPTURE_POINT;
 
-    /// <summary>What only some modes need, under the names of <see cref="Constants.GameInfoParams"/>.</summary>
+    /// <summary>Mode-specific parameters, keyed by <see cref="Constants.GameInfoParams"/>.</summary>
     public Dictionary<string, string> customParams { get; set; } = [];
 
     /// <summary>A match hosted on this device.</summary>

@@ -3,7 +3,7 @@ using EngineCore.Pool;
 
 namespace Game.Match;
 
-/// <summary>Tells every client of an event. Returns to its pool once it has been sent.</summary>
+/// <summary>The base of battle event messages. One returns to its pool after it has been sent.</summary>
 public abstract class MessageBattleEventBase : SMessageBase, IPoolable
 {
     public event Action<IPoolable>? OnDispose;

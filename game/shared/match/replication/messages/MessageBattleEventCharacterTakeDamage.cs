@@ -3,7 +3,7 @@ using ApplicationSystems;
 
 namespace Game.Match;
 
-/// <summary>What one character did to another since the last message of the kind.</summary>
+/// <summary>The damage that one character dealt to another since the last such message.</summary>
 public class MessageBattleEventCharacterTakeDamage : MessageBattleEventBase
 {
     readonly SerializerByteMask _serializerByte = new();
@@ -12,12 +12,12 @@ public class MessageBattleEventCharacterTakeDamage : MessageBattleEventBase
 
     public ID TargetID { get; set; }
 
-    /// <summary>255 stands for all that is more.</summary>
+    /// <summary>The damage, capped at 255.</summary>
     public byte Damage { get; set; }
 
     public CharacterHitType HitType { get; set; }
 
-    /// <summary>Adds another hit of the same dealer on the same target. One hit on the head makes it a hit on the head.</summary>
+    /// <summary>Merges another hit of the same dealer on the same target. Any headshot marks the message as a headshot.</summary>
     public void AddHit(GameEventTakeDamageCharacterArgs hit)
     {
         Damage = (byte)Math.Min(Damage + hit.Damage, byte.MaxValue);

@@ -3,7 +3,7 @@ using ApplicationSystems;
 
 namespace Game.Match;
 
-/// <summary>A character killed, and how many in a row by now.</summary>
+/// <summary>Reports a kill and the length of the killer's streak.</summary>
 public class MessageBattleEventKillCombo : MessageBattleEventBase
 {
     public ID KillerID { get; set; }

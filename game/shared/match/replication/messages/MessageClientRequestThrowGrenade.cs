@@ -9,7 +9,7 @@ public class MessageClientRequestThrowGrenade : SMessageBase
 
     public Vector3 Direction { get; set; }
 
-    /// <summary>The thrower's own movement.</summary>
+    /// <summary>The thrower's own velocity.</summary>
     public Vector3 AdditionalForce { get; set; }
 
     public override void Deserialize(SNetworkReader reader)

@@ -3,7 +3,7 @@ using ApplicationSystems;
 
 namespace Game.Match;
 
-/// <summary>Whether the player takes part, and what a client needs before it can read the battle's state.</summary>
+/// <summary>The answer to an identification, with the data that a client needs to read snapshots.</summary>
 public class MessageGameServerIdentificationResult : SMessageBase
 {
     public bool Success { get; set; }
@@ -11,10 +11,10 @@ public class MessageGameServerIdentificationResult : SMessageBase
     /// <summary>The player's state as JSON.</summary>
     public byte[] PlayerState { get; set; } = [];
 
-    /// <summary>The numbers under which definitions travel.</summary>
+    /// <summary>The short id of each definition.</summary>
     public Dictionary<string, ushort> DefinitionShortMap { get; } = [];
 
-    /// <summary>A refusal says nothing else, and changes nothing else.</summary>
+    /// <summary>A refusal carries no further fields and leaves them unchanged.</summary>
     public override void Deserialize(SNetworkReader reader)
     {
         Success = reader.ReadBoolean();

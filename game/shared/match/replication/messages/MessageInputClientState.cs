@@ -7,7 +7,7 @@ namespace Game.Match;
 /// <summary>How a player moves in one tick.</summary>
 public record struct BufferedInput(ExactNormalizedVector2 MoveDirection, bool IsJump = false);
 
-/// <summary>The player's last inputs. Each travels several times, so that a lost message costs nothing.</summary>
+/// <summary>The player's most recent inputs. Each is sent several times, which covers packet loss.</summary>
 public class MessageInputClientState : SMessageBase
 {
     readonly SerializerByteMask _flags = new();
@@ -15,7 +15,7 @@ public class MessageInputClientState : SMessageBase
     /// <summary>The tick of the newest input.</summary>
     public ID StateID { get; set; }
 
-    /// <summary>Of consecutive ticks, the oldest first; seven at most.</summary>
+    /// <summary>Up to seven inputs of consecutive ticks, oldest first.</summary>
     public List<BufferedInput> Inputs { get; } = [];
 
     public Vector3 LookDirection { get; set; }

@@ -14,7 +14,7 @@ public class MessageInputShooting : SMessageBase
 
     public bool IsShooting { get; set; }
 
-    /// <summary>The moment of the battle that the shooter saw. Travels with shots only.</summary>
+    /// <summary>The battle time that the shooter saw, for lag compensation. It is sent only with shots.</summary>
     public float VisibleWorldTime { get; set; }
 
     public override void Deserialize(SNetworkReader reader)

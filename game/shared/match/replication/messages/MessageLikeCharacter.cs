@@ -3,7 +3,7 @@ using ApplicationSystems;
 
 namespace Game.Match;
 
-/// <summary>A player likes how somebody fought.</summary>
+/// <summary>A player's like for a character after the match.</summary>
 public class MessageLikeCharacter : SMessageBase
 {
     public ID CharacterID { get; set; }

@@ -2,7 +2,7 @@ using App.Network;
 
 namespace Game.Match;
 
-/// <summary>The newest tick whose state a client has.</summary>
+/// <summary>Acknowledges the newest tick that a client has received.</summary>
 public class MessageNetworkUShort : SMessageBase
 {
     public ushort Value { get; set; }

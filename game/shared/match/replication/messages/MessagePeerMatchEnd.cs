@@ -4,7 +4,7 @@ using Game.Core.Shared;
 
 namespace Game.Match;
 
-/// <summary>What a finished match brings its players. The game server tells the master.</summary>
+/// <summary>The match-end report from the game server to the master, with the players' rewards.</summary>
 public class MessagePeerMatchEnd : SMessageBase
 {
     public List<SharedPlayerRewardArgs> Rewards { get; } = [];

@@ -3,7 +3,7 @@ using ApplicationSystems;
 
 namespace Game.Match;
 
-/// <summary>A client asks which tick the server has, and hears it.</summary>
+/// <summary>A clock synchronisation request, and the answer with the server's tick.</summary>
 public class MessageSynchronizeTime : SMessageBase
 {
     /// <summary>The number of the request. The answer has the same.</summary>

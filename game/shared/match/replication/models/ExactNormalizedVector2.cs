@@ -3,13 +3,13 @@ using Game.Utilities;
 
 namespace ApplicationSystems;
 
-/// <summary>A direction of length 1 or less, exactly as it travels: two signed bytes.</summary>
+/// <summary>A direction of length 1 or less, quantised to two signed bytes.</summary>
 public readonly struct ExactNormalizedVector2 : IEquatable<ExactNormalizedVector2>
 {
     public readonly sbyte xByte;
     public readonly sbyte yByte;
 
-    /// <summary>What the bytes say, decoded once.</summary>
+    /// <summary>The decoded vector.</summary>
     public readonly Vector2 Vector;
 
     public ExactNormalizedVector2(sbyte x, sbyte y)

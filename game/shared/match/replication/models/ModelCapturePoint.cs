@@ -42,14 +42,14 @@ public sealed class ModelCapturePoint : ReplicatedModel
     /// <summary>The team that is capturing it.</summary>
     public NotifierProperty<TeamNumber> TeamCaptured { get; }
 
-    /// <summary>Living characters on the point. Nobody is told of changes.</summary>
+    /// <summary>The living characters on the point. Changes raise no event.</summary>
     public HashSet<ID> EntitiesOnPoint { get; } = [];
 
     public float GetProgress() => Points.Value / (float)byte.MaxValue;
 
     public override string ToString() => $"{base.ToString()}s:{State.Value}, o:{TeamOwner.Value}, p:{Points.Value}";
 
-    /// <summary>Of a changed set, only who came and who left is sent.</summary>
+    /// <summary>A replicated set of ids, whose delta lists only additions and removals.</summary>
     sealed class ReplicatedIDs(HashSet<ID> ids) : ReplicatedField
     {
         readonly HashSet<ID> _ids = ids;

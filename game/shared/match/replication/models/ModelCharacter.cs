@@ -16,7 +16,7 @@ public enum StateCharacter
     Die = 2,
 }
 
-/// <summary>One character as everybody knows it.</summary>
+/// <summary>The replicated state of a character.</summary>
 public sealed class ModelCharacter : ReplicatedModel
 {
     readonly GameEventSimpleArg<ModelCharacter> _args;

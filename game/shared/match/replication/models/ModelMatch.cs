@@ -20,7 +20,7 @@ public sealed class ModelMatchCapturePoint : ModelMatchSimple
         Replicate(ReplicatedField.Of(TeamFirstHealth), ReplicatedField.Of(TeamSecondHealth));
     }
 
-    /// <summary>What is left to the first team.</summary>
+    /// <summary>The first team's remaining score.</summary>
     public NotifierProperty<ushort> TeamFirstHealth { get; }
 
     public NotifierProperty<ushort> TeamSecondHealth { get; }
@@ -41,12 +41,12 @@ public sealed class ModelMatchTeamFight : ModelMatchSimple
         );
     }
 
-    /// <summary>What is left to the first team.</summary>
+    /// <summary>The first team's remaining score.</summary>
     public NotifierProperty<ushort> TeamFirstHealth { get; }
 
     public NotifierProperty<ushort> TeamSecondHealth { get; }
 
-    /// <summary>Seconds left to come back.</summary>
+    /// <summary>The seconds left for a comeback.</summary>
     public NotifierProperty<byte> ComebackTimer { get; } = new();
 
     public NotifierProperty<bool> BloodBattle { get; } = new();

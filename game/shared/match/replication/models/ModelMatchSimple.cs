@@ -2,7 +2,7 @@ using EngineCore.NotifierTypes;
 
 namespace Game.Match;
 
-/// <summary>The match as a whole: its phase and what is left of it.</summary>
+/// <summary>The replicated state of the match: its phase and timer.</summary>
 public abstract class ModelMatchSimple : ReplicatedModel
 {
     protected ModelMatchSimple()
@@ -19,7 +19,7 @@ public abstract class ModelMatchSimple : ReplicatedModel
 
     protected override ReplicatedField[] CopiedFields => DeltaFields;
 
-    /// <summary>The whole form begins with the timer, a difference and a copy with the state.</summary>
+    /// <summary>Declares the replicated fields. The full form starts with the timer; deltas and copies start with the state.</summary>
     protected void Replicate(params ReadOnlySpan<ReplicatedField> others)
     {
         var timer = ReplicatedField.Of(Timer);

@@ -14,10 +14,10 @@ public sealed class ModelMatchZombieEscape : ModelMatchSimple
         DeltaFields = [.. DeltaFields, _progress];
     }
 
-    /// <summary>How much of the waiting before the match is over, up to 255.</summary>
+    /// <summary>The progress of the pre-match wait, from 0 to 255.</summary>
     public NotifierProperty<byte> PrepareMatchProgress { get; } = new();
 
-    // The whole form has the progress only while it matters.
+    // The full form includes the progress only before the battle.
     bool IsWaiting => State.Value is MatchState.Prepare or MatchState.CountDown;
 
     public override void Serialize(SNetworkWriter writer)

@@ -4,8 +4,7 @@ using ApplicationSystems;
 namespace Game.Match;
 
 /// <summary>
-/// A piece of a battle's state that the server sends to its clients: whole, or as the difference to an older copy.
-/// Its id and definition travel with the manager that holds it.
+/// The base of replicated models, which are sent in full or as a delta against a baseline. The manager writes the id and definition.
 /// </summary>
 public abstract class ModelNetworkBase : SMessageBase, IModel
 {
@@ -13,7 +12,7 @@ public abstract class ModelNetworkBase : SMessageBase, IModel
 
     public ID ID { get; set; }
 
-    /// <summary>Without an older copy the reader needs none either.</summary>
+    /// <summary>Writes a delta against a baseline. Without one, the reader needs none either.</summary>
     public virtual void SerializeDelta(ModelNetworkBase? from, SNetworkWriter writer) => Serialize(writer);
 
     public virtual void DeserializeDelta(SNetworkReader reader) => Deserialize(reader);

@@ -17,7 +17,7 @@ public class ModelWeapon : ReplicatedModel
     public ModelWeapon()
         : base(new SerializerByteMask())
     {
-        // A magazine travels as one byte.
+        // The magazine count is sent as one byte.
         var bullets = new ReplicatedValue<ushort>(Bullets, (writer, count) => writer.Write((byte)count), (reader, _) => reader.ReadByte());
         Fields = DeltaFields = [
             ReplicatedField.Of(CharacterOwnerId),
@@ -56,7 +56,7 @@ public sealed class ModelWeaponGrenadeHandThrower : ModelWeapon
     {
         Cooldown = new(this);
         var cooldown = ReplicatedField.Of(Cooldown);
-        // The mask has no flag left: a change of IsAim travels only with the whole model.
+        // The delta mask has no flag left, so IsAim is replicated only in the full form.
         DeltaFields = [.. Fields[..^1], cooldown];
         Fields = [.. Fields, cooldown];
     }

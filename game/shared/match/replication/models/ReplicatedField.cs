@@ -5,7 +5,7 @@ using EngineCore.NotifierTypes;
 
 namespace Game.Match;
 
-/// <summary>A value of a model on its way: how it is written, and when it counts as changed.</summary>
+/// <summary>One replicated value of a model: its encoding and its change test.</summary>
 public abstract class ReplicatedField
 {
     public abstract void Write(SNetworkWriter writer);
@@ -13,7 +13,7 @@ public abstract class ReplicatedField
     public abstract void Copy(ReplicatedField source);
     public abstract bool DiffersFrom(ReplicatedField older);
 
-    /// <summary>Writes the changes only. A value has no smaller form than itself; a collection may have one.</summary>
+    /// <summary>Writes the delta, which is the whole value unless a collection overrides it.</summary>
     public virtual void WriteDelta(ReplicatedField older, SNetworkWriter writer) => Write(writer);
 
     public virtual void ReadDelta(SNetworkReader reader) => Read(reader);
@@ -40,7 +40,7 @@ public abstract class ReplicatedField
             (reader, _) => reader.ReadExactNormalizedVector2()
         );
 
-    /// <summary>An enumeration travels as one byte.</summary>
+    /// <summary>A field for an enumeration, sent as one byte.</summary>
     public static ReplicatedField Of<T>(NotifierProperty<T> value)
         where T : struct, Enum =>
         new ReplicatedValue<T>(

@@ -3,20 +3,20 @@ using App.Network;
 namespace Game.Match;
 
 /// <summary>
-/// A model that is the sum of its fields. Its difference to an older copy is a mask followed by the changed fields;
-/// the first flag of the mask says that there was no older copy and that everything follows.
+/// A model made of replicated fields. Its delta is a change mask followed by the changed fields; the mask's first flag means that there is
+/// no baseline and the full form follows.
 /// </summary>
 public abstract class ReplicatedModel(SerializerMask deltaChecker) : ModelNetworkBase
 {
     const uint NoOlderCopy = 1;
 
-    /// <summary>In the order of the full form.</summary>
+    /// <summary>The fields in the order of the full form.</summary>
     protected ReplicatedField[] Fields { get; set; } = [];
 
-    /// <summary>In the order of the mask.</summary>
+    /// <summary>The fields in the order of the delta mask.</summary>
     protected ReplicatedField[] DeltaFields { get; set; } = [];
 
-    /// <summary>In the order in which a copy announces them.</summary>
+    /// <summary>The fields in the order in which copying raises their change events.</summary>
     protected virtual ReplicatedField[] CopiedFields => Fields;
 
     public override void Serialize(SNetworkWriter writer)
@@ -74,7 +74,7 @@ public abstract class ReplicatedModel(SerializerMask deltaChecker) : ModelNetwor
         HandleRead();
     }
 
-    /// <summary>Once after each reading and copying, whether something changed or not.</summary>
+    /// <summary>Called after each read or copy, even if nothing changed.</summary>
     protected virtual void HandleRead() { }
 
     static uint FlagOf(int field) => NoOlderCopy << (field + 1);

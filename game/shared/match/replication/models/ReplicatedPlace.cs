@@ -5,8 +5,8 @@ using EngineCore.NotifierTypes;
 namespace Game.Match;
 
 /// <summary>
-/// A place is told anew only when it has moved far enough from where it was last told to be.
-/// Compared with an older snapshot alone, slow movement would get lost: no piece of it is worth sending.
+/// A replicated position that is resent only when it has moved far enough from the last sent value. Comparing with the baseline alone would
+/// lose slow movement.
 /// </summary>
 public sealed class ReplicatedPlace(NotifierProperty<Vector3> value, float distanceSquared) : ReplicatedField
 {

@@ -2,10 +2,7 @@ using App.Network;
 
 namespace Game.Match;
 
-/// <summary>
-/// Says in front of a message which of its fields follow: one flag after the other, the first in the lowest bit.
-/// Flags beyond the width of the mask are lost.
-/// </summary>
+/// <summary>A change mask that says which fields follow, with the first flag in the lowest bit. Flags beyond its width are lost.</summary>
 public abstract class SerializerMask
 {
     uint _flags;
@@ -39,7 +36,7 @@ public abstract class SerializerMask
 
     public void EndWrite(SNetworkWriter writer) => WriteAll(_flags, writer);
 
-    /// <summary>For who keeps the flags in a number of his own, which is faster.</summary>
+    /// <summary>Writes flags that the caller has collected itself, which is faster.</summary>
     public abstract void WriteAll(uint flags, SNetworkWriter writer);
 
     public abstract uint ReadAll(SNetworkReader reader);

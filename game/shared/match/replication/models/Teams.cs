@@ -25,7 +25,7 @@ namespace Game.Utilities
     {
         public static class Match
         {
-            /// <summary>Who has no team has no enemies either.</summary>
+            /// <summary>Returns the relation of two teams. The default team has no enemies.</summary>
             public static UnionType GetUnionType(TeamNumber team1, TeamNumber team2) =>
                 team1 == TeamNumber.Default || team2 == TeamNumber.Default ? UnionType.Neutral
                 : team1 == team2 ? UnionType.Union

@@ -2,5 +2,5 @@ using Core.Logging;
 
 namespace Game.Match;
 
-/// <summary>Players who join a battle and act in it.</summary>
+/// <summary>The log tag of player connections and input.</summary>
 public class LoggerInput : Logger<LoggerInput>;

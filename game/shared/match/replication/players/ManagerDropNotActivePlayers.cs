@@ -4,7 +4,7 @@ using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;
 
-/// <summary>Disconnects inactive players while the match runs. What becomes of their characters is up to others.</summary>
+/// <summary>Disconnects inactive players while the match runs.</summary>
 public class ManagerDropNotActivePlayers(
     ManagerPlayersActivity managerPlayersActivity,
     ManagerPlayersBattle managerPlayersBattle,

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>Logs players who connect twice or leave without having come. Changes nothing.</summary>
+/// <summary>Logs inconsistent connect and disconnect events.</summary>
 public class ManagerPlayerBattleConnectDisconnectValidator(ManagerPlayersBattle managerPlayersBattle) : IInitializable, IDisposable
 {
     const string Name = nameof(ManagerPlayerBattleConnectDisconnectValidator);

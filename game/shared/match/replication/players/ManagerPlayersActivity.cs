@@ -10,7 +10,7 @@ using Game.Core;
 
 namespace Game.Match;
 
-/// <summary>Tells who has put the device down: a player without a sign of life for 15 seconds.</summary>
+/// <summary>Marks players as inactive after 15 seconds without meaningful input.</summary>
 public class ManagerPlayersActivity(
     IProcessAggregator processAggregator,
     ManagerPlayersBattle managerPlayersBattle,

@@ -11,7 +11,7 @@ using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;
 
-/// <summary>Turns connections into players: a client says whose account it plays for, and the master says who takes part.</summary>
+/// <summary>Identifies connections as players, by matching the claimed account against the master's list of match members.</summary>
 public class ManagerPlayersBattle(
     IManagerPeerToMasterLinker masterLinker,
     IUDPServer udpServer,
@@ -38,15 +38,15 @@ public class ManagerPlayersBattle(
     /// <summary>Says which connections may stay without being a player, such as admitted console senders.</summary>
     public Func<ushort, bool>? MayStayUnidentified { get; set; }
 
-    /// <summary>Once for each player.</summary>
+    /// <summary>Raised once per player, at the first identification.</summary>
     public GameEvent<GameEventSimpleArg<ModelServerPlayerBattle>> OnCreatePlayer { get; } = new();
 
     public GameEvent<GameEventSimpleArg<ModelServerPlayerBattle>> OnPlayerConnected { get; } = new();
 
-    /// <summary>The player still has the id of the connection that ended.</summary>
+    /// <summary>Raised while the player still has the id of the ended connection.</summary>
     public GameEvent<GameEventSimpleArg<ModelServerPlayerBattle>> OnPlayerDisconnected { get; } = new();
 
-    /// <summary>By account. Who leaves stays here.</summary>
+    /// <summary>All players by account, including disconnected ones.</summary>
     public Dictionary<int, ModelServerPlayerBattle> IdPlayersMap { get; } = [];
 
     /// <summary>The connected players.</summary>
@@ -121,7 +121,7 @@ public class ManagerPlayersBattle(
         _playerConnections[connectionID] = processAggregator.RegisterIEnumerateProcessor(Identify(connectionID, playerID));
     }
 
-    /// <summary>The master may announce a player later than the player comes.</summary>
+    /// <summary>Waits for the master to announce the player, which may happen after the client has connected.</summary>
     IEnumerator Identify(ushort connectionID, int playerID)
     {
         var timer = networkConfig.TimeoutServerIdentification;
@@ -147,7 +147,7 @@ public class ManagerPlayersBattle(
 
         StopDeadline(connectionID);
 
-        // The connection may have played for another account, and the account over another connection.
+        // The connection may belong to another account, and the account may have another connection.
         if (ConnectionsIdPlayerMap.TryGetValue(connectionID, out var former))
             Disconnect(former);
         if (TryGetConnectedPlayerByPlayerID(playerID, out var elsewhere))

@@ -4,9 +4,7 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>
-/// The whole state of a battle at one tick: either the live one, or a stored copy of it.
-/// </summary>
+/// <summary>A snapshot: the whole replicated state of a battle at one tick, either live or stored.</summary>
 public class AggregatorManagersNetworkModels : IInitializable, IDisposable
 {
     readonly GameEventSimpleArg<ushort> _args = new(0);
@@ -49,7 +47,7 @@ public class AggregatorManagersNetworkModels : IInitializable, IDisposable
         OnDeserialize.Dispatch(this, _args);
     }
 
-    /// <summary>Whether the difference can be written. If not, the reader needs the full form.</summary>
+    /// <summary>Whether a delta against this baseline can be written. If not, a full snapshot is needed.</summary>
     public bool CanDeltaSerialize(AggregatorManagersNetworkModels from)
     {
         for (var i = 0; i < Managers.Count; i++)
@@ -70,7 +68,7 @@ public class AggregatorManagersNetworkModels : IInitializable, IDisposable
         }
     }
 
-    /// <summary>Does nothing if the difference starts from another tick than this state's.</summary>
+    /// <summary>Applies a delta, unless its baseline is not this snapshot's tick.</summary>
     public void DeltaDeserialize(SNetworkReader reader)
     {
         var from = reader.ReadUInt16();

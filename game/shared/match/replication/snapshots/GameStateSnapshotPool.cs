@@ -3,9 +3,7 @@ using EngineCore.Pool;
 
 namespace Game.Match;
 
-/// <summary>
-/// Stored copies of the live state, used again and again. One that comes out still holds what it held when it was returned.
-/// </summary>
+/// <summary>A pool of stored snapshots. A reused one still holds its old content.</summary>
 public class GameStateSnapshotPool<T>
     where T : AggregatorManagersNetworkModels, new()
 {

@@ -2,9 +2,7 @@ using App.Network;
 
 namespace Game.Match;
 
-/// <summary>
-/// The differences to the live state of one step. Clients that last saw the same tick get the same bytes, written once.
-/// </summary>
+/// <summary>Caches one step's deltas by baseline tick, so that clients with the same baseline share one encoding.</summary>
 public sealed class SharedDeltas
 {
     readonly Dictionary<ushort, SNetworkWriter> _written = [];
@@ -28,7 +26,7 @@ public sealed class SharedDeltas
             to.DeltaSerialize(from, delta);
             _written.Add(from.Tick, delta);
         }
-        // What could not be written whole must break the client's message too.
+        // A delta that overflowed its buffer must invalidate the client's message too.
         if (delta.IsBroken)
             to.DeltaSerialize(from, writer);
         else

@@ -2,37 +2,39 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>How a battle keeps its server and its clients together. Both sides use the same values. Times are seconds.</summary>
+/// <summary>The battle's network settings, shared by server and clients. Times are in seconds.</summary>
 public class GameNetworkConfig
 {
     /// <summary>The length of a simulation step.</summary>
     public float FixedDeltaTime = World.FixedDeltaTime;
 
-    /// <summary>So far back the server can judge a shot.</summary>
+    /// <summary>The longest rewind of lag compensation.</summary>
     public float ServerTimeStoredWorldTime = 1.2f;
 
-    /// <summary>So far behind the server a client shows the others, if all goes well.</summary>
+    /// <summary>The target interpolation delay.</summary>
     public float ClientTimeInterpolationBufferGameStates = 0.1f;
 
-    /// <summary>At most so far behind.</summary>
+    /// <summary>The longest interpolation delay.</summary>
     public float ClientMaxTimeInterpolationBuffer = 0.5f;
 
-    /// <summary>How fast a client shows the past, by the ratio of its delay to the one it wants. It rather slows down than runs out of it.</summary>
+    /// <summary>
+    /// The playback speed by the ratio of the current interpolation delay to the target. Playback slows down before the buffer runs dry.
+    /// </summary>
     public Curve ClientBehaviourInterpolationSpeed = Curve.Straight((0, 0), (0.7f, 0.9f), (1.2f, 1.05f), (3, 1.5f));
 
-    /// <summary>So long a client may wait for the master to announce its player.</summary>
+    /// <summary>How long the server waits for the master to announce a player.</summary>
     public float TimeoutServerIdentification = 7;
 
-    /// <summary>So long a client waits for the server to accept its player.</summary>
+    /// <summary>How long a client waits for the answer to its identification.</summary>
     public float TimeoutClientIdentification = 10;
 
-    /// <summary>States that the server keeps to send differences to.</summary>
+    /// <summary>The number of snapshots that the server keeps as delta baselines.</summary>
     public int DeltaCompressionBufferSize = 60;
 
-    /// <summary>A client gets the whole state at most this often.</summary>
+    /// <summary>The shortest time between two full snapshots to one client.</summary>
     public float MinTimeResendToClientFullGameWorld = 3;
 
-    /// <summary>How much the measured clock of the server may vary, by ping; the shortest first.</summary>
+    /// <summary>The allowed spread of clock samples by ping, in ascending order of ping.</summary>
     public List<PingDispersionSettings> PingDispersionTable = [new(0, 0.0005f), new(100, 0.001f), new(200, 0.002f)];
 }
 

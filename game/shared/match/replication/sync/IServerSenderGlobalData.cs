@@ -1,11 +1,11 @@
 namespace Game.Match;
 
-/// <summary>Collects what happens in a battle until the next state is sent.</summary>
+/// <summary>Collects battle events until the next snapshot is sent.</summary>
 public interface IServerSenderGlobalData
 {
     /// <summary>Sends everything collected to one client.</summary>
     void SendMessageToClient(ushort connectionID);
 
-    /// <summary>Every client has been told.</summary>
+    /// <summary>Drops the collected events after every client has been sent them.</summary>
     void Clear();
 }

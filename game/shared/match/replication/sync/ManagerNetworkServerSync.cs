@@ -9,16 +9,16 @@ namespace Game.Match;
 
 public enum UpdateNetworkMethod
 {
-    /// <summary>Clients hear of every step.</summary>
+    /// <summary>A snapshot is sent at every step.</summary>
     Normal = 0,
 
-    /// <summary>Clients hear of every fifth step.</summary>
+    /// <summary>A snapshot is sent at every fifth step.</summary>
     Economic = 1,
 }
 
 /// <summary>
-/// Brings the state of a battle to its clients: each gets the difference to the newest state that it is known to have.
-/// One that has none of the recent states asks for the whole.
+/// Sends each client a delta snapshot against its baseline, the newest tick that it has acknowledged. A client whose baseline is no longer
+/// stored requests a full snapshot.
 /// </summary>
 public class ManagerNetworkServerSync(
     ServerAggregatorManagersNetworkModels models,
@@ -40,13 +40,13 @@ public class ManagerNetworkServerSync(
     readonly SNetworkWriter _writer = new(new byte[ushort.MaxValue]);
     readonly GameStateSnapshotPool<ServerAggregatorManagersNetworkModels> _statePool = new(container, models);
 
-    /// <summary>The recent states by tick.</summary>
+    /// <summary>The stored baselines, by tick.</summary>
     readonly Dictionary<ushort, Snapshot> _stateSnapshots = [];
 
     uint _frameCount;
     Snapshot? _newest;
 
-    /// <summary>What differences travel on.</summary>
+    /// <summary>The channel that deltas are sent on.</summary>
     public Channels UpdateGameStateChannel { get; set; } = Channels.UnreliableSequenced;
 
     public UpdateNetworkMethod UpdateGameStateMethod { get; set; }
@@ -69,7 +69,7 @@ public class ManagerNetworkServerSync(
         _connectionsInfo.Clear();
     }
 
-    /// <summary>The last thing of a step but for the count of ticks.</summary>
+    /// <summary>Stores and sends this step's snapshot. Only the tick counter runs after it.</summary>
     public void Execute()
     {
         _frameCount++;
@@ -92,16 +92,16 @@ public class ManagerNetworkServerSync(
             server.SendMessageToClientByChannel(msgID, connectionID, channel, message);
     }
 
-    /// <summary>Through the wire's form, so that it holds what a client makes of it.</summary>
+    /// <summary>Round-trips the state through serialisation, so the delta baseline is quantised like the client's.</summary>
     void StoreSnapshot()
     {
         var tick = models.Tick;
-        // After a step that failed half-way the same tick comes again. What clients have heard of it stays true.
+        // After a failed step the same tick runs again. A baseline that clients may already have must not change.
         if (tick == 0 || _stateSnapshots.ContainsKey(tick))
             return;
         _writer.SeekZero();
         models.Serialize(_writer);
-        // The writer moves on to another array when one is too small.
+        // The writer may have replaced its buffer with a larger one.
         _reader.ReplaceBuffer(_writer.Buffer, 0, _writer.Position);
         var snapshot = _statePool.GetItem();
         snapshot.Value.Deserialize(_reader);
@@ -152,7 +152,7 @@ public class ManagerNetworkServerSync(
     void HandleClientTick(NetMessage message)
     {
         _messageClientTick.Deserialize(message.Reader);
-        // Nobody has seen the future. A late message never turns a client back.
+        // Acknowledgements of future ticks are invalid, and a late one never moves the baseline back.
         if (_messageClientTick.Value > models.Tick)
             return;
         var info = GetInfo(message.ConnectionID);
@@ -174,7 +174,7 @@ public class ManagerNetworkServerSync(
 
     sealed class ConnectionInfo
     {
-        /// <summary>The newest state that the client has; 0 until it has any.</summary>
+        /// <summary>The client's delta baseline: its newest acknowledged tick, or 0 if there is none.</summary>
         public ushort VisibleWorldID;
 
         public double TimeLastSendGameFullState = double.NegativeInfinity;

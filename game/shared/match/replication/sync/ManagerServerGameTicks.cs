@@ -2,7 +2,7 @@ using Core.EventSystem;
 
 namespace Game.Match;
 
-/// <summary>Counts the steps of a battle and stamps its live state with the count.</summary>
+/// <summary>Counts the battle's steps and stamps the live snapshot with the tick.</summary>
 public class ManagerServerGameTicks(ServerAggregatorManagersNetworkModels aggregatorManagersNetworkModels)
 {
     readonly GameEventSimpleArg<ushort> _args = new(0);
@@ -11,7 +11,7 @@ public class ManagerServerGameTicks(ServerAggregatorManagersNetworkModels aggreg
 
     public ushort Tick => _args.value;
 
-    /// <summary>The last thing of a step.</summary>
+    /// <summary>Advances the tick. It runs last in a step.</summary>
     public void Execute()
     {
         _args.value++;

@@ -4,7 +4,7 @@ using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;
 
-/// <summary>Tells clients which tick the server has. They work out the time on the way themselves.</summary>
+/// <summary>Answers clock synchronisation requests with the server's tick.</summary>
 public class ManagerServerTimeSynchronization(IUDPServer server, ServerAggregatorManagersNetworkModels models) : IInitializable, IDisposable
 {
     readonly MessageSynchronizeTime _messageSynchronizeTime = new();

@@ -2,10 +2,10 @@ using App.Network;
 
 namespace Game.Match;
 
-/// <summary>The difference between two states of a battle. Clients read the body straight into theirs.</summary>
+/// <summary>A delta snapshot. Clients read the body directly into their live state.</summary>
 public class MessageCompressedGameState : SMessageBase
 {
-    /// <summary>What the message wrote for other clients. To be cleared when the states have changed.</summary>
+    /// <summary>Deltas already encoded for other clients. Clear it when the state has changed.</summary>
     public SharedDeltas Deltas { get; } = new();
 
     /// <summary>The match member it is meant for.</summary>

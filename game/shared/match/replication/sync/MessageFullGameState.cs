@@ -2,7 +2,7 @@ using App.Network;
 
 namespace Game.Match;
 
-/// <summary>The whole state of a battle. Clients read the body straight into theirs.</summary>
+/// <summary>A full snapshot. Clients read the body directly into their live state.</summary>
 public class MessageFullGameState : SMessageBase
 {
     public required AggregatorManagersNetworkModels State { get; set; }

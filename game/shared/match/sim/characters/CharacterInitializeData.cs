@@ -7,13 +7,13 @@ public class CharacterInitializeData
     public Vector3 SpawnPosition;
     public TeamNumber Team;
 
-    /// <summary>The first is taken in hand.</summary>
+    /// <summary>The items; the first one is equipped.</summary>
     public List<IInventoryDescription> Inventory = [];
 
     public string Name = "";
     public string SkinDefinitionID = "";
 
-    /// <summary>The way it looks first.</summary>
+    /// <summary>The initial facing.</summary>
     public Vector3 Rotation;
 
     /// <summary>The kind of character.</summary>

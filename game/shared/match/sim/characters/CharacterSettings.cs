@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>The body of a character: what is hit, what moves, and how it moves. Server and client use the same.</summary>
+/// <summary>A character's hit boxes, movement collider and movement parameters, used by server and client alike.</summary>
 public class CharacterSettings : Component
 {
     public Collider Head { get; set; } = null!;
@@ -17,21 +17,21 @@ public class CharacterSettings : Component
 
     public Mover CharacterCollider { get; set; } = null!;
 
-    /// <summary>Is kept out of walls.</summary>
+    /// <summary>The capsule used for depenetration from walls.</summary>
     public CapsuleCollider UnstuckCollider { get; set; } = null!;
 
-    /// <summary>What the fall gains in one second, in metres a fixed step.</summary>
+    /// <summary>The change of vertical velocity per second, with velocity in metres per fixed step.</summary>
     public float Gravity { get; set; } = -1;
 
-    /// <summary>Metres up in the first fixed step of a jump.</summary>
+    /// <summary>The initial jump velocity, in metres per fixed step.</summary>
     public float JumpForce { get; set; } = 2;
 
-    /// <summary>From the feet.</summary>
+    /// <summary>The offset of the ground check sphere from the feet.</summary>
     public Vector3 OffsetCheckIsGroundSphere { get; set; }
 
     public float RadiusCheckIsGroundSphere { get; set; } = 0.5f;
 
-    /// <summary>Who sees one of these points sees the character.</summary>
+    /// <summary>The points tested for visibility; seeing one of them is enough.</summary>
     public List<Transform> VisibleCheckers { get; } = [];
 
     public Transform HitboxModelRoot { get; set; } = null!;

@@ -6,14 +6,14 @@ using MiniFsm;
 
 namespace Game.Match;
 
-/// <summary>The server's authority over one character, whoever plays it.</summary>
+/// <summary>The server-authoritative controller of a character, whether a player or a bot drives it.</summary>
 public class ControllerCharacter(ManagerControllerWeapons managerControllersWeapon)
     : ControllerMapObject<ModelCharacter, DefinitionCharacter>
 {
     public const string STATE_LIFE = "StateLife";
     public const string STATE_DEAD = "StateDead";
 
-    /// <summary>Metres from its own pivot within which it is believed to shoot or throw from somewhere.</summary>
+    /// <summary>The greatest accepted distance between a claimed shot origin and the shoot pivot, in metres.</summary>
     public const float VALIDATION_SHOOT_DISTANCE = 7;
 
     readonly Dictionary<ID, IControllerWeapon> _weapons = [];
@@ -31,10 +31,10 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
 
     public void SetLookDirection(Vector3 lookDirection) => Model.LookDirection.Value = lookDirection;
 
-    /// <summary>For bots: without a role nobody else tells whether the weapon spreads like that of one who moves.</summary>
+    /// <summary>Sets the movement state for weapon spread. Bots need it because they have no role that does so.</summary>
     public void SetIsMovingHACK(bool isMoving) => DispersionWeaponLogic.SetIsMoving(isMoving);
 
-    /// <summary>Holds for every step until it is set again.</summary>
+    /// <summary>Sets the jump input, which applies to every step until it is changed.</summary>
     public void InputJump(bool isJump) => _inputJump = isJump;
 
     public void SetIsAim(bool isAim)
@@ -78,12 +78,12 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
         DispersionWeaponLogic.SetWeaponDefinition(weapon.Definition);
     }
 
-    /// <summary>False if the weapon in hand throws nothing, or nothing now.</summary>
+    /// <summary>Returns false if the current weapon is not a grenade or cannot throw now.</summary>
     public bool ThrowGrenade(Vector3 position, Vector3 direction, Vector3 additionalForce) =>
         CurrentActiveWeapon is IGrenadeController grenades
         && grenades.Throw(ValidatePosition(position), direction, additionalForce, Model.Team.Value);
 
-    /// <summary>Puts it somewhere else at once.</summary>
+    /// <summary>Teleports the character.</summary>
     public void Move(Vector3 position)
     {
         MovableComponent.Move(position);
@@ -94,7 +94,7 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
 
     public void SetSkin(string definitionSkinID) => Model.DefinitionSkinID.Value = definitionSkinID;
 
-    /// <summary>Replaces all that it carries. The first weapon is taken in hand.</summary>
+    /// <summary>Replaces the inventory and equips the first weapon.</summary>
     public void SetInventory(IReadOnlyList<IInventoryDescription> inventoryDescriptions)
     {
         RemoveAllWeapons();
@@ -118,7 +118,7 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
 
     public void Kill() => Model.Health = 0;
 
-    /// <summary>Brings a dead one back to life.</summary>
+    /// <summary>Revives a dead character.</summary>
     public void Recovery()
     {
         if (Model.State.Value == StateCharacter.Die)
@@ -157,7 +157,7 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
     protected override void CustomUninit()
     {
         base.CustomUninit();
-        // They have ended already; a role may still want to stop its shooting.
+        // The weapons have been released, but a role may still call StopShooting.
         _weapons.Clear();
         CurrentActiveWeapon = null;
     }
@@ -191,7 +191,7 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
     {
         const int CHECKS_BEFORE_RESTORE = 6;
 
-        /// <summary>How many checks in a row have found a weapon put away and not full.</summary>
+        /// <summary>For each holstered weapon, the consecutive checks that found it not full.</summary>
         readonly Dictionary<ID, int> _restoreWeaponCounter = [];
 
         readonly CoroutineSystemWaitForSeconds _timer = new(1);
@@ -200,7 +200,7 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
         protected override void CustomEnter()
         {
             Context.StopJump();
-            // Who died in the air does not go on flying in the next life.
+            // A character that died in the air must not keep its velocity after respawning.
             Context.MovableComponent.Velocity = Context.Model.Velocity.Value = default;
             _restoreWeaponCounter.Clear();
             _restoring = Context.ProcessAggregator.RegisterIEnumerateProcessor(RestoreWeapons());
@@ -230,7 +230,7 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
             }
         }
 
-        /// <summary>Weapons that were put away reload by themselves in the end.</summary>
+        /// <summary>Reloads holstered weapons after a while.</summary>
         IEnumerator RestoreWeapons()
         {
             while (true)

@@ -5,7 +5,7 @@ namespace Game.Match;
 
 public class DefinitionCharacter : DefinitionMapObject, IViewDefinition
 {
-    /// <summary>Metres a second on the level.</summary>
+    /// <summary>The ground speed in metres per second.</summary>
     public float speed = 0.05f;
 
     /// <summary>Hit points at the start of a life.</summary>

@@ -4,7 +4,7 @@ namespace Game.Match;
 
 public class ManagerControllerCharacters : ManagerControllersMapObjectsBase<ModelCharacter, ControllerCharacter>
 {
-    /// <summary>The master takes any name, and a state with one that does not fit reaches no client at all.</summary>
+    /// <summary>An overlong nickname would make the snapshot unwritable for all clients.</summary>
     const int LongestNick = 100;
 
     [Inject]
@@ -25,7 +25,7 @@ public class ManagerControllerCharacters : ManagerControllersMapObjectsBase<Mode
         }
         catch
         {
-            // Nobody stands about unarmed because his player's weapons are unknown here.
+            // Removes the character, so that it is not left unarmed when one of its weapons is unknown.
             RemoveController(character.ID);
             throw;
         }

@@ -6,8 +6,8 @@ using EngineCore.NotifierTypes;
 namespace Game.Match;
 
 /// <summary>
-/// Moves the body of a character by one fixed step. The server, the client's prediction and the replay of the past all use it:
-/// from the same place and velocity the same input leads to the same place everywhere, so it remembers nothing else.
+/// Moves a character by one fixed step. The server, client prediction and replay share it, so the result depends only on position, velocity
+/// and input.
 /// </summary>
 public class MovableCharacterComponent
 {
@@ -21,10 +21,10 @@ public class MovableCharacterComponent
     Vector3 _offsetUnstuckColliderPoint2;
     int _layerMask;
 
-    /// <summary>Of the fall: Y is what one step adds to the height. X and Z would push the body on, a step's way too.</summary>
+    /// <summary>The velocity from gravity and jumping, in metres per step.</summary>
     public Vector3 Velocity { get; set; }
 
-    /// <summary>The last step's, with what the character did itself.</summary>
+    /// <summary>The last step's velocity, including the character's own movement.</summary>
     public Vector3 MoveVelocity { get; set; }
 
     public ExactNormalizedVector2 MoveDirection { get; set; }
@@ -62,7 +62,7 @@ public class MovableCharacterComponent
         Move(model.Position.Value);
     }
 
-    /// <summary>Puts the body somewhere else at once.</summary>
+    /// <summary>Teleports the body.</summary>
     public void Move(Vector3 position) => CharacterCollider.Transform.Position = position;
 
     public void MoveByDirection(ExactNormalizedVector2 moveDirection, bool isJump)
@@ -75,13 +75,13 @@ public class MovableCharacterComponent
         MoveVelocity = new(way.X + Velocity.X, Velocity.Y, way.Y + Velocity.Z);
         var height = Position.Y;
         CharacterCollider.Move(Velocity + new Vector3(way.X, 0, way.Y) * World.FixedDeltaTime);
-        // Who bumps his head does not hang there until the jump is spent.
+        // Hitting a ceiling ends the upward movement.
         if (Velocity.Y > 0 && Position.Y - height < Velocity.Y / 2)
             Velocity = Velocity with { Y = 0 };
         UnstuckLogic();
     }
 
-    /// <summary>On the ground the mover keeps the feet down by itself, as long as they are not on their way up.</summary>
+    /// <summary>Applies gravity and jumping. On the ground the mover snaps the feet down, unless they are moving up.</summary>
     float Fall(bool isJump)
     {
         var gravity = _characterSettings.Gravity * World.FixedDeltaTime;
@@ -93,7 +93,7 @@ public class MovableCharacterComponent
             : gravity;
     }
 
-    /// <summary>Pushes the body out of what has come to stand in it.</summary>
+    /// <summary>Depenetrates the body from overlapping colliders.</summary>
     void UnstuckLogic()
     {
         var unstuck = _characterSettings.UnstuckCollider;
@@ -123,7 +123,7 @@ public class MovableCharacterComponent
             CharacterCollider.Move(new(GetPushingValue(maximum.X, minimum.X), 0, GetPushingValue(maximum.Z, minimum.Z)));
     }
 
-    /// <summary>The strongest of pushes that agree; none if they don't.</summary>
+    /// <summary>Returns the strongest push if all pushes on an axis agree, and 0 otherwise.</summary>
     static float GetPushingValue(float max, float min) =>
         max >= -MIN_FORCE && min >= -MIN_FORCE ? max
         : max <= MIN_FORCE && min <= MIN_FORCE ? min

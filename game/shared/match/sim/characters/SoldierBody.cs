@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>The body that all soldiers share, without its looks.</summary>
+/// <summary>Builds the colliders and pivots that all soldiers share.</summary>
 public static class SoldierBody
 {
     public const string ServerTemplate = "Characters/ServerSoldier";
@@ -11,7 +11,7 @@ public static class SoldierBody
 
     public static void Register(Library library) => library.AddTemplate(ServerTemplate, Furnish);
 
-    /// <summary>Makes an object into one. It moves and is hit on the layers of the server; a client puts its own on others.</summary>
+    /// <summary>Adds a soldier's body to an object, on the server's layers. A client moves its copy to other layers.</summary>
     public static void Furnish(SceneObject target)
     {
         var model = target.World.Host.Library.Load<Model>(Model) ?? throw new FileNotFoundException($"There is no model \"{Model}\".");
@@ -31,7 +31,7 @@ public static class SoldierBody
         // A jump is 1 m high and lasts 0.9 s, 27 steps.
         settings.Gravity = -0.33f;
         settings.JumpForce = 0.1429f;
-        // Reaches a little lower than the feet, and edges that the body leans on, but no walls.
+        // The sphere reaches slightly below the feet and touches ledges under the body, but not walls.
         settings.OffsetCheckIsGroundSphere = new(0, 0.29f, 0);
         settings.RadiusCheckIsGroundSphere = 0.33f;
     }

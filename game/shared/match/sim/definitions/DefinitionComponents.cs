@@ -6,7 +6,7 @@ using Game.Definitions;
 
 namespace Game.Match;
 
-/// <summary>Gives an entity its object in the scene: one for the server's simulation, one for the client's eyes.</summary>
+/// <summary>Names an entity's scene templates: one for the server's simulation and one for the client.</summary>
 public interface IDefinitionComponentMapObject : IDefinitionComponent
 {
     ResourceLink<SceneObject>? ServerTemplate { get; }
@@ -41,7 +41,7 @@ public class DefinitionComponentMapObjectStaticMarker : IDefinitionComponentMapO
     public string ComponentName => Constants.Components.MAP_OBJECT_STATIC;
 }
 
-/// <summary>A component that its definition names.</summary>
+/// <summary>A component whose name is given in the definition.</summary>
 public abstract class DefinitionNamedComponent : IDefinitionComponent
 {
     public string ComponentName { get; set; } = "";
@@ -77,17 +77,17 @@ public class DefinitionComponentCharacterSpherecastSelector : DefinitionNamedCom
     public SelectorCharactersSphereCast Selector = new();
 }
 
-/// <summary>The power of a blast by distance. At least one step; they go up in their radius.</summary>
+/// <summary>The damage falloff of an explosion: at least one step, in ascending order of radius.</summary>
 public class DefinitionAOEPowerSteps : DefinitionNamedComponent
 {
     public List<PowerStep> PowerSteps = [];
 
     public class PowerStep
     {
-        /// <summary>What the damage is multiplied with.</summary>
+        /// <summary>The damage factor.</summary>
         public float Modifier;
 
-        /// <summary>Metres up to which it holds.</summary>
+        /// <summary>The distance in metres up to which the step applies.</summary>
         public float Radius;
     }
 }

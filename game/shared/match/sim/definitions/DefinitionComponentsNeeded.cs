@@ -4,7 +4,7 @@ namespace Game.Match;
 
 static class DefinitionComponentsNeeded
 {
-    /// <summary>A component that its definition can't do without.</summary>
+    /// <summary>Returns a required component, or throws.</summary>
     public static T GetComponent<T>(this IDefinitionComponented definition, string name) =>
         definition.TryGetComponent<T>(name, out var component)
             ? component

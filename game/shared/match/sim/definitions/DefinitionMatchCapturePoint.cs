@@ -4,10 +4,10 @@ using Game.Definitions;
 
 namespace Game.Match;
 
-/// <summary>The rules of a fight for points.</summary>
+/// <summary>The rules of the capture-point mode.</summary>
 public class DefinitionMatchCapturePoint : DefinitionBase, IViewDefinition
 {
-    /// <summary>Those of the level. It adds them itself.</summary>
+    /// <summary>The level's capture points, which the level adds when it loads.</summary>
     [Newtonsoft.Json.JsonIgnore]
     public List<DefinitionCapturePoint> capturePoints = [];
 
@@ -17,15 +17,15 @@ public class DefinitionMatchCapturePoint : DefinitionBase, IViewDefinition
 
     public ushort matchTimeSeconds;
 
-    /// <summary>What a team begins with.</summary>
+    /// <summary>Each team's initial score.</summary>
     public ushort teamHealthPoints;
 
     public ushort waitPlayersTimeSeconds;
 
-    /// <summary>What the first point that a team holds takes from the others each second. Each further one is worth less.</summary>
+    /// <summary>The score per second that a team's first point drains from the other team.</summary>
     public float damagePerPoint = 2;
 
-    /// <summary>So much less.</summary>
+    /// <summary>The factor by which further points count less.</summary>
     public float modifierPerPoint = 0.5f;
 
     public ResourceLink<SceneObject>? ViewTemplate { get; set; }

@@ -2,15 +2,15 @@ using Game.Definitions;
 
 namespace Game.Match;
 
-/// <summary>The rules of a fight of two teams.</summary>
+/// <summary>The rules of the team-fight mode.</summary>
 public class DefinitionMatchTeamFight : DefinitionBase
 {
     public ushort matchTimeSeconds = 50;
 
-    /// <summary>What a team begins with.</summary>
+    /// <summary>Each team's initial score.</summary>
     public ushort teamHealthPoints = 50;
 
-    /// <summary>Seconds of the last chance.</summary>
+    /// <summary>The length of the comeback phase, in seconds.</summary>
     public ushort comebackTimer = 5;
 }
 

@@ -4,12 +4,12 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>What a character looks like.</summary>
+/// <summary>A character skin.</summary>
 public class DefinitionSkin : DefinitionItem, IRareItem
 {
     public ResourceLink<Mesh>? Mesh;
 
-    /// <summary>One for each part of the mesh; none for those of its model.</summary>
+    /// <summary>One material per submesh; empty to use the model's own.</summary>
     public List<ResourceLink<Material>> Materials = [];
 
     public string skinInfo = "";

@@ -4,10 +4,7 @@ using Game.Definitions;
 
 namespace Game.Match;
 
-/// <summary>
-/// Adds to a level's definitions one for each place that its model marks as a spawn, a capture point or a pickup. A new place needs
-/// nothing but its mark.
-/// </summary>
+/// <summary>Creates a definition for each spawn, capture point and pickup marker in the level's model.</summary>
 sealed class LevelDefinitions : Component
 {
     /// <summary>What the pickups of all levels share.</summary>

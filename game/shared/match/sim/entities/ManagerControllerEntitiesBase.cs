@@ -8,7 +8,7 @@ using static Game.Core.Constants;
 
 namespace Game.Match;
 
-/// <summary>The registry of one kind of entity: brings it to life with its model, or not at all.</summary>
+/// <summary>The registry of one kind of entity. It creates controller and model together, and rolls both back on a failure.</summary>
 public abstract class ManagerControllerEntitiesBase<T, TController> : IManagerController<TController>, IInitializable, IDisposable
     where T : ModelNetworkBase
     where TController : class, IControllerDef
@@ -34,7 +34,7 @@ public abstract class ManagerControllerEntitiesBase<T, TController> : IManagerCo
         CustomInitialize();
     }
 
-    /// <summary>Ends all controllers, whatever fails on the way; then the first failure is raised. Their models stay.</summary>
+    /// <summary>Releases all controllers even if some throw, then rethrows the first exception. The models stay.</summary>
     public void Dispose()
     {
         var release = new Release();
@@ -80,10 +80,10 @@ public abstract class ManagerControllerEntitiesBase<T, TController> : IManagerCo
 
     protected virtual void CustomDispose() { }
 
-    /// <summary>The controller has its definition and model, and is about to begin.</summary>
+    /// <summary>Called before a controller is initialised, once it has its definition and model.</summary>
     protected virtual void CustomInitController(TController controller) { }
 
-    /// <summary>The controller has ended.</summary>
+    /// <summary>Called after a controller has been released.</summary>
     protected virtual void CustomUninitController(TController controller) { }
 
     TController CreateController(IDefinition definition, ID id, IModel model, Action<TController>? hookBeforeInit)
@@ -104,7 +104,7 @@ public abstract class ManagerControllerEntitiesBase<T, TController> : IManagerCo
         }
         catch
         {
-            // The failure that comes first tells more than what it makes fail later.
+            // The original exception is more useful than any that the rollback throws.
             try
             {
                 Remove(id, controller, hasBegun);

@@ -3,7 +3,7 @@ using Game.Definitions;
 
 namespace Game.Match;
 
-/// <summary>What stands in the map. That which is always there is made with the battle.</summary>
+/// <summary>The registry of map objects. Static ones are created when the battle starts.</summary>
 public class ManagerControllerMapObjects : ManagerControllersMapObjectsBase<ModelMapObject, IControllerDef>
 {
     [Inject]

@@ -6,7 +6,7 @@ using Game.Definitions;
 
 namespace Game.Match;
 
-/// <summary>The registry of entities that stand in the scene: gives each its object there.</summary>
+/// <summary>A registry that also creates a scene object for each entity.</summary>
 public abstract class ManagerControllersMapObjectsBase<T, TController> : ManagerControllerEntitiesBase<T, TController>
     where T : ModelNetworkBase
     where TController : class, IControllerDef

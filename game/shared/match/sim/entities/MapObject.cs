@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>Tells whoever meets an object of the scene which entity it is. Sits on the object's root.</summary>
+/// <summary>Identifies the entity that a scene object belongs to. The component is on the object's root.</summary>
 public class MapObject : Component
 {
     public const string TAG = "MapObject";

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>Tells others what enters and stays in a trigger. Sits beside its collider.</summary>
+/// <summary>Raises events for colliders that enter and stay in the trigger on its object.</summary>
 public class TriggerWatcher : Component, ITriggerListener
 {
     readonly GameEventSimpleArg<Collider> _args = new(null!);

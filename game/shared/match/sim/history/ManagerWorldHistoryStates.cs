@@ -4,8 +4,8 @@ using ApplicationSystems;
 namespace Game.Match;
 
 /// <summary>
-/// Remembers where everybody was, so that a shot is judged by what the shooter saw. Only bodies go back in time: no client ever
-/// hears of it.
+/// Lag compensation: records the characters' positions at each step and rewinds their hit boxes to the time that a shooter saw. The
+/// replicated models are not affected.
 /// </summary>
 public class ManagerWorldHistoryStates(
     ManagerControllerCharacters characters,
@@ -13,18 +13,18 @@ public class ManagerWorldHistoryStates(
     GameNetworkConfig networkConfig
 ) : IDisposable
 {
-    /// <summary>The oldest first.</summary>
+    /// <summary>The recorded steps, oldest first.</summary>
     readonly List<Moment> _history = [];
 
-    /// <summary>The bodies that are in the past, and where they belong.</summary>
+    /// <summary>The rewound bodies and their present positions.</summary>
     readonly List<(MovableCharacterComponent Body, Vector3 Position)> _moved = [];
 
-    /// <summary>Of the newest step remembered.</summary>
+    /// <summary>The battle time of the newest recorded step.</summary>
     public float CurrentWorldTime { get; private set; }
 
     public void Dispose() => _history.Clear();
 
-    /// <summary>Remembers this step. To be called once everybody has moved.</summary>
+    /// <summary>Records this step. Call it after all characters have moved.</summary>
     public void Execute()
     {
         CurrentWorldTime = networkConfig.FixedDeltaTime * ticks.Tick;
@@ -44,8 +44,7 @@ public class ManagerWorldHistoryStates(
     }
 
     /// <summary>
-    /// Puts every body where it was at a time of the battle, or at the oldest one remembered. <see cref="ReturnToCurrentTime"/>
-    /// must follow, whatever happens in between.
+    /// Rewinds every body to a battle time, clamped to the recorded history. <see cref="ReturnToCurrentTime"/> must always follow.
     /// </summary>
     public void RollbackWorldToTime(float time)
     {
@@ -83,7 +82,7 @@ public class ManagerWorldHistoryStates(
         public readonly List<(ID Character, Vector3 Position)> Bodies = [];
         public float WorldTime;
 
-        /// <summary>From one step to the next a character mostly keeps its place in the list.</summary>
+        /// <summary>Finds a character's position, trying its previous index first.</summary>
         public Vector3? Find(ID character, int likelyPlace)
         {
             if (likelyPlace < Bodies.Count && Bodies[likelyPlace].Character == character)

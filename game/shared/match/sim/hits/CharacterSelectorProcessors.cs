@@ -1,18 +1,18 @@
 namespace Game.Match;
 
-/// <summary>Something that a ray meets.</summary>
+/// <summary>A wall or character that a ray hit.</summary>
 public struct RayObstacle
 {
-    /// <summary>Null for a wall, and for a character that has been taken out.</summary>
+    /// <summary>Null for a wall, and for a character that a processor has excluded.</summary>
     public ModelCharacter? Character;
 
     public CharacterHitType HitType;
 
-    /// <summary>It is not in the way at all.</summary>
+    /// <summary>True if the obstacle does not block the ray.</summary>
     public bool IsIgnored;
 }
 
-/// <summary>A rule of a selector. Takes characters out of what is on the way of a ray, the nearest first.</summary>
+/// <summary>A filter that excludes characters from a ray's hits, which are sorted nearest first.</summary>
 public interface ICharacterSelectorProcessor
 {
     void Process(Span<RayObstacle> obstacles, in RaySelection selection);

@@ -3,7 +3,7 @@ using Core.EventSystem;
 
 namespace Game.Match;
 
-/// <summary>The simulation's own word of a death. The battle hears of it through <see cref="GlobalBattleEvents"/>.</summary>
+/// <summary>A death as the simulation reports it. Other systems use <see cref="GlobalBattleEvents"/>.</summary>
 public class DieCharacterArgs : GameEventArgs
 {
     public ID Killer;
@@ -15,12 +15,12 @@ public class DieCharacterArgs : GameEventArgs
     public ID ProjectileId;
 }
 
-/// <summary>Takes health away, whatever the reason.</summary>
+/// <summary>Applies damage to characters and reports deaths.</summary>
 public class ManagerDamages(ManagerControllerCharacters characters, ManagerNetworkModelGlobalGameData battleEvents)
 {
     readonly DieCharacterArgs _dieCharacterArgs = new();
 
-    /// <summary>The arguments are refilled for the next death.</summary>
+    /// <summary>Raised with reused arguments when a character dies.</summary>
     public GameEvent<DieCharacterArgs> OnCharacterDie { get; } = new();
 
     public void TakeDamage(ID dealer, ID target, ID weapon, int damage, CharacterHitType hitType = CharacterHitType.Nothing) =>

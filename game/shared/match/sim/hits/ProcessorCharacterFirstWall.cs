@@ -1,6 +1,6 @@
 namespace Game.Match;
 
-/// <summary>Spares everybody behind a wall.</summary>
+/// <summary>Excludes characters behind the first wall.</summary>
 public class ProcessorCharacterFirstWall : ICharacterSelectorProcessor
 {
     public void Process(Span<RayObstacle> obstacles, in RaySelection selection)

@@ -1,6 +1,6 @@
 namespace Game.Match;
 
-/// <summary>The shooter does not hit himself, and is not in his own way.</summary>
+/// <summary>Makes the ray ignore the shooter.</summary>
 public class ProcessorCharacterIgnoreIDs : ICharacterSelectorProcessor
 {
     public void Process(Span<RayObstacle> obstacles, in RaySelection selection)

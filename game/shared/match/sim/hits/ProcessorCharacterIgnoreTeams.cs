@@ -1,6 +1,6 @@
 namespace Game.Match;
 
-/// <summary>Spares the own team. Whoever is taken out counts as a wall from now on.</summary>
+/// <summary>Excludes the shooter's team. Later processors treat the excluded characters as walls.</summary>
 public class ProcessorCharacterIgnoreTeams : ICharacterSelectorProcessor
 {
     public void Process(Span<RayObstacle> obstacles, in RaySelection selection)

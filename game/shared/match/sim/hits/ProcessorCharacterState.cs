@@ -1,6 +1,6 @@
 namespace Game.Match;
 
-/// <summary>Spares all who are in another state. Whoever is taken out counts as a wall from now on.</summary>
+/// <summary>Excludes characters in another state. Later processors treat them as walls.</summary>
 public class ProcessorCharacterState : ICharacterSelectorProcessor
 {
     public StateCharacter characterState = StateCharacter.Live;

@@ -1,6 +1,6 @@
 namespace Game.Match;
 
-/// <summary>Spares everybody behind the first character in a state.</summary>
+/// <summary>Excludes everybody behind the first character in a given state.</summary>
 public class ProcessorFirstCharacter : ICharacterSelectorProcessor
 {
     public StateCharacter state = StateCharacter.Live;

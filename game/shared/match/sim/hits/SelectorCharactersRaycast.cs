@@ -17,7 +17,7 @@ public class SelectorCharactersRaycast
 
     public int layerMask = Layers.Of(PhysicsLayers.ServerHitBoxes, PhysicsLayers.ServerLevel);
 
-    /// <summary>Each takes some of what is on the way out, in this order. As they stand here, only walls stop a shot at the first living enemy.</summary>
+    /// <summary>The filters, applied in order. By default a shot hits the first living enemy unless a wall is in the way.</summary>
     public List<ICharacterSelectorProcessor> processors =
     [
         new ProcessorCharacterIgnoreIDs(),
@@ -30,7 +30,7 @@ public class SelectorCharactersRaycast
     readonly List<CharacterHit> _result = [];
     readonly RayObstacle[] _obstacles = new RayObstacle[100];
 
-    /// <summary>The nearest first; one may be hit in several places. The next selection refills the list.</summary>
+    /// <summary>Returns the hits, nearest first; a character may appear more than once. The list is reused.</summary>
     public List<CharacterHit> Select(PhysicsSpace physics, ManagerNetworkModelsCharacters characters, RaySelection selection)
     {
         _result.Clear();
@@ -61,5 +61,5 @@ public class SelectorCharactersRaycast
         };
 }
 
-/// <summary>Where a shot comes from and goes to, and whom it spares.</summary>
+/// <summary>A shot's ray, and the character and team that it ignores.</summary>
 public readonly record struct RaySelection(Vector3 From, Vector3 Direction, ID IgnoreCharacter, TeamNumber IgnoreTeam);

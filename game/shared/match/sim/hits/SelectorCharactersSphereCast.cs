@@ -11,12 +11,12 @@ public class SelectorCharactersSphereCast
 
     public float radius;
 
-    /// <summary>Metres above and below the middle from which on a character's parts stand on another floor.</summary>
+    /// <summary>The vertical distance in metres from which a character counts as being on another floor.</summary>
     public float? yRadius;
 
     readonly List<ModelCharacter> _result = [];
 
-    /// <summary>Each once. The next selection refills the list.</summary>
+    /// <summary>Returns each character once. The list is reused.</summary>
     public List<ModelCharacter> Select(PhysicsSpace physics, ManagerNetworkModelsCharacters characters, Vector3 position, float radius)
     {
         _result.Clear();

@@ -35,7 +35,7 @@ public abstract class BaseInfluence : IInfluence
         DeltaTime = deltaTime;
     }
 
-    /// <summary>What the other influences leave of a value.</summary>
+    /// <summary>Passes a value through the container's influences.</summary>
     protected ushort Process(byte influenceName, ushort value) =>
         ((UshortAttributeValue)InfluenceContainer.CalculateProcess(influenceName, new UshortAttributeValue(value))).Value;
 }

@@ -7,7 +7,7 @@ public class BoostHpInfluence(int additionalPercent) : BaseInfluence, IAttribute
 {
     event Action<IInfluence>? IAttributeModified.OnUpdateRequest
     {
-        // The boost stays the same.
+        // The boost never changes, so this event is never raised.
         add { }
         remove { }
     }

@@ -2,7 +2,7 @@ using Game.Core;
 
 namespace Game.Match;
 
-/// <summary>Heals a little again and again, until it has done so often enough or nothing is left to heal.</summary>
+/// <summary>Heals over time, for a number of iterations or until health is full.</summary>
 public class HealInfluence(int healValue, int iteration) : BaseInfluence
 {
     const float Delay = 0.5f;

@@ -7,6 +7,6 @@ public interface IAttributeModified
 
     IAttributeValue ModifyAttribute(byte attributeId, IAttributeValue value);
 
-    /// <summary>It would modify differently now.</summary>
+    /// <summary>Raised when the modification has changed and must be recalculated.</summary>
     event Action<IInfluence>? OnUpdateRequest;
 }

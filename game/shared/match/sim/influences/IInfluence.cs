@@ -1,9 +1,9 @@
 namespace Game.Match;
 
-/// <summary>Acts on somebody's attributes for a while.</summary>
+/// <summary>A timed effect on a set of attributes.</summary>
 public interface IInfluence
 {
-    /// <summary>It has nothing more to do.</summary>
+    /// <summary>True when the influence has finished.</summary>
     bool Completed { get; }
 
     void Setup(AttributeContainer attributeContainer, InfluenceContainer influenceContainer);
@@ -17,14 +17,14 @@ public interface IInfluence
     void SetTime(float time, float deltaTime);
 }
 
-/// <summary>Has its share in what others do to the attributes, like a shield that takes damage.</summary>
+/// <summary>An influence that modifies the effects of others, like a shield that absorbs damage.</summary>
 public interface IInfluenceProcessed
 {
-    /// <summary>What is left of the value.</summary>
+    /// <summary>Returns the modified value.</summary>
     IAttributeValue CalculateProcess(byte influenceName, IAttributeValue value);
 }
 
-/// <summary>What influences do to each other.</summary>
+/// <summary>The kinds of effect that influences can modify.</summary>
 public static class InfluenceNames
 {
     public const byte DAMAGE = 0;

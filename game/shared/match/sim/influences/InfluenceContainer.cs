@@ -2,7 +2,7 @@ using ApplicationSystems;
 
 namespace Game.Match;
 
-/// <summary>All that acts on one set of attributes, in the order in which it came.</summary>
+/// <summary>The influences on one set of attributes, in the order they were added.</summary>
 public class InfluenceContainer(AttributeContainer attributeContainer)
 {
     readonly List<ID> _completed = [];
@@ -30,7 +30,7 @@ public class InfluenceContainer(AttributeContainer attributeContainer)
             UpdateAttributes();
     }
 
-    /// <summary>Lets all of them act. Those that were completed before are removed instead.</summary>
+    /// <summary>Executes all influences and removes those that had completed.</summary>
     public void Execute(float deltaTime)
     {
         _completed.Clear();
@@ -50,7 +50,7 @@ public class InfluenceContainer(AttributeContainer attributeContainer)
         _time += deltaTime;
     }
 
-    /// <summary>What is left of a value when every influence has had its share.</summary>
+    /// <summary>Passes a value through every influence that modifies it.</summary>
     public IAttributeValue CalculateProcess(byte influenceName, IAttributeValue value)
     {
         foreach (var (_, (influence, _)) in _influences)

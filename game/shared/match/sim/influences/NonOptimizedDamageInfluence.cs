@@ -1,6 +1,6 @@
 namespace Game.Match;
 
-/// <summary>One hit.</summary>
+/// <summary>Deals damage once.</summary>
 public class NonOptimizedDamageInfluence(ushort damage) : BaseInfluence
 {
     public override void Enter()

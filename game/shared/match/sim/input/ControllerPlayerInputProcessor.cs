@@ -6,13 +6,12 @@ using Engine;
 namespace Game.Match;
 
 /// <summary>
-/// Makes one player's input of the messages of his client, which may say anything. Movement applies in the tick that it was
-/// meant for; all else applies at once.
+/// Validates one player's input messages, which are untrusted. Movement is buffered for its tick; everything else applies at once.
 /// </summary>
 public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModels models, Clock clock)
     : ControllerBaseDefinitions<ModelPlayerInput, DefinitionPlayerInputProcessor>
 {
-    /// <summary>Seconds that a silent player goes on in his last direction.</summary>
+    /// <summary>How long the last direction is repeated when no input arrives, in seconds.</summary>
     const double TIME_DROP_INPUT = 1;
 
     const float MOST_ADDITIONAL_FORCE = 10;
@@ -20,7 +19,7 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
     readonly GameEventSimpleArg<MessageClientRequestRespawn> _argRequestRespawn = new(new());
     readonly GameEventSimpleArg<ID> _idArgs = new(default);
 
-    /// <summary>The next two seconds, each tick in its place.</summary>
+    /// <summary>A ring buffer of the next two seconds of input, by tick.</summary>
     readonly (ushort Tick, bool IsKnown, BufferedInput Input)[] _clientInputBuffer = new (ushort, bool, BufferedInput)[64];
 
     double _timeDropInput;
@@ -39,7 +38,7 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
             var tick = first + i;
             if (tick < models.Tick || tick >= models.Tick + _clientInputBuffer.Length)
                 continue;
-            // Each input travels several times; what came first stays.
+            // Each input is sent several times; the first copy wins.
             ref var place = ref _clientInputBuffer[tick % _clientInputBuffer.Length];
             if (!place.IsKnown || place.Tick != tick)
                 place = ((ushort)tick, true, inputs[i]);
@@ -52,7 +51,7 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
             Model.InputLookDirection.Value = direction;
     }
 
-    /// <summary>Keeps a copy: the message may be refilled.</summary>
+    /// <summary>Stores a copy, because the message object is reused.</summary>
     public void ReceiveShooting(MessageInputShooting message)
     {
         var isDirected =
@@ -102,7 +101,7 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
         Model.OnReceiveRequestThrowGrenade.Dispatch(this, new(message));
     }
 
-    /// <summary>Stops the player at once, whatever he has sent.</summary>
+    /// <summary>Stops the player and discards buffered movement.</summary>
     public void DropInputMove()
     {
         Model.InputMoveDirection.Value = ExactNormalizedVector2.Zero;
@@ -126,7 +125,7 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
 
     static bool IsFinite(Vector3 vector) => float.IsFinite(vector.LengthSquared());
 
-    /// <summary>False for what is no direction.</summary>
+    /// <summary>Returns false for a vector that is not a valid direction.</summary>
     static bool TryNormalize(Vector3 vector, out Vector3 direction)
     {
         direction = IsFinite(vector) ? Vectors.Normalize(vector) : default;

@@ -8,7 +8,7 @@ using NetworkHandler = Game.Battle.Net.NetworkHandler;
 
 namespace Game.Match;
 
-/// <summary>Brings each message of a client to the input of its player.</summary>
+/// <summary>Routes each client's messages to its player's input processor.</summary>
 public class ManagerControllersPlayerInputs : ManagerControllerEntitiesBase<ModelPlayerInput, ControllerPlayerInputProcessor>, IPlayerInputs
 {
     const string DefinitionID = "9D97D70EFE001007";
@@ -31,7 +31,7 @@ public class ManagerControllersPlayerInputs : ManagerControllerEntitiesBase<Mode
 
     protected override AbstractManagerNetworkModels<ModelPlayerInput> ManagerModel => _managerModels;
 
-    /// <summary>One for each player.</summary>
+    /// <summary>Creates a player's input processor. Each player has one.</summary>
     public ModelPlayerInput CreateInputProcessor(int playerID)
     {
         if (_playerInputProcessorsTyped.ContainsKey(playerID))
@@ -112,7 +112,7 @@ public class ManagerControllersPlayerInputs : ManagerControllerEntitiesBase<Mode
     {
         NetworkHandler handler = message =>
         {
-            // Who is no player yet, or no longer, is not heard.
+            // Messages from connections that are not players are ignored.
             if (
                 !_managerPlayersBattle.ConnectionsIdPlayerMap.TryGetValue(message.ConnectionID, out var player)
                 || !_playerInputProcessorsTyped.TryGetValue(player.MatchMember.PlayerState.playerId, out var processor)

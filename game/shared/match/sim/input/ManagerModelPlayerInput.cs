@@ -2,7 +2,7 @@ using Game.Definitions;
 
 namespace Game.Match;
 
-/// <summary>Has no place in snapshots.</summary>
+/// <summary>Holds the input models, which are not replicated.</summary>
 public class ManagerModelPlayerInput(IDefinitionHolder defHolder, IShortDefinitionManager definitionIdPacker)
     : AbstractManagerNetworkModels<ModelPlayerInput>(defHolder, definitionIdPacker)
 {

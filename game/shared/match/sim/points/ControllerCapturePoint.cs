@@ -5,7 +5,7 @@ using MiniFsm;
 
 namespace Game.Match;
 
-/// <summary>A place that belongs to the team which last stood on it long enough without an enemy.</summary>
+/// <summary>A capture point. It belongs to the team that last stood on it uncontested for long enough.</summary>
 public class ControllerCapturePoint : ControllerMapObject<ModelCapturePoint, DefinitionCapturePoint>
 {
     public const string STATE_CAPTURED = "stateCaptured";
@@ -21,7 +21,7 @@ public class ControllerCapturePoint : ControllerMapObject<ModelCapturePoint, Def
 
     readonly List<ModelCharacter> _charactersOnPoint = [];
 
-    /// <summary>0..1. The model knows it in 255 steps, which are too coarse to add up.</summary>
+    /// <summary>The capture progress from 0 to 1. The model's byte is too coarse to accumulate.</summary>
     public float PointsProgress
     {
         get;
@@ -34,7 +34,7 @@ public class ControllerCapturePoint : ControllerMapObject<ModelCapturePoint, Def
 
     bool IsContest => Count(TeamNumber.First) > 0 && Count(TeamNumber.Second) > 0;
 
-    /// <summary>Nobody's while a capture is under way.</summary>
+    /// <summary>Returns the owning team, or none while a capture is under way.</summary>
     public TeamNumber GetCapturedTeam() => Model.State.Value == StateCapturePoint.Captured ? Model.TeamOwner.Value : TeamNumber.Default;
 
     protected override void CustomInit()
@@ -85,7 +85,7 @@ public class ControllerCapturePoint : ControllerMapObject<ModelCapturePoint, Def
         return count;
     }
 
-    /// <summary>The team that may begin a capture. On a place that is nobody's it must be alone.</summary>
+    /// <summary>Finds the team that may start a capture. On a neutral point it must be alone.</summary>
     TeamNumber FindAttacker()
     {
         var owner = Model.TeamOwner.Value;
@@ -97,7 +97,7 @@ public class ControllerCapturePoint : ControllerMapObject<ModelCapturePoint, Def
         return TeamNumber.Default;
     }
 
-    /// <summary>Many are faster than one, but each helps less than the one before.</summary>
+    /// <summary>The capture speed, with diminishing returns for each further character.</summary>
     float GetSpeed(int characters)
     {
         var speed = 0f;
@@ -144,7 +144,7 @@ public class ControllerCapturePoint : ControllerMapObject<ModelCapturePoint, Def
         {
             var model = Context.Model;
             var attackers = Context.Count(model.TeamCaptured.Value);
-            // Left alone, it falls back as if one defender stood on it.
+            // Without attackers the progress decays as if at least one defender were present.
             var speed = attackers > 0 ? Context.GetSpeed(attackers) : -Context.GetSpeed(Math.Max(Context._charactersOnPoint.Count, 1));
             Context.PointsProgress += speed * Context.DeltaTime;
             if (model.Points.Value == byte.MaxValue)

@@ -4,17 +4,17 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>A place to fight for. It stands in the level.</summary>
+/// <summary>A capture point placed in the level.</summary>
 public class DefinitionCapturePoint : DefinitionMapObject, IViewDefinition
 {
-    /// <summary>Seconds that one character alone needs.</summary>
+    /// <summary>The capture time for one character, in seconds.</summary>
     [Range(0.1, 1000.0)]
     public float captureTime = 8;
 
-    /// <summary>Who is on it.</summary>
+    /// <summary>Selects the characters on the point.</summary>
     public SelectorCharactersSphereCast captureSelector = new();
 
-    /// <summary>As players read it.</summary>
+    /// <summary>The name shown to players.</summary>
     public string Name = "";
 
     public ResourceLink<SceneObject>? ViewTemplate { get; set; }
@@ -26,7 +26,7 @@ public class DefinitionCapturePoint : DefinitionMapObject, IViewDefinition
     public override Type GetControllerType() => typeof(ControllerCapturePoint);
 }
 
-/// <summary>A place where the characters of a team begin.</summary>
+/// <summary>A team's spawn point.</summary>
 public class DefinitionSpawnPoint : DefinitionMapObject
 {
     public TeamNumber teamNumber;

@@ -7,13 +7,13 @@ using Game.Core;
 
 namespace Game.Match;
 
-/// <summary>A grenade on its way. It flies and rolls as physics will have it, explodes when its fuse is out, and lies there a while.</summary>
+/// <summary>A thrown grenade. It flies and rolls, explodes when its fuse ends, and is removed a few seconds later.</summary>
 public class ControllerGrenade : ControllerMapObject<ModelGrenadeProjectile, DefinitionGrenade>
 {
-    /// <summary>Who is seen from the grenade is hurt this much farther away than its power reaches.</summary>
+    /// <summary>The range of the line-of-sight rays, as a multiple of the blast radius.</summary>
     const float DISTANCE_CLIP_FACTOR = 2.6f;
 
-    /// <summary>Metres above the grenade from where it sees. Small things on the ground protect nobody.</summary>
+    /// <summary>The height above the grenade from which rays start, so that small debris gives no cover.</summary>
     const float EYE_HEIGHT = 0.4f;
 
     const float SECONDS_UNTIL_REMOVAL = 4;
@@ -84,7 +84,7 @@ public class ControllerGrenade : ControllerMapObject<ModelGrenadeProjectile, Def
         }
         catch (Exception exception)
         {
-            // Whatever the blast set off, the grenade goes.
+            // The grenade is removed even if a damage listener throws.
             _errorHandler.Process(exception);
         }
         yield return new CoroutineSystemWaitForSeconds(SECONDS_UNTIL_REMOVAL);
@@ -113,7 +113,7 @@ public class ControllerGrenade : ControllerMapObject<ModelGrenadeProjectile, Def
             );
     }
 
-    /// <summary>Enemies that can be seen from the grenade, on the way to a head.</summary>
+    /// <summary>Damages the enemies in the line of sight towards a character's head.</summary>
     void HitSeen(Vector3 head)
     {
         var eye = Root.Position + Vector3.UnitY * EYE_HEIGHT;
@@ -132,7 +132,7 @@ public class ControllerGrenade : ControllerMapObject<ModelGrenadeProjectile, Def
         }
     }
 
-    /// <summary>Whoever else is near, behind cover too. The thrower does not spare himself.</summary>
+    /// <summary>Damages the remaining nearby characters, also behind cover and including the thrower.</summary>
     void HitNear()
     {
         var modifier = Definition.GetComponent<DefinitionComponentFloat>(DefinitionGrenade.NON_VISIBLE_DAMAGE_MODIFIER).Value;
@@ -153,7 +153,7 @@ public class ControllerGrenade : ControllerMapObject<ModelGrenadeProjectile, Def
 
     float DistanceTo(Vector3 place) => Vector3.Distance(Root.Position, place);
 
-    /// <summary>By the first step that reaches farther than the distance, or the last.</summary>
+    /// <summary>Returns the damage of the first step whose radius exceeds the distance, or of the last step.</summary>
     int GetDamage(float distance, float modifier = 1) =>
         (int)(_damage * modifier * (_powerSteps.Find(step => step.Radius > distance) ?? _powerSteps[^1]).Modifier);
 }

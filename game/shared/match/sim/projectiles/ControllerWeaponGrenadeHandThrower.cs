@@ -6,7 +6,7 @@ using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;
 
-/// <summary>The grenades that a character carries. Its magazine is all there is: nothing gives grenades back.</summary>
+/// <summary>A character's grenades. They are never reloaded or restored.</summary>
 public class ControllerWeaponGrenadeHandThrower : ControllerWeapon, IGrenadeController
 {
     [Inject]

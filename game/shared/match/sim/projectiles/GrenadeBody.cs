@@ -4,23 +4,22 @@ using Engine;
 namespace Game.Match;
 
 /// <summary>
-/// Something small and round that flies, bounces off the level and rolls to rest, by the battle's steps. A rigid body would do the same
-/// at twenty times the price.
+/// A small sphere that flies, bounces off the level and rolls, stepped by the battle. A rigid body would cost twenty times as much.
 /// </summary>
 public class GrenadeBody : Component
 {
-    /// <summary>Metres a second below which it doesn't bounce any more.</summary>
+    /// <summary>The speed in metres per second below which it stops bouncing.</summary>
     const float LEAST_BOUNCE = 0.6f;
 
     readonly Collider[] _met = new Collider[5];
     CapsuleCollider _shell = null!;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>The velocity in metres per second.</summary>
     public Vector3 Velocity { get; set; }
 
     public void Fly(float seconds)
     {
-        // No part of the way is longer than the shell is wide: none leads through a wall.
+        // Substeps are shorter than the sphere's size, which prevents tunnelling.
         var parts = 2 + (int)(Velocity.Length() * seconds / _shell.Radius);
         for (var part = 0; part < parts; part++)
         {

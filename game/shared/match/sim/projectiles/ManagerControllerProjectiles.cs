@@ -6,7 +6,7 @@ namespace Game.Match;
 
 public class ManagerControllerProjectiles : ManagerControllersMapObjectsBase<ModelProjectile, ControllerGrenade>
 {
-    /// <summary>Whatever weapon throws it.</summary>
+    /// <summary>The projectile definition that every grenade weapon throws.</summary>
     const string GRENADE = "Def_Consumable_Grenade";
 
     [Inject]

@@ -2,7 +2,7 @@ using EngineCore.Aggregators;
 
 namespace Game.Match;
 
-/// <summary>Turns a player's input into what the weapon in hand does. Begins once and ends once.</summary>
+/// <summary>Translates a player's input into actions of the current weapon. An instance is used only once.</summary>
 public interface IRoleControlItemBehaviour
 {
     void Init(

@@ -1,6 +1,6 @@
 namespace Game.Match;
 
-/// <summary>Shoots while the player does.</summary>
+/// <summary>Fires the weapon while the player's input says so.</summary>
 public class CommonWeaponRoleControlBehaviour : BaseRoleControlItemBehaviour
 {
     protected override void CustomInit() => Subscriber.ListenEvent(InputModel.ShootingModel, (_, args) => HandleShooting(args.Value));

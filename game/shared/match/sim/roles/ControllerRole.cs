@@ -42,7 +42,7 @@ public class ControllerRole : ControllerBaseDefinitions<ModelRole, DefinitionRol
         Model.HasCharacter = true;
     }
 
-    /// <summary>Takes the character out of the player's hands, or gives it back.</summary>
+    /// <summary>Enables or disables the player's control of the character.</summary>
     public void ChangeEnabled(bool enabled) => _fsm.TryLaunchState(enabled ? CONTROLLED_CHARACTER_STATE : DISABLE_STATE);
 
     protected override void CustomInit()
@@ -56,13 +56,13 @@ public class ControllerRole : ControllerBaseDefinitions<ModelRole, DefinitionRol
 
     sealed class ControlledCharacterState(ControllerRole role) : FsmContextedBaseState<ControllerRole>(role)
     {
-        /// <summary>Listens while the character lives.</summary>
+        /// <summary>Subscriptions that last while the character is alive.</summary>
         readonly SubscribeAggregator _characterRequestsSubscriber = new();
 
         ControllerCharacter _character = null!;
         IRoleControlItemBehaviour? _controlItemBehaviour;
 
-        /// <summary>What the character takes in hand when the grenades are used up.</summary>
+        /// <summary>The weapon to switch to when the grenades run out.</summary>
         ID? _lastNonConsumableWeapon;
 
         ModelPlayerInput Input => Context.PlayerInputModel;
@@ -119,7 +119,7 @@ public class ControllerRole : ControllerBaseDefinitions<ModelRole, DefinitionRol
             ended?.Uninit();
         }
 
-        /// <summary>Players may ask for anything; only another weapon of the character counts.</summary>
+        /// <summary>Changes the weapon. The id is untrusted and must name another weapon of the character.</summary>
         void ChangeWeapon(ID weaponID)
         {
             if (

@@ -4,7 +4,7 @@ using Game.Core.Shared;
 
 namespace Game.Match;
 
-/// <summary>Throws a grenade when the player asks for it, and takes it from what the player owns.</summary>
+/// <summary>Throws a grenade on the player's request and deducts it from the player's inventory.</summary>
 public class GrenadeHandThrowerWeaponRoleControlBehaviour : BaseRoleControlItemBehaviour
 {
     const string EXECUTOR = "SharedCommandPeerToPlayerExecutor";

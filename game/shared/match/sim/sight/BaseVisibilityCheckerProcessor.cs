@@ -4,7 +4,9 @@ using Game.Utilities;
 
 namespace Game.Match;
 
-/// <summary>The eyes of one observer. He sees a character if one of its points is hidden by nothing but other characters.</summary>
+/// <summary>
+/// One observer's line-of-sight checks. A character is visible if one of its points is blocked by nothing but other characters.
+/// </summary>
 public abstract class BaseVisibilityCheckerProcessor
 {
     readonly RayHit[] _rayHits = new RayHit[100];
@@ -14,25 +16,25 @@ public abstract class BaseVisibilityCheckerProcessor
     Dictionary<ID, CharacterVisibleContainer> _visibleCharacters = [];
     Dictionary<ID, CharacterVisibleContainer> _visibleCharactersInProcess = [];
 
-    /// <summary>As of the last time he had looked at everybody. Read anew each time: its entries are refilled.</summary>
+    /// <summary>The result of the last complete pass. Its entries are reused, so do not keep them.</summary>
     public IReadOnlyDictionary<ID, CharacterVisibleContainer> VisibleCharacters => _visibleCharacters;
 
-    /// <summary>The eye. Without one he is blind.</summary>
+    /// <summary>The origin of the rays. Without it nothing is visible.</summary>
     public Transform? FromCheckPosition { get; set; }
 
     public TeamNumber TeamOwner { get; set; }
 
-    /// <summary>He looks only at those who stand so to his team.</summary>
+    /// <summary>The team relations of the characters to check.</summary>
     public List<UnionType> UnionTypes { get; } = [];
 
-    /// <summary>He looks only at those whom all of these let through.</summary>
+    /// <summary>Further conditions that a character must meet to be checked.</summary>
     public List<Predicate<ModelCharacter>> Filters { get; } = [];
 
     protected abstract int LayerStatic { get; }
 
     protected abstract int LayerHitBoxes { get; }
 
-    /// <summary>Begins to look at everybody.</summary>
+    /// <summary>Starts a pass over all characters.</summary>
     public void Enter() => Clear(_visibleCharactersInProcess);
 
     public void CheckVisibleCharacter(ModelCharacter model)
@@ -55,10 +57,10 @@ public abstract class BaseVisibilityCheckerProcessor
             _free.Push(seen);
     }
 
-    /// <summary>Has looked at everybody.</summary>
+    /// <summary>Ends a pass and publishes its result.</summary>
     public void Exit() => (_visibleCharacters, _visibleCharactersInProcess) = (_visibleCharactersInProcess, _visibleCharacters);
 
-    /// <summary>Forgets whom he sees and whom he looks for.</summary>
+    /// <summary>Clears the results and the filters.</summary>
     public void Uninit()
     {
         Filters.Clear();
@@ -77,7 +79,7 @@ public abstract class BaseVisibilityCheckerProcessor
         return UnionTypes.Contains(Utils.Match.GetUnionType(model.Team.Value, TeamOwner));
     }
 
-    /// <summary>What of the character stands before one of its points.</summary>
+    /// <summary>Returns the body part that a ray towards one of the character's points hits.</summary>
     CharacterHitType FindVisiblePart(CharacterSettings settings, Transform eye, Transform point)
     {
         var hits = _rayHits;

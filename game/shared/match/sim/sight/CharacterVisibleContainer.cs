@@ -2,14 +2,14 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>A character that somebody sees, and its points that he sees.</summary>
+/// <summary>A visible character and its visible points.</summary>
 public class CharacterVisibleContainer
 {
     public ModelCharacter CharacterModel { get; set; } = null!;
 
     public List<Transform> VisiblePoints { get; } = [];
 
-    /// <summary>Those before which the head stands.</summary>
+    /// <summary>The points whose rays hit the head.</summary>
     public List<Transform> HeadVisiblePoints { get; } = [];
 
     public List<Transform> BodyVisiblePoints { get; } = [];

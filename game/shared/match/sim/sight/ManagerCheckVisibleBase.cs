@@ -5,7 +5,7 @@ using EngineCore.CoroutineSystem;
 
 namespace Game.Match;
 
-/// <summary>Lets all observers look at all characters, a few at each fixed step.</summary>
+/// <summary>Runs the visibility checks of all observers, a few characters per fixed step.</summary>
 public abstract class ManagerCheckVisibleBase(
     ManagerNetworkModelsCharacters managerCharactersModels,
     EngineComponentFixedUpdateTimeProvider timeProvider,
@@ -18,7 +18,7 @@ public abstract class ManagerCheckVisibleBase(
     readonly List<BaseVisibilityCheckerProcessor> _currentProcessors = [];
     readonly List<BaseVisibilityCheckerProcessor> _registeredProcessors = [];
 
-    /// <summary>So many characters are looked at in a step.</summary>
+    /// <summary>The number of characters checked per step.</summary>
     protected abstract int CharacterCheckPerFrame { get; }
 
     public void Initialize()
@@ -35,7 +35,7 @@ public abstract class ManagerCheckVisibleBase(
         _registeredProcessors.Clear();
     }
 
-    /// <summary>The observer takes part as soon as those before him have looked at everybody.</summary>
+    /// <summary>Adds an observer, which joins after the earlier ones have finished their pass.</summary>
     public void RegisterVisibilityProcessor(BaseVisibilityCheckerProcessor processor)
     {
         container.Inject(processor);
@@ -76,7 +76,7 @@ public abstract class ManagerCheckVisibleBase(
         }
     }
 
-    /// <summary>An observer who fails blinds nobody else.</summary>
+    /// <summary>Runs one check; a failure does not stop the other observers.</summary>
     void Check(BaseVisibilityCheckerProcessor processor, ModelCharacter model)
     {
         try

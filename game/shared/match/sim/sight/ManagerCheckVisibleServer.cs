@@ -6,7 +6,7 @@ using EngineCore.CoroutineSystem;
 
 namespace Game.Match;
 
-/// <summary>What bots see.</summary>
+/// <summary>The server's visibility checks, used by bots.</summary>
 public class ManagerCheckVisibleServer(
     ManagerControllerCharacters managerControllerCharacters,
     World world,
@@ -21,7 +21,7 @@ public class ManagerCheckVisibleServer(
 
     protected override int CharacterCheckPerFrame => 12;
 
-    /// <summary>True if some character is met on the way, or beyond, before anything of the level.</summary>
+    /// <summary>True if the ray hits a character before any level geometry.</summary>
     public bool CheckVisibleCharacterFromPosition(Vector3 from, Vector3 to)
     {
         var hits = _rayHits;
@@ -43,7 +43,7 @@ public class ManagerCheckVisibleServer(
         return isCharacter;
     }
 
-    /// <summary>The same towards the eyes of a character; false if there is none.</summary>
+    /// <summary>The same check towards a character's shoot pivot; false if there is no such character.</summary>
     public bool CheckVisibleCharacterFromPosition(ID characterId, Vector3 position) =>
         managerControllerCharacters.TryGetController(characterId, out var controller)
         && CheckVisibleCharacterFromPosition(position, controller.CharacterSceneObjectsSettings.PivotShoot.Position);

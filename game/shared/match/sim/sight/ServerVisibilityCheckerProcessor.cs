@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>The eyes of a bot.</summary>
+/// <summary>A bot's line-of-sight checks.</summary>
 public class ServerVisibilityCheckerProcessor : BaseVisibilityCheckerProcessor
 {
     [Inject]

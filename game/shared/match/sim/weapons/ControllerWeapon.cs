@@ -7,8 +7,7 @@ using static Game.Core.Constants;
 namespace Game.Match;
 
 /// <summary>
-/// The server's authority over one weapon: when it may fire, what its shots meet and how much they hurt. Every shot is judged in the
-/// world that the shooter saw.
+/// The server-authoritative controller of a weapon: its states, hits and damage. Every shot is resolved with lag compensation.
 /// </summary>
 public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, DefinitionWeapon>, IControllerWeapon
 {
@@ -40,10 +39,10 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
     /// <summary>Seconds until it is prepared or reloaded.</summary>
     float _timeLeft;
 
-    /// <summary>The part of a point that the last hits did not do.</summary>
+    /// <summary>Fractional damage carried over to the next hit.</summary>
     float _accumulatedDamage;
 
-    // Of the last call to shoot.
+    // The parameters of the last shooting call.
     Vector3 _shootingPosition;
     Vector3 _shootingDirection;
     float _dispersion;
@@ -86,7 +85,7 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
         _timeLeft = Definition.ReloadTime;
     }
 
-    /// <summary>The reserve is shown to the player and never runs down.</summary>
+    /// <summary>Fills the magazine at once. The reserve is only displayed and never runs down.</summary>
     public void ReloadImmediately()
     {
         Model.Bullets.Value += (ushort)Math.Min(Definition.BulletsInHolder - Model.Bullets.Value, Model.BulletsInHolder.Value);
@@ -137,7 +136,7 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
         Model.IsShooting.Value = false;
     }
 
-    /// <summary>Taken in hand, or with a new magazine.</summary>
+    /// <summary>Called when the weapon becomes ready after being drawn or reloaded.</summary>
     protected virtual void HandleReady(bool isReloaded) { }
 
     /// <summary>Once a step while the weapon is ready.</summary>
@@ -145,7 +144,7 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
 
     protected virtual float ModifyDamage(float damage) => damage;
 
-    /// <summary>Fires several shots as one. A magazine gives no more than it holds.</summary>
+    /// <summary>Fires several shots along one ray, limited by the magazine.</summary>
     protected void Shoot(int count)
     {
         var hasMagazine = Definition.BulletsInHolder > 0;
@@ -166,7 +165,7 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
         }
     }
 
-    /// <summary>Lets everybody see and hear a single shot.</summary>
+    /// <summary>Notifies all clients of a single shot.</summary>
     protected void SendShoot(Channels channel)
     {
         _messageWeaponShoot.WeaponID = ID;
@@ -183,7 +182,7 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
         {
             _managerWorldHistory.RollbackWorldToTime(_visibleWorldTime);
             var direction = DispersionWeaponComponent.Disperse(_shootingDirection, _dispersion, _world.Host.Random);
-            // What the hits set off may select again.
+            // The hits are copied, because damage listeners may reuse the selector.
             _hits.AddRange(
                 Definition.Selector.Select(
                     _world.Physics,
@@ -224,7 +223,7 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
             }
             catch (Exception exception)
             {
-                // What a hit set off has failed, not the weapon.
+                // A failing damage listener must not stop the weapon.
                 _errorHandler.Process(exception);
             }
             yield return null;

@@ -3,10 +3,10 @@ using Game.Utilities;
 
 namespace Game.Match;
 
-/// <summary>Fires at its own pace for as long as the trigger is held.</summary>
+/// <summary>An automatic weapon, which fires at its rate while the trigger is held.</summary>
 public class ControllerWeaponFastShooting : ControllerWeapon
 {
-    /// <summary>Seconds to the next shot, as far below 0 as one shot takes when it can come at once.</summary>
+    /// <summary>Seconds until the next shot. At minus one shot interval the weapon can fire at once.</summary>
     float _shootingTimer;
 
     float Delay => Utils.Weapons.CalcDelayAttackPerSeconds(LevelWeaponInfo.AttackPerSeconds);

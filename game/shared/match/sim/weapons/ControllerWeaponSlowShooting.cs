@@ -4,10 +4,10 @@ using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;
 
-/// <summary>Fires one shot for each pull of the trigger, no faster than it can.</summary>
+/// <summary>A semi-automatic weapon: one shot per trigger pull, limited by its rate of fire.</summary>
 public class ControllerWeaponSlowShooting : ControllerWeapon
 {
-    /// <summary>Shots that may come at once, because the network brought them together.</summary>
+    /// <summary>The burst allowance for shots that network jitter delivers together.</summary>
     const float MOST_SHOTS_AT_ONCE = 2;
 
     float _shotsDue = MOST_SHOTS_AT_ONCE;

@@ -6,7 +6,7 @@ using Game.Definitions;
 
 namespace Game.Match;
 
-/// <summary>What a kind of weapon can do before any upgrade.</summary>
+/// <summary>A weapon's base values, before upgrades.</summary>
 public abstract class DefinitionWeapon : DefinitionItem, IRareItem, IUpgradableItem
 {
     public TypeRarity rarity;
@@ -16,7 +16,7 @@ public abstract class DefinitionWeapon : DefinitionItem, IRareItem, IUpgradableI
 
     public ResourceLink<Sprite>? SmallIcon;
 
-    /// <summary>Of one hit on the body.</summary>
+    /// <summary>The damage of one body hit.</summary>
     public short Damage;
 
     [Range(0.01, 1000.0)]
@@ -28,37 +28,37 @@ public abstract class DefinitionWeapon : DefinitionItem, IRareItem, IUpgradableI
 
     public ushort HoldersCount;
 
-    /// <summary>Seconds to take it in hand.</summary>
+    /// <summary>The time to draw the weapon, in seconds.</summary>
     public float PrepareTime;
 
     public float ReloadTime;
     public float Zoom = 1;
     public float HeadDamageModifier = 1;
 
-    /// <summary>Pushes whoever it kills.</summary>
+    /// <summary>The impulse on the ragdoll of a killed character.</summary>
     public float RagdollForce = 0.5f;
 
     public WeaponDispersionSettings DispersionSettings = new();
 
-    /// <summary>While its holder aims.</summary>
+    /// <summary>The spread while aiming down sights.</summary>
     public WeaponDispersionSettings DispersionZoomSettings = new();
 
     public SelectorCharactersRaycast Selector = new();
 
-    /// <summary>In the player's own hands.</summary>
+    /// <summary>The first-person weapon view.</summary>
     public ResourceLink<SceneObject>? ViewMyWeaponTemplate;
 
-    /// <summary>In the hands of a character.</summary>
+    /// <summary>The third-person weapon view.</summary>
     public ResourceLink<SceneObject>? ViewWeaponTemplate;
 
-    /// <summary>How the player's hands hold it.</summary>
+    /// <summary>The first-person hands for this weapon.</summary>
     public ResourceLink<SceneObject>? HandTemplate;
 
     public TypeRarity Rarity => rarity;
 
     public string ShardItem => shardItem;
 
-    /// <summary>Its figures, in a record of the caller's own.</summary>
+    /// <summary>A new record of the weapon's base values.</summary>
     public WeaponInfo Info =>
         new()
         {
@@ -88,10 +88,10 @@ public class WeaponDispersionSettings
     public float AngleStaticDispersion;
     public float AngleMovableDispersion;
 
-    /// <summary>Seconds of movement until it spreads as far as it can.</summary>
+    /// <summary>Seconds of movement until the spread reaches its maximum.</summary>
     public float TimeTransitionDispersionAngleStaticToMovable;
 
-    /// <summary>Seconds of rest until it has settled again.</summary>
+    /// <summary>Seconds of standing still until the spread reaches its minimum.</summary>
     public float TimeDispersionStabilization;
 
     public Curve StaticToMoveAngleBehaviour = new();

@@ -1,6 +1,6 @@
 namespace Game.Match;
 
-/// <summary>Gathers power while its holder aims.</summary>
+/// <summary>A weapon that charges while its holder aims.</summary>
 public class DefinitionWeaponSplitter : DefinitionWeaponSlowShooting
 {
     /// <summary>Seconds from no charge to a full one.</summary>

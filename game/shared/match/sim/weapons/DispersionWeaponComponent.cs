@@ -16,13 +16,12 @@ public class CrosshairModel
 
     public NotifierProperty<bool> IsAim { get; } = new();
 
-    /// <summary>Of the weapon in hand.</summary>
+    /// <summary>The definition of the current weapon.</summary>
     public DefinitionWeapon? WeaponDefinition { get; set; }
 }
 
 /// <summary>
-/// The spread of the weapon in hand: it grows while its holder moves and shrinks while he stands. Server and client find the same
-/// angle in the same way.
+/// The current weapon's spread, which grows while moving and shrinks while standing. Server and client calculate it alike.
 /// </summary>
 public class DispersionWeaponComponent
 {
@@ -36,7 +35,7 @@ public class DispersionWeaponComponent
 
     public void SetIsMoving(bool isMoving) => Model.IsMoving.Value = isMoving;
 
-    /// <summary>Shows the spread without aiming and without a curve.</summary>
+    /// <summary>Sets the spread directly, ignoring aiming and the curve.</summary>
     public void SetDispersionProgress(float value)
     {
         Model.DispersionProgress.Value = value;
@@ -60,7 +59,7 @@ public class DispersionWeaponComponent
     public Vector3 GetDispersedDirection(Vector3 direction, RandomNumbers random) =>
         Disperse(direction, Model.DispersionAngle.Value, random);
 
-    /// <summary>Turns a direction by chance, at most by the angle to each side and as much up or down.</summary>
+    /// <summary>Rotates a direction randomly by at most the angle, horizontally and vertically.</summary>
     public static Vector3 Disperse(Vector3 direction, float angle, RandomNumbers random)
     {
         if (angle == 0)

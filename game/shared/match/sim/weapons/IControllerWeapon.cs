@@ -2,28 +2,28 @@ using System.Numerics;
 
 namespace Game.Match;
 
-/// <summary>A weapon, as the character that carries it knows it.</summary>
+/// <summary>A weapon as the character controller sees it.</summary>
 public interface IControllerWeapon : IControllerDef
 {
     new DefinitionWeapon Definition { get; }
     ModelWeapon Model { get; }
 
-    /// <summary>Of its current level.</summary>
+    /// <summary>The weapon's values at its current level.</summary>
     WeaponInfo LevelWeaponInfo { get; }
 
     bool CanShooting();
 
     bool CanReload();
 
-    /// <summary>Taken in hand.</summary>
+    /// <summary>Draws the weapon.</summary>
     void Activate();
 
-    /// <summary>Put away.</summary>
+    /// <summary>Holsters the weapon.</summary>
     void Deactivate();
 
     void Reload();
 
-    /// <summary>Takes no time.</summary>
+    /// <summary>Fills the magazine at once.</summary>
     void ReloadImmediately();
 
     void Restore();
@@ -34,12 +34,12 @@ public interface IControllerWeapon : IControllerDef
 
     void StopShooting();
 
-    /// <summary>Some weapons refuse: the model tells.</summary>
+    /// <summary>Requests aiming. Some weapons refuse; the model shows the result.</summary>
     void ChangeAim(bool isAim);
 
     void SetLevel(int level);
 
-    /// <summary>Before it begins.</summary>
+    /// <summary>Applies the inventory item's values. Call it before initialisation.</summary>
     void Setup(IInventoryDescription description);
 }
 

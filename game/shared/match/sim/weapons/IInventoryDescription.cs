@@ -1,6 +1,6 @@
 namespace Game.Match;
 
-/// <summary>One thing that a character is given, with what makes this piece special.</summary>
+/// <summary>An item in a character's inventory, with parameters such as its level.</summary>
 public interface IInventoryDescription
 {
     /// <summary>The definition of the item.</summary>

@@ -10,7 +10,7 @@ public class ManagerControllerWeapons : ManagerControllerEntitiesBase<ModelWeapo
 
     protected override AbstractManagerNetworkModels<ModelWeapon> ManagerModel => _managerModels;
 
-    /// <summary>Fills all that a character carries. Grenades that are spent stay spent.</summary>
+    /// <summary>Refills a character's weapons, except for grenades.</summary>
     public void RestoreWeaponForCharacter(ID characterId)
     {
         foreach (var (_, controller) in Controllers)

@@ -2,7 +2,7 @@ using EngineCore.NotifierTypes;
 
 namespace Game.Match;
 
-/// <summary>The charge of a splitter, in steps. The client's own view of the weapon runs one too.</summary>
+/// <summary>The stepped charge of a splitter. The client's weapon view runs its own instance.</summary>
 public class SplitterWeaponAccumulatedDamageLogic
 {
     DefinitionWeaponSplitter _definitionWeaponSplitter = null!;
@@ -29,7 +29,7 @@ public class SplitterWeaponAccumulatedDamageLogic
     void SetPower(float power)
     {
         Power.Value = Math.Clamp(power, 0, 1);
-        // Whole percents to a step: the last one is reached a little early.
+        // Each step is a whole number of percent, so the last one is reached slightly early.
         PowerStep.Value = Math.Min((int)(Power.Value * 100) / (100 / _powerSteps), _powerSteps);
         DamageModifier.Value = float.Lerp(_definitionWeaponSplitter.LowPowerModifier, 1, (float)PowerStep.Value / _powerSteps);
     }

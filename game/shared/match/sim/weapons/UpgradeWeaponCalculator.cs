@@ -3,7 +3,7 @@ using Game.Definitions;
 
 namespace Game.Match;
 
-/// <summary>Knows what a weapon can do at each of its levels.</summary>
+/// <summary>Calculates a weapon's values at each upgrade level.</summary>
 public class UpgradeWeaponCalculator
 {
     const string DEFINITION_GAME_META = "DefinitionGameMeta";

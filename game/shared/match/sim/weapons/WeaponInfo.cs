@@ -3,7 +3,7 @@ namespace Game.Match;
 /// <summary>A weapon's figures at one level.</summary>
 public class WeaponInfo
 {
-    /// <summary>How strong it makes a player.</summary>
+    /// <summary>The weapon's contribution to a player's power rating.</summary>
     public int Power;
 
     public float Damage;

@@ -12,7 +12,7 @@ sealed class ChannelEnvironment(UDPNetworkConnectionConfig config, NetworkTimer 
 
     public const int MaxHeldBytes = 4 * 1024 * 1024;
 
-    /// <summary>With what the receiving side keeps beside it, a longer one would never be let in.</summary>
+    /// <summary>Leaves room for the receiver's bookkeeping within its memory limit.</summary>
     public const int MaxReliableLength = MaxHeldBytes - 4096;
 
     readonly Dictionary<ushort, int> _heldBytes = [];
@@ -32,7 +32,7 @@ sealed class ChannelEnvironment(UDPNetworkConnectionConfig config, NetworkTimer 
     /// <inheritdoc cref="NetworkClient"/>
     public LightSocketServerHighLevel? NetworkServer { get; init; }
 
-    /// <summary>The message behind room for the headers. False when it must not be sent, which is reported.</summary>
+    /// <summary>Encodes a message after room for the headers. Returns false, with a report, if it must not be sent.</summary>
     public bool TryEncode(byte messageID, SMessageBase message, int headersSize, out Span<byte> datagram, int maxLength = MaxDatagram)
     {
         _writer.SetOffset((uint)headersSize);
@@ -55,7 +55,7 @@ sealed class ChannelEnvironment(UDPNetworkConnectionConfig config, NetworkTimer 
         _reader.ReplaceBuffer(buffer, (uint)bodyOffset, (uint)end);
         NetworkEvents.Dispatch(messageID, connectionID, _reader);
 
-        // To report one takes as long as forty good messages, and a peer could send nothing else.
+        // Reporting a bad message costs as much as forty good ones, so a peer could stall the server with them.
         if (_reader.IsOverrun)
             NetworkServer?.DisconnectClient(connectionID);
     }
@@ -77,7 +77,7 @@ sealed class ChannelEnvironment(UDPNetworkConnectionConfig config, NetworkTimer 
         _unusedMessages.Push(message);
     }
 
-    /// <summary>Counts what a peer makes this side keep, over all channels. False when it is more than any honest peer needs.</summary>
+    /// <summary>Accounts for the memory held for a peer across all channels. Returns false if it exceeds the limit.</summary>
     public bool TryHold(ushort connectionID, int bytes)
     {
         ref var held = ref CollectionsMarshal.GetValueRefOrAddDefault(_heldBytes, connectionID, out _);

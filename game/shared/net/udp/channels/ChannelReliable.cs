@@ -11,7 +11,7 @@ sealed class ChannelReliable(byte channelID, ChannelEnvironment environment, Rel
 {
     readonly Dictionary<ushort, ReliableChannelingConnection> _connections = [];
 
-    // Those with unfinished messages; in most ticks that is nobody.
+    // The connections with unfinished messages; usually none.
     readonly List<ReliableChannelingConnection> _busyConnections = [];
 
     public ReliableChannelSettings Settings { get; } = settings;

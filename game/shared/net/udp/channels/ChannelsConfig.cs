@@ -1,6 +1,6 @@
 namespace NotEngineApplication.Network.UDP;
 
-/// <summary>What a message is sent for; the channel list says how.</summary>
+/// <summary>The purposes of messages. The channel list maps each to a delivery type.</summary>
 public enum Channels
 {
     SystemsMessages = 0,

@@ -1,6 +1,6 @@
 namespace NotEngineApplication.Network.UDP;
 
-/// <summary>A reliable message on its way, in one array. It is used again for another one when it has arrived.</summary>
+/// <summary>A reliable message in transit, stored in one array. The object is reused afterwards.</summary>
 sealed class FragmentedMessage
 {
     public byte MessageID;

@@ -32,7 +32,7 @@ abstract class FragmentedMessages(ChannelReliable channel, ushort connectionID)
 
     protected void Remove(FragmentedMessage message) => _messages.RemoveAt(IndexOf(message.UniqueMessageID));
 
-    /// <summary>What no honest peer sends is dropped. Said once: a log line for each would be a weapon.</summary>
+    /// <summary>Drops invalid data. It is logged only once, so that a peer cannot flood the log.</summary>
     protected void Refuse(string message)
     {
         if (_hasComplained)

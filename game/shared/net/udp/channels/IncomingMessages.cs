@@ -6,11 +6,11 @@ namespace NotEngineApplication.Network.UDP;
 /// <summary>Acknowledges fragments, puts messages together and hands them over once.</summary>
 class IncomingMessages(ChannelReliable channel, ushort connectionID) : FragmentedMessages(channel, connectionID)
 {
-    // What a peer makes this side remember, besides the bytes of its messages.
+    // The memory accounted per message in addition to its bytes.
     const int CostOfMessage = 256;
     const int CostOfNumber = 16;
 
-    // Enough until an honest peer repeats what is missing. Without an end, thousands of unfinished messages would be a weapon.
+    // Enough acknowledgements until the peer resends. Without a limit, unfinished messages could be used for amplification.
     const int AcksForFragment = 3;
 
     readonly int _payloadLength = channel.Environment.Config.FragmentSize - BodyOffset;

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace NotEngineApplication.Network.UDP;
 
-/// <summary>Where things stand in the datagrams of a reliable channel. All begin with the channel and the message's number.</summary>
+/// <summary>The layout of reliable-channel datagrams. All begin with the channel id and the message number.</summary>
 static class ReliableDatagram
 {
     public const int NumberOffset = LightSocketConfig.MiddleProtocolSize + 1;
