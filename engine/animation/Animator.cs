@@ -212,6 +212,13 @@ public sealed class Animator : Component, IAnimated
     /// <summary>Turns a hand to a rotation in the world. Holds until it is set anew; weight 0 leaves the hand to the clips.</summary>
     public void SetGoalRotation(IkGoal goal, Quaternion rotation, float weight) => _ik?.SetRotation(goal, rotation, weight);
 
+    /// <summary>
+    /// Pulls and turns a hand to an object. The object is read after the body and the right hand have been solved, so a left hand
+    /// stays exactly on a weapon that the right one holds. Holds until it is set anew.
+    /// </summary>
+    public void SetGoal(IkGoal goal, Transform target, float positionWeight, float rotationWeight) =>
+        _ik?.SetTarget(goal, target, positionWeight, rotationWeight);
+
     void IAnimated.Step(float seconds)
     {
         if (GoOn(seconds) && Transform.Position.Y < World.OutOfSight)

@@ -51,28 +51,41 @@ sealed class IkSolver
 
     public void SetPosition(IkGoal goal, Vector3 position, float weight)
     {
+        _hands[(int)goal].Target = null;
         _hands[(int)goal].Position = position;
         _hands[(int)goal].PositionWeight = weight;
     }
 
     public void SetRotation(IkGoal goal, Quaternion rotation, float weight)
     {
+        _hands[(int)goal].RotationTarget = null;
         _hands[(int)goal].Rotation = rotation;
         _hands[(int)goal].RotationWeight = weight;
     }
 
-    /// <summary>The body first: it carries the head, and both hands.</summary>
+    public void SetTarget(IkGoal goal, Transform target, float positionWeight, float rotationWeight)
+    {
+        ref var hand = ref _hands[(int)goal];
+        hand.Target = hand.RotationTarget = target;
+        hand.PositionWeight = positionWeight;
+        hand.RotationWeight = rotationWeight;
+    }
+
+    /// <summary>Solves the body first, since it carries head and hands, and the right hand before the left, which may hold on to it.</summary>
     public void Solve()
     {
         _body.Look(_lookAt, _bodyWeight);
         _head.Look(_lookAt, _headWeight);
-        foreach (var hand in _hands)
-        {
-            if (hand.PositionWeight > 0)
-                Reach(hand.Bone, Vector3.Lerp(hand.Bone.Position, hand.Position, Math.Min(hand.PositionWeight, 1)));
-            if (hand.RotationWeight > 0)
-                hand.Bone.Rotation = Rotations.Lerp(hand.Bone.Rotation, hand.Rotation, hand.RotationWeight);
-        }
+        Solve(_hands[(int)IkGoal.RightHand]);
+        Solve(_hands[(int)IkGoal.LeftHand]);
+    }
+
+    static void Solve(in Hand hand)
+    {
+        if (hand.PositionWeight > 0)
+            Reach(hand.Bone, Vector3.Lerp(hand.Bone.Position, hand.Target?.Position ?? hand.Position, Math.Min(hand.PositionWeight, 1)));
+        if (hand.RotationWeight > 0)
+            hand.Bone.Rotation = Rotations.Lerp(hand.Bone.Rotation, hand.RotationTarget?.Rotation ?? hand.Rotation, hand.RotationWeight);
     }
 
     /// <summary>Bends the elbow until the hand is as far from the shoulder as the goal, then swings the arm there.</summary>
@@ -127,6 +140,8 @@ sealed class IkSolver
     struct Hand(Transform bone)
     {
         public readonly Transform Bone = bone;
+        public Transform? Target;
+        public Transform? RotationTarget;
         public Vector3 Position;
         public Quaternion Rotation;
         public float PositionWeight;

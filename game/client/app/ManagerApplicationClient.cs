@@ -1,4 +1,5 @@
 using App;
+using Client.Views;
 using Core.ErrorHandling;
 using Engine;
 using EngineCore.GuiSystem;
@@ -16,6 +17,7 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
         SoundRoot.Register(library);
         library.AddHouseTemplates();
         GameCameraTemplate.Register(library);
+        ViewTemplates.Register(library);
     }
 
     protected override void AddBindingsInContext()
@@ -31,6 +33,7 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
         Container.Given(sounds).AsAll();
         ManagerSettings.StoreDesktopDefaults(World.Host.Preferences);
         Container.Single<ManagerSettings>().AsAll();
+        Container.Given(World.Resources.Require<ClientViewConfig>(ClientViewConfig.Path));
         Container.Single<AssetsStorage>().As<IAssetsStorage>();
         Container.Single<ManagerLogicControllersContext>().As<IManagerLogicController>().StartedByOwner();
         Container.Single<LogicControllerApplicationClient>().As<ILogicControllerApplication>().StartedByOwner();

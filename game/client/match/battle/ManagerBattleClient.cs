@@ -1,10 +1,12 @@
 using App;
 using ApplicationSystems.DataModels;
 using Client;
+using Client.Views;
 using Engine;
 using EngineCore.CoroutineSystem;
 using EngineCore.GuiSystem;
 using Game.Sound;
+using Game.Views;
 using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;
@@ -29,7 +31,9 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
         Share<SoundManager>();
         Container.Given(gameInfo);
         Container.Single<ModelClientInputActions>().AsSelf();
+        Container.Single<FactoryViewWeapons>().AsSelf();
         Container.Single<ManagerPlayerInput>().AsAll();
+        Share<ClientViewConfig>();
         Share<ManagerSettings>();
         Share<GUIManager>();
         InitCamera();
@@ -59,16 +63,25 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
 
     void BindManagers()
     {
+        Container.Single<ManagerViewCharacters>().AsAll();
+        Container.Single<ManagerTeamPaint>().AsAll();
         Container.Single<ManagerClientRoles>().AsAll();
         Container.Single<ManagerCrosshair>().AsAll();
         Container.Single<ManagerInterpolation>().AsAll();
+        Container.Single<ManagerCheckVisibleClient>().AsAll();
+        Container.Single<ManagerDetectorCrosshairTargets>().AsAll();
+        Container.Single<ManagerClientShootingLogic>().AsAll();
 
         Container.Single<ManagerMatchPlayerStateContainer>().AsAll();
+        Container.Single<ManagerClientWeapons>().AsAll();
+        Container.Single<ManagerWeaponsClient>().AsAll();
 
         Container.Single<ManagerClientTimeSynchronization>().AsAll();
         Container.Single<ManagerHandlerMoveDirectionPlayerInput>().AsAll();
         Container.Single<ManagerClientServerTickUpdater>().AsAll();
         Container.Single<ManagerClientTicksServerOvertaking>().AsAll();
+        Container.Single<ManagerViewGameProjectiles>().AsAll();
+        Container.Single<ManagerViewMapObjects>().AsAll();
 
         Container.Resolve<ManagerMatchPlayerStateContainer>().SetPlayerID(AppContext.Resolve<IModelPlayerState>().PlayerState.playerId);
 

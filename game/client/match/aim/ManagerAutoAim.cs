@@ -1,0 +1,107 @@
+using System.Collections;
+using System.Numerics;
+using ApplicationSystems;
+using Client;
+using Client.Views;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.CoroutineSystem;
+using Game.Definitions;
+using Game.Utilities;
+using Game.Views;
+
+namespace Game.Match;
+
+/// <summary>Turns the camera a little in each frame towards the visible enemy who is nearest to the crosshair.</summary>
+public class ManagerAutoAim(
+    CameraController cameraController,
+    ManagerCrosshair managerCrosshair,
+    ManagerViewCharacters managerViewCharacters,
+    ManagerCheckVisibleClient managerClientVisibility,
+    ManagerSettings managerSettings,
+    IDefinitionHolder definitionHolder,
+    IProcessAggregator processAggregator
+) : IInitializable, IDisposable
+{
+    const int RESELECT_TARGET_PERIOD = 2;
+
+    DefinitionAutoAim _definition = null!;
+    ICoroutineProcessor? _aimProcess;
+    ClientLogicControllerCharacterBattle? _target;
+
+    public void Initialize() => _definition = (DefinitionAutoAim)definitionHolder[DefinitionAutoAim.Id];
+
+    public void Dispose() => processAggregator.Uninit();
+
+    /// <summary>Helps this character against its enemies, until it is stopped or started for another one.</summary>
+    public void StartAutoAim(ID characterId)
+    {
+        var character = managerViewCharacters.GetViewController(characterId).Model;
+        StopAutoAim();
+        _aimProcess = processAggregator.RegisterIEnumerateProcessor(AimProcess(character));
+    }
+
+    public void StopAutoAim()
+    {
+        if (_aimProcess is not null)
+            processAggregator.UnregisterIEnumerateProcessor(_aimProcess);
+        _aimProcess = null;
+    }
+
+    IEnumerator AimProcess(ModelCharacter character)
+    {
+        for (var frame = 0; ; frame++)
+        {
+            if (managerSettings.ControlSettings.AutoAim.Value)
+            {
+                if (frame % RESELECT_TARGET_PERIOD == 0)
+                    SelectTarget(character.Team.Value);
+                if (_target.Exists() && _target.Model.IsAlive)
+                    TurnTowards(_target);
+            }
+            yield return null;
+        }
+    }
+
+    void SelectTarget(TeamNumber team)
+    {
+        _target = null;
+        var crosshair = managerCrosshair.ViewportCrosshairPosition2D;
+        var nearest = float.PositiveInfinity;
+        foreach (var (id, seen) in managerClientVisibility.AllCharacterVisibleChecker.VisibleCharacters)
+        {
+            var model = seen.CharacterModel;
+            if (
+                !model.IsAlive
+                || Utils.Match.GetUnionType(team, model.Team.Value) != UnionType.Enemy
+                || !managerViewCharacters.TryGetViewController(id, out var enemy)
+            )
+                continue;
+
+            foreach (var point in seen.VisiblePoints)
+            {
+                var place = cameraController.Camera.ToViewport(point.Position);
+                var distance = Vector2.DistanceSquared(place.AsVector2(), crosshair);
+                if (place.Z < 0 || distance >= nearest)
+                    continue;
+                nearest = distance;
+                _target = enemy;
+            }
+        }
+    }
+
+    void TurnTowards(ClientLogicControllerCharacterBattle target)
+    {
+        var body = cameraController.Camera.ToViewport(target.AutoAimBodyPivot.Position).AsVector2();
+        var head = cameraController.Camera.ToViewport(target.AutoAimHeadPivot.Position).AsVector2();
+        var crosshair = managerCrosshair.ViewportCrosshairPosition2D;
+        var way = Utils.FindNearestPointOnLine(body, head, crosshair) - crosshair;
+        var distance = way.Length();
+        if (!(distance > _definition.ViewportDistanceStopAutoAim && distance < _definition.ViewportDistanceAutoAimWorking))
+            return;
+
+        var speed = _definition.AimSpeed * _definition.AimBehaviourForDistance.At(Math.Min(distance, 1)) * cameraController.ZoomFactor;
+        var turn = Vectors.Normalize(way) * speed * processAggregator.DeltaTime;
+        cameraController.Rotate(turn.X, turn.Y);
+    }
+}

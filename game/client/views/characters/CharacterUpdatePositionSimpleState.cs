@@ -1,0 +1,40 @@
+using System.Collections;
+using ApplicationSystems;
+using EngineCore.Aggregators;
+using Game.Match;
+using MiniFsm;
+
+namespace Client.Views;
+
+/// <summary>A character that somebody else controls is shown between the states that the server has sent.</summary>
+sealed class CharacterUpdatePositionSimpleState(TransientClientControllerCharacter context, ManagerInterpolation interpolation)
+    : FsmContextedBaseState<TransientClientControllerCharacter>(context)
+{
+    ID _interpolationBehaviourId;
+
+    protected override void CustomEnter()
+    {
+        Context.ChangePosition(Context.Model.Position.Value);
+        var entity = new InterpolationCharacterData(Context.Model);
+        entity.OnInterpolatePosition += Context.ChangePosition;
+        entity.OnInterpolateMoveDirection += Context.ChangeMoveDirection;
+        _interpolationBehaviourId = interpolation.RegisterInterpolationEntity(entity);
+        SubscribeAggregator.ListenEvent(
+            Context.Model.IsJumping,
+            (_, args) => Context.ViewCharacter.ChangeJumping(args.Value),
+            invokeAfterSubscribe: true
+        );
+    }
+
+    protected override IEnumerator CustomExecute()
+    {
+        while (true)
+        {
+            Context.ViewCharacter.SetLookDirection(Context.Model.LookDirection.Value);
+            Context.Transform.Position = Context.MovableComponent.Position;
+            yield return null;
+        }
+    }
+
+    protected override void CustomExit() => interpolation.StopInterpolateEntity(_interpolationBehaviourId);
+}

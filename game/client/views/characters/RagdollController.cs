@@ -1,0 +1,131 @@
+using System.Numerics;
+using Engine;
+using Game.Match;
+
+namespace Client.Views;
+
+/// <summary>The follow rate of one animated bone, a second.</summary>
+public record RagdollInterpolationPart(Transform Target, float InterpolationSpeed);
+
+/// <summary>A body that a killing hit pushes, with the impulses of the weakest and the strongest weapon.</summary>
+public record HitTypeSettings(CharacterHitType HitType, RigidBody Rigidbody, float MinForce, float MaxForce);
+
+/// <summary>
+/// Hands a dead body over to physics. A second skeleton of rigid bodies falls, and the visible bones of the same names follow it. After
+/// some seconds the body stays frozen where it lies.
+/// </summary>
+public class RagdollController : Component
+{
+    readonly List<RigidBody> _rigidbodies = [];
+    readonly List<Collider> _colliders = [];
+
+    // Whoever is moved drags its children along, so each skeleton is written parents first.
+    readonly List<BonePair> _inPhysicalOrder = [];
+    readonly List<BonePair> _inAnimatedOrder = [];
+    bool _inited;
+    float _lifeTimer;
+
+    public Animator Animator { get; set; } = null!;
+
+    public Transform RigidbodiesRagdollRoot { get; set; } = null!;
+
+    public Transform SkinnedMeshRoot { get; set; } = null!;
+
+    public float InterpolationSpeed { get; set; } = 15;
+
+    public List<RagdollInterpolationPart> InterpolationParts { get; } = [];
+
+    public List<HitTypeSettings> HitTypeSettings { get; } = [];
+
+    public float LifeTime { get; set; } = 10;
+
+    /// <summary>True while physics moves the body.</summary>
+    public bool IsSimulated { get; private set; }
+
+    public void DisableRagdoll() => ChangeActiveRagdoll(false);
+
+    public void ChangeActiveRagdoll(bool isActive)
+    {
+        TryInit();
+        Animator.IsEnabled = !isActive;
+        ChangeActivePhysics(isActive);
+        Animator.Advance(0.1f);
+        if (isActive)
+            _lifeTimer = LifeTime;
+    }
+
+    /// <summary>Pushes all listed bodies, and the one that was hit a second time. The force counts from 0 to 1.</summary>
+    public void RagdollShoot(Vector3 direction, float force, CharacterHitType hitType)
+    {
+        foreach (var settings in HitTypeSettings)
+            Push(settings);
+        if (HitTypeSettings.Find(settings => settings.HitType == hitType) is { } hit)
+            Push(hit);
+
+        void Push(HitTypeSettings settings)
+        {
+            var impulse = Vectors.Normalize(direction) * float.Lerp(settings.MinForce, settings.MaxForce, Math.Clamp(force, 0, 1));
+            settings.Rigidbody.Push(impulse);
+            settings.Rigidbody.Twist(impulse);
+        }
+    }
+
+    protected override void Frame()
+    {
+        if (!IsSimulated)
+            return;
+        foreach (var (animated, physical, rate) in _inAnimatedOrder)
+        {
+            var part = Math.Min(rate * World.FrameTime, 1);
+            animated.Set(
+                Vector3.Lerp(animated.Position, physical.Position, part),
+                Rotations.Lerp(animated.Rotation, physical.Rotation, part)
+            );
+        }
+        if (_lifeTimer > 0)
+            _lifeTimer -= World.FrameTime;
+        else
+            ChangeActivePhysics(false);
+    }
+
+    void ChangeActivePhysics(bool isActive)
+    {
+        IsSimulated = isActive;
+        foreach (var body in _rigidbodies)
+        {
+            body.IsKinematic = !isActive;
+            body.Velocity = Vector3.Zero;
+        }
+        foreach (var collider in _colliders)
+            collider.IsEnabled = isActive;
+        if (isActive)
+        {
+            RigidbodiesRagdollRoot.LocalPosition = Vector3.Zero;
+            foreach (var (animated, physical, _) in _inPhysicalOrder)
+                physical.Set(animated.Position, animated.Rotation);
+        }
+        RigidbodiesRagdollRoot.Object.Active = isActive;
+    }
+
+    void TryInit()
+    {
+        if (_inited)
+            return;
+        _inited = true;
+        RigidbodiesRagdollRoot.Object.GetAllBelow(_rigidbodies, alsoInactive: true);
+        _colliders.AddRange(_rigidbodies.Select(body => body.Object.Get<Collider>()).OfType<Collider>());
+        var animatedBones = SkinnedMeshRoot.SelfAndBelow().ToList();
+        foreach (var physical in RigidbodiesRagdollRoot.SelfAndBelow())
+            if (animatedBones.Find(bone => bone.Object.Name == physical.Object.Name) is { } animated)
+                _inPhysicalOrder.Add(
+                    new(
+                        animated,
+                        physical,
+                        InterpolationParts.FindLast(part => part.Target == animated)?.InterpolationSpeed ?? InterpolationSpeed
+                    )
+                );
+        _inAnimatedOrder.AddRange(_inPhysicalOrder.OrderBy(pair => animatedBones.IndexOf(pair.Animated)));
+    }
+
+    readonly record struct BonePair(Transform Animated, Transform Physical, float Rate);
+}

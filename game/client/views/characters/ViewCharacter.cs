@@ -1,0 +1,4 @@
+namespace Client.Views;
+
+/// <summary>A soldier.</summary>
+public class ViewCharacter : ViewCharacterBase;

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Engine;
+using EngineCore.Aggregators;
+using Game.Match;
+
+namespace Client.Views;
+
+/// <summary>
+/// The first-person rig: the camera's pivot, the hands and the sound of the player's steps. Its position is smoothed; its rotation is
+/// not, so that aiming stays immediate.
+/// </summary>
+public class ClientMyCharacter : ClientControllerSimple<ModelClientMyCharacter>
+{
+    public const string TemplatePath = "Prefabs/Views/ViewMyCharacter";
+
+    [Inject]
+    readonly CameraController _cameraController = null!;
+
+    Transform? _characterColliderTransform;
+
+    public Transform CameraPivot { get; set; } = null!;
+
+    public ViewMyHand Hand { get; set; } = null!;
+
+    public CharacterSoundController CharacterSoundController { get; set; } = null!;
+
+    /// <summary>The rate at which the rig follows the body, which moves in fixed steps.</summary>
+    public float InterpolationSpeed { get; set; } = 15;
+
+    public Transform Owner { get; set; } = null!;
+
+    public MovableCharacterComponent MovableCharacterComponent { get; set; } = null!;
+
+    public bool IsInited { get; private set; }
+
+    /// <summary>After the camera rig, before what follows the camera on the HUD.</summary>
+    protected override int Order => 10;
+
+    public void Init(
+        Transform owner,
+        CharacterSettings settings,
+        ModelWeapon weaponModel,
+        WeaponInfo weaponInfo,
+        DefinitionWeapon weaponDefinition,
+        MovableCharacterComponent movable,
+        ModelCharacter modelCharacter
+    )
+    {
+        Owner = owner;
+        MovableCharacterComponent = movable;
+        Transform.Position = owner.Position;
+        CameraPivot.Position = settings.PivotShoot.Position;
+        var model = new ModelClientMyCharacter { WeaponModel = weaponModel };
+        model.LevelWeaponInfo.Value = weaponInfo;
+        model.CurrentWeaponDef.Value = weaponDefinition;
+        model.CurrentCharacter.Value = modelCharacter;
+        Init(model);
+        // Before the weapon's routines, so that a tracer starts at the muzzle of this frame.
+        ProcessAggregator.RegisterIEnumerateProcessor(Routines.EveryFrame(FollowBody));
+        Inject(Hand);
+        Hand.Init(model, movable);
+        Inject(CharacterSoundController);
+        CharacterSoundController.Init(model, movable);
+        _cameraController.HandCamera.Transform.Attach(CameraPivot);
+        _characterColliderTransform = settings.CharacterCollider.Transform;
+        IsInited = true;
+    }
+
+    public void ImmediatelySyncOwnerPosition()
+    {
+        if (_characterColliderTransform.Exists())
+            Transform.Position = _characterColliderTransform.Position;
+    }
+
+    protected override void CustomUninit()
+    {
+        IsInited = false;
+        // First, so that whatever fails below, the camera is not destroyed with the rig.
+        _cameraController.HandCamera.Transform.SetParent(_cameraController.Transform);
+        CharacterSoundController.Uninit();
+        Hand.Uninit();
+    }
+
+    protected override void Late()
+    {
+        if (IsInited)
+            Hand.Transform.Rotation = _cameraController.HandCamera.Transform.Rotation = _cameraController.Camera.Transform.Rotation;
+    }
+
+    /// <summary>Runs before the camera rig reads the pivot; in the late pass it would add a frame of lag.</summary>
+    void FollowBody()
+    {
+        if (_characterColliderTransform.Exists())
+            Transform.Position = Vector3.Lerp(
+                Transform.Position,
+                _characterColliderTransform.Position,
+                Math.Min(InterpolationSpeed * World.FrameTime, 1)
+            );
+    }
+}

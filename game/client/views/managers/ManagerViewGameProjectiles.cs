@@ -1,0 +1,6 @@
+using Game.Match;
+
+namespace Game.Views;
+
+public class ManagerViewGameProjectiles(ManagerNetworkModelsProjectiles managerModel)
+    : ManagerViewsBase<ModelProjectile, IView>(managerModel);

@@ -1,0 +1,5 @@
+using Game.Match;
+
+namespace Game.Views;
+
+public class ManagerViewMapObjects(ManagerNetworkModelsMapObject managerModel) : ManagerViewsBase<ModelMapObject, IView>(managerModel);

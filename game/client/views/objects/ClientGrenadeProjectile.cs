@@ -1,0 +1,50 @@
+using System.Numerics;
+using ApplicationSystems;
+using Core.EventSystem;
+using Engine;
+using EngineCore.Aggregators;
+using Game.Match;
+
+namespace Client.Views;
+
+/// <summary>A thrown grenade: it follows the interpolated position and explodes.</summary>
+public class ClientGrenadeProjectile : ClientControllerEntity<ModelGrenadeProjectile, DefinitionGrenade>
+{
+    [Inject]
+    readonly ManagerInterpolation _managerInterpolation = null!;
+
+    ID? _interpolationBehaviourId;
+
+    /// <summary>Plays together with the emitters below it.</summary>
+    public ParticleEmitter Explosion { get; set; } = null!;
+
+    /// <summary>What is seen until it explodes.</summary>
+    public Transform Body { get; set; } = null!;
+
+    public void ChangePosition(Vector3 position) => Transform.Position = position;
+
+    protected override void CustomInit()
+    {
+        base.CustomInit();
+        ChangePosition(Model.Position.Value.Value);
+        var entity = new InterpolationGrenadeData(Model);
+        entity.OnInterpolatePosition += ChangePosition;
+        _interpolationBehaviourId = _managerInterpolation.RegisterInterpolationEntity(entity);
+        SubscribeAggregator.ListenEvent(Model.State.Value, HandleChangeState, invokeAfterSubscribe: true);
+    }
+
+    protected override void CustomUninit()
+    {
+        base.CustomUninit();
+        if (_interpolationBehaviourId is { } id)
+            _managerInterpolation.StopInterpolateEntity(id);
+        _interpolationBehaviourId = null;
+    }
+
+    void HandleChangeState(object sender, GenericEventArg<DestroyableState> state)
+    {
+        Body.Object.Active = state.Value == DestroyableState.Normal;
+        if (state.Value == DestroyableState.Destroyed)
+            Explosion.Play();
+    }
+}

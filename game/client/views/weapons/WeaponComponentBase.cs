@@ -1,0 +1,63 @@
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.NotifierTypes;
+using Game.Match;
+
+namespace Client.Views;
+
+/// <summary>
+/// One thing that a weapon view does. Views are pooled, so <see cref="CustomUninit"/> undoes all that <see cref="CustomInit"/> began,
+/// except subscriptions and routines, which end by themselves.
+/// </summary>
+public abstract class WeaponComponentBase : Component
+{
+    protected SubscribeAggregator SubscribeAggregator { get; } = new();
+
+    [Inject]
+    protected IProcessAggregator ProcessAggregator { get; set; } = null!;
+
+    public void Uninit()
+    {
+        try
+        {
+            CustomUninit();
+        }
+        finally
+        {
+            SubscribeAggregator.Unsubscribe();
+            ProcessAggregator.Uninit();
+        }
+    }
+
+    protected virtual void CustomInit() { }
+
+    protected virtual void CustomUninit() { }
+
+    /// <summary>Calls the handler with the current value and with each later one.</summary>
+    protected void Follow<T>(INotifierProperty<T> property, Action<T> handler) =>
+        SubscribeAggregator.ListenEvent(property, (_, args) => handler(args.Value), invokeAfterSubscribe: true);
+
+    protected void EveryFrame(Action step) => ProcessAggregator.RegisterIEnumerateProcessor(Routines.EveryFrame(step));
+
+    /// <summary>Runs an action at a steady rate while a flag is set, the first time in the frame in which it is set.</summary>
+    protected void RepeatWhile(INotifierProperty<bool> flag, float interval, Action beat) =>
+        Follow(flag, new Repeater(ProcessAggregator, interval, beat).SetRunning);
+
+    /// <summary>Switches something on and off while a flag is set, so that it is on at each shot. Otherwise it is off.</summary>
+    protected void FlickerWhile(INotifierProperty<bool> flag, float shotInterval, Action<bool> show)
+    {
+        var isOn = false;
+        var repeater = new Repeater(ProcessAggregator, shotInterval / 2, () => show(isOn = !isOn)) { Delay = shotInterval / 2 };
+        Follow(
+            flag,
+            isSet =>
+            {
+                show(isOn = isSet);
+                repeater.SetRunning(isSet);
+            }
+        );
+    }
+
+    protected void WarnOfMissing(string component) =>
+        LoggerClientCommon.LogWarning($"{GetType().Name}. Not found: {component}. Please add component to prefab name: {Object.Name}");
+}
