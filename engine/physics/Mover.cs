@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// An upright capsule that walks: it slides along what its layer meets, climbs steps and keeps to slopes. It sits on the
-/// root object of a character, with the object's position at the feet. Movers neither stop nor push each other.
+/// A character controller: an upright capsule that slides along walls, climbs steps and follows slopes. Its object's position is at the
+/// feet. Movers do not collide with each other.
 /// </summary>
 public sealed class Mover : SolidCollider
 {
@@ -28,7 +28,7 @@ public sealed class Mover : SolidCollider
     /// <summary>The steepest slope that it walks up, in degrees.</summary>
     public float SlopeLimit { get; set; } = 50;
 
-    /// <summary>The gap that it keeps to everything, at most 0.01 m.</summary>
+    /// <summary>The contact offset that it keeps from all surfaces, at most 0.01 m.</summary>
     public float Skin
     {
         get;
@@ -36,9 +36,8 @@ public sealed class Mover : SolidCollider
     } = 0.005f;
 
     /// <summary>
-    /// Moves it at once, any number of times a step; where it ends depends only on where it stood, the displacement and the
-    /// level. A move that does not lead up keeps feet that stand on the ground there, down slopes and steps too.
-    /// Does nothing while disabled.
+    /// Moves it at once, any number of times per step. The result depends only on the start, the displacement and the level. A grounded
+    /// move that does not go up snaps to the ground. Does nothing while disabled.
     /// </summary>
     public void Move(Vector3 displacement)
     {

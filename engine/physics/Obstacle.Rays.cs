@@ -13,7 +13,9 @@ partial struct Obstacle
             _ => CastAtRound(from, direction),
         };
 
-    /// <summary>As <see cref="Cast"/>, for a direction of any length: how many times it leads to the front of the triangle.</summary>
+    /// <summary>
+    /// As <see cref="Cast"/>, for a direction of any length: returns the multiple of it that reaches the triangle's front.
+    /// </summary>
     public static float CastAtTriangle(Vector3 from, Vector3 direction, Vector3 a, Vector3 b, Vector3 c)
     {
         var ab = b - a;
@@ -88,7 +90,7 @@ partial struct Obstacle
         float CastAtSphere(Vector3 start)
         {
             var b = Vector3.Dot(start, direction);
-            // The distance from the centre to the line, taken at its nearest point, keeps its digits over long ways.
+            // Using the distance from the centre to the ray's nearest point keeps precision over long rays.
             var root = squaredRadius - (start - direction * b).LengthSquared();
             var t = root < 0 ? float.PositiveInfinity : -b - MathF.Sqrt(root);
             return t >= 0 ? t : float.PositiveInfinity;

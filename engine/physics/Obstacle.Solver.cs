@@ -4,12 +4,12 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-/// <summary>What the solver of rigid bodies, and the cache of walkable ground, want to know of a piece.</summary>
+/// <summary>The support mapping for the rigid body solver, and serialisation for the navigation cache key.</summary>
 partial struct Obstacle : ISupportMappable
 {
     const float TriangleDepth = 0.2f;
 
-    /// <summary>The same piece, as seen from a place in the world.</summary>
+    /// <summary>Returns the shape in the local space of a position and rotation.</summary>
     public readonly Obstacle SeenFrom(Vector3 position, Quaternion rotation)
     {
         var back = Quaternion.Conjugate(rotation);
@@ -21,7 +21,7 @@ partial struct Obstacle : ISupportMappable
         return seen;
     }
 
-    /// <summary>Writes all that makes the shape.</summary>
+    /// <summary>Writes the shape's defining values.</summary>
     public readonly void Write(BinaryWriter writer)
     {
         writer.Write((byte)_kind);
@@ -48,7 +48,7 @@ partial struct Obstacle : ISupportMappable
                     a >= b && a >= c ? _a
                     : b >= c ? _b
                     : _c;
-                // With some depth behind it, a body that sank in a little is pushed out at the front.
+                // Triangles get some thickness behind them, so that a slightly sunken body is pushed out at the front.
                 if (Vector3.Dot(_n, way) < 0)
                     furthest -= _n * TriangleDepth;
                 break;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A convex piece of a collider in the world: a triangle, a box, or a segment with a radius (sphere, capsule). All that
-/// physics asks of a shape is how far it is from a segment, and where a ray enters it.
+/// A convex piece of a collider in world space: a triangle, a box, a sphere or a capsule. It answers distance queries from a segment, and
+/// ray casts.
 /// </summary>
 partial struct Obstacle
 {
@@ -80,8 +80,8 @@ partial struct Obstacle
         _kind == Kind.Triangle && Vector3.Dot(p - _a, _n) < 0 && Vector3.Dot(q - _a, _n) < 0;
 
     /// <summary>
-    /// Metres from a segment to the surface, less than 0 by how far the segment has to go to be outside. The normal points
-    /// from the contact to the segment, or there where it gets out.
+    /// Returns the signed distance from a segment to the surface, negative for penetration. The normal points from the contact towards the
+    /// segment, or out of the shape.
     /// </summary>
     public readonly float Gap(Vector3 p, Vector3 q, out Vector3 normal, out Vector3 contact) =>
         _kind switch
@@ -92,8 +92,7 @@ partial struct Obstacle
         };
 
     /// <summary>
-    /// Moves a capsule until it comes within reach of this piece while moving towards it. Gives the part of the way gone then,
-    /// or infinity if that part would be more than the most asked for.
+    /// Sweeps a capsule against this piece. Returns the fraction of the motion at first contact, or infinity if that exceeds the maximum.
     /// </summary>
     public readonly float Stop(Vector3 p, Vector3 q, Vector3 way, float reach, float max, out Vector3 normal, out Vector3 contact)
     {
@@ -101,7 +100,7 @@ partial struct Obstacle
         const int MaxSteps = 32;
         var length = way.Length();
         var part = 0f;
-        // Both are convex, so the gap is a convex function of the way gone: steps by its slope never overshoot.
+        // Conservative advancement: the distance between convex shapes is convex along the motion, so steps by its slope never overshoot.
         for (var steps = 0; ; steps++)
         {
             var gap = Gap(p + way * part, q + way * part, out normal, out contact) - reach;
@@ -116,7 +115,7 @@ partial struct Obstacle
         }
     }
 
-    /// <summary>The direction of the flattest face that a contact lies on: what feet feel there.</summary>
+    /// <summary>The normal of the flattest face at a contact, used as the ground normal.</summary>
     public readonly Vector3 FaceUnder(Vector3 contact)
     {
         switch (_kind)
@@ -261,7 +260,7 @@ partial struct Obstacle
             return distance;
         }
 
-        // Inside: out through the face that asks the shortest way of the whole segment.
+        // Inside the box: exit through the face with the least penetration.
         var to = from + way;
         var min = float.PositiveInfinity;
         var face = Vector3.UnitY;
@@ -299,7 +298,7 @@ partial struct Obstacle
             normal = between / distance;
         else
         {
-            // The two lines cross: out sideways to both.
+            // The segments cross: separate along their common normal.
             normal = Vectors.Normalize(Vector3.Cross(q - p, _b - _a));
             if (normal == Vector3.Zero)
                 normal = MathF.Abs((q - p).X) > MathF.Abs((q - p).Y) ? Vector3.UnitY : Vector3.UnitX;

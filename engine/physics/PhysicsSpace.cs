@@ -5,13 +5,13 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-/// <summary>Whether a query meets trigger colliders.</summary>
+/// <summary>Whether a query includes trigger colliders.</summary>
 public enum Triggers
 {
-    /// <summary>They count like all others.</summary>
+    /// <summary>Triggers are included.</summary>
     Count,
 
-    /// <summary>They are passed over.</summary>
+    /// <summary>Triggers are ignored.</summary>
     Skip,
 }
 
@@ -37,10 +37,10 @@ public sealed class PhysicsSpace
 
     internal World World { get; }
 
-    /// <summary>What pulls at every body, in metres per second squared.</summary>
+    /// <summary>The gravitational acceleration, in metres per second squared.</summary>
     public Vector3 Gravity { get; set; } = new(0, -9.81f, 0);
 
-    /// <summary>Makes two layers solid to each other for movers, bodies and triggers, or no longer. At first none are.</summary>
+    /// <summary>Turns collision between two layers on or off, for movers, bodies and triggers. By default no layers collide.</summary>
     public void Meet(int layer, int other, bool solid = true)
     {
         _solid[layer] = solid ? _solid[layer] | Layers.Of(other) : _solid[layer] & ~Layers.Of(other);
@@ -112,7 +112,9 @@ public sealed class PhysicsSpace
         return count;
     }
 
-    /// <summary>Moves the bodies and tells the triggers. The world does so in each fixed step; only a scene with physics of its own waits for this.</summary>
+    /// <summary>
+    /// Steps the bodies and triggers. The world does this in each fixed step; only a scene with its own physics needs the call.
+    /// </summary>
     public void Step(float seconds)
     {
         _bodies?.Step(seconds);
@@ -173,7 +175,7 @@ public sealed class PhysicsSpace
         return CollectionsMarshal.AsSpan(_obstacles);
     }
 
-    /// <summary>The shortest way found that frees a capsule from a collider; zero if it is free.</summary>
+    /// <summary>Returns the shortest translation found that depenetrates a capsule from a collider; zero if there is no overlap.</summary>
     internal Vector3 WayOut(in Obstacle capsule, Collider other)
     {
         other.CatchUp();
@@ -183,7 +185,9 @@ public sealed class PhysicsSpace
         return WayOut(p, q, radius, CollectionsMarshal.AsSpan(_obstacles));
     }
 
-    /// <summary>The shortest way found that frees a capsule from some obstacles; zero if it is free.</summary>
+    /// <summary>
+    /// Returns the shortest translation found that depenetrates a capsule from some obstacles; zero if there is no overlap.
+    /// </summary>
     internal static Vector3 WayOut(Vector3 p, Vector3 q, float radius, ReadOnlySpan<Obstacle> obstacles)
     {
         const int MaxPushes = 8;

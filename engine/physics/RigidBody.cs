@@ -5,8 +5,8 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// Lets physics move its object, with the shape of all colliders on it and below it down to the next body. Farther than 10 km
-/// from the origin it rests, so that bodies put away cost nothing.
+/// A rigid body made of the colliders on and below its object, down to the next body. Beyond 10 km from the origin it sleeps, so parked
+/// bodies cost nothing.
 /// </summary>
 public sealed class RigidBody : Component
 {
@@ -76,10 +76,10 @@ public sealed class RigidBody : Component
         Twin.SetActivationState(true);
     }
 
-    /// <summary>This body in the solver, while it runs.</summary>
+    /// <summary>The solver's counterpart of this body, while it is enabled.</summary>
     internal Jitter2.Dynamics.RigidBody? Twin { get; private set; }
 
-    /// <summary>How many objects stand above it.</summary>
+    /// <summary>Its depth in the hierarchy.</summary>
     internal int Depth { get; private set; }
 
     internal bool IsMoving => Twin is { IsActive: true, MotionType: MotionType.Dynamic };
@@ -144,7 +144,7 @@ public sealed class RigidBody : Component
             return;
         var rotation = Twin.Orientation.ForGame();
         Transform.Set(Twin.Position.ForGame() - Vector3.Transform(_center, rotation), rotation);
-        // Read, so that the next change from outside is heard again.
+        // Reading the position re-arms the transform's change notification.
         _ = Transform.Position;
         _wasPut = false;
     }

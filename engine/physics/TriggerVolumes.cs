@@ -22,7 +22,7 @@ sealed class TriggerVolumes(PhysicsSpace space)
 
     public void Remove(Collider trigger) => _triggers.Remove(trigger);
 
-    /// <summary>Finds out who is inside now, then tells the listeners.</summary>
+    /// <summary>Finds the current overlaps, then notifies the listeners.</summary>
     public void Step()
     {
         foreach (ref var visit in CollectionsMarshal.AsSpan(_visits))
@@ -36,7 +36,7 @@ sealed class TriggerVolumes(PhysicsSpace space)
         }
         _visits.RemoveAll(static visit => !visit.IsInside);
 
-        // Whoever is told may add, destroy and disable things, but who is inside is only counted above.
+        // Listeners may add, destroy and disable objects; the overlaps were collected beforehand.
         for (var i = 0; i < _visits.Count; i++)
         {
             var visit = _visits[i];

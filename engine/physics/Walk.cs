@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// One move of a <see cref="Mover"/>. It keeps nothing from one move to the next, so that a replay from the same place takes
-/// the same path.
+/// The collide-and-slide state of one <see cref="Mover"/> move. Nothing is kept between moves, so a replay gives the same result.
 /// </summary>
 ref struct Walk
 {
@@ -13,7 +12,7 @@ ref struct Walk
     const float Lean = 0.5f; // what stands up this far beside the feet carries nobody who isn't climbing it
     const int MaxTurns = 6;
 
-    /// <summary>Where a way was stopped.</summary>
+    /// <summary>The contact that stopped a sweep.</summary>
     struct Touch
     {
         public float Part; // of the way
@@ -43,7 +42,7 @@ ref struct Walk
         _displacement = displacement;
         _feet = feet;
 
-        // Walls may turn the way to any side.
+        // Sliding may deflect the motion in any direction.
         var aside = displacement.Length() + _reach;
         var up = _step + _reach - _radius + MathF.Tan(limit) * aside;
         var box = Bounds.Of(feet, feet + new Vector3(0, displacement.Y, 0));
@@ -57,13 +56,13 @@ ref struct Walk
 
     readonly Vector3 High => _feet + new Vector3(0, _height - _radius, 0);
 
-    /// <summary>Goes the way and returns where the feet are then.</summary>
+    /// <summary>Performs the move and returns the new foot position.</summary>
     public Vector3 Go()
     {
         if (_obstacles.IsEmpty)
             return _feet + _displacement;
 
-        // Who was put into a wall or right onto the ground first gets free of it.
+        // Depenetrates first, in case the body was placed in a wall or right on the ground.
         _feet += PhysicsSpace.WayOut(Low, High, _reach, _obstacles);
 
         var level = new Vector3(_displacement.X, 0, _displacement.Z);
@@ -81,7 +80,7 @@ ref struct Walk
         return _feet;
     }
 
-    /// <summary>Goes on the level, or as the ground leads, and along walls.</summary>
+    /// <summary>The horizontal part of the move, which follows the ground and slides along walls.</summary>
     void Stride(Vector3 level, Vector3 ground, bool isOnFoot)
     {
         var left = level;
@@ -109,19 +108,18 @@ ref struct Walk
                 return;
             var side = Vectors.Normalize(touch.Normal with { Y = 0 });
             left -= side * Vector3.Dot(left, side);
-            // Between two walls there is no way on; trying, or turning back, would only make the body tremble.
+            // Stops in a corner between two walls; sliding on or back would make the body jitter.
             if (side == Vector3.Zero || Vector3.Dot(left, wall) < 0 || Vector3.Dot(left, level) <= 0)
                 return;
             wall = side;
         }
     }
 
-    /// <summary>How far the ground leads up on a way across it.</summary>
+    /// <summary>The height gained by a horizontal move along a slope.</summary>
     static float Climb(Vector3 level, Vector3 ground) => -(ground.X * level.X + ground.Z * level.Z) / ground.Y;
 
     /// <summary>
-    /// Goes on over something low: the body without its legs first, then the feet come down on it. If a wall ends the way above
-    /// the step, that is what the body touches now.
+    /// Steps onto a low obstacle: sweeps the raised body forward, then down. A wall above the step becomes the new contact.
     /// </summary>
     bool StepUp(ref Vector3 left, ref Touch touch)
     {
@@ -153,7 +151,7 @@ ref struct Walk
         return true;
     }
 
-    /// <summary>Rises or falls, and slides along what is in the way, until the feet find hold.</summary>
+    /// <summary>The vertical part of the move, which slides along obstacles until it finds footing.</summary>
     void Glide(Vector3 left)
     {
         for (var turns = 0; turns < MaxTurns && left != Vector3.Zero; turns++)
@@ -220,7 +218,7 @@ ref struct Walk
             }
             else
             {
-                // Two pieces at once: the one met more squarely stops the body, the flatter one carries it.
+                // Of two simultaneous contacts, the more head-on one stops the body and the flatter one supports it.
                 if (closing > closest)
                 {
                     touch.Normal = normal;

@@ -5,12 +5,11 @@ public sealed partial class World
     PhysicsSpace? _physics;
     readonly List<Scene> _sideScenes = [];
 
-    /// <summary>The colliders and bodies of this world, and every question about them.</summary>
+    /// <summary>This world's colliders, rigid bodies and physics queries.</summary>
     public PhysicsSpace Physics => _physics ??= new PhysicsSpace(this);
 
     /// <summary>
-    /// A living scene beside the loaded one, with physics of its own that only move when they are stepped by hand. Searches in
-    /// the world pass it over. It lasts until <see cref="Scene.Close"/>.
+    /// Adds a scene with its own physics, which is stepped by hand. World searches skip it. It lasts until <see cref="Scene.Close"/>.
     /// </summary>
     public Scene AddScene(string name)
     {

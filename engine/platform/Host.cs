@@ -18,10 +18,10 @@ public sealed partial class Host
     /// <summary>Where messages to whoever started the program go.</summary>
     public MessageConsole Console { get; init; } = new();
 
-    /// <summary>The chance that everything in the world shares. A test hands in one with a seed.</summary>
+    /// <summary>The world's shared random numbers. Tests pass a seeded source.</summary>
     public RandomNumbers Random { get; init; } = new();
 
-    /// <summary>What the player's machine remembers.</summary>
+    /// <summary>The player's stored preferences.</summary>
     public Preferences Preferences => field ??= new Preferences(Folders.User, Console);
 
     /// <summary>Where pictures go.</summary>

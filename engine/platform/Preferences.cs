@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Engine;
 
-/// <summary>Numbers and texts that the player's machine remembers. Each change is stored at once.</summary>
+/// <summary>A persistent key-value store of numbers and strings. Each change is saved at once.</summary>
 public sealed class Preferences
 {
     readonly string _file;

@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>Chance. The same seed gives the same sequence on every machine.</summary>
+/// <summary>A pseudo-random number generator. The same seed gives the same sequence on every machine.</summary>
 public sealed class RandomNumbers
 {
     ulong _state;
 
-    /// <summary>A sequence of its own for each seed.</summary>
+    /// <summary>Creates a generator with a fixed seed.</summary>
     public RandomNumbers(ulong seed) => _state = seed;
 
-    /// <summary>A sequence that nobody can foresee.</summary>
+    /// <summary>Creates a generator with a random seed.</summary>
     public RandomNumbers()
         : this((ulong)System.Random.Shared.NextInt64()) { }
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Files that are whole or not there: written under another name first, then renamed.</summary>
+/// <summary>Writes files atomically, through a temporary file and a rename.</summary>
 public static class StoredFile
 {
     /// <summary>Replaces a file in one go; makes its folder if need be.</summary>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A question to a web service over https. Ask <see cref="IsDone"/> once a tick.</summary>
+/// <summary>An HTTPS request. Poll <see cref="IsDone"/> once a tick.</summary>
 public sealed class WebRequest : IDisposable
 {
     static readonly HttpClient _client = new() { Timeout = TimeSpan.FromSeconds(30) };

@@ -25,7 +25,7 @@ public sealed class Bundle
     {
         if (_loaded.TryGetValue((path, typeof(T)), out var known))
             return (T)known;
-        // Whoever packed it may have named the files as he liked.
+        // A bundle's files may have any extension.
         var read = _library.FindFormat<T>(Path.GetExtension(path)) ?? _library.FindFormat<T>(null);
         if (read is null || _zip.GetEntry(path) is not { } entry)
             return null;

@@ -3,7 +3,7 @@ using Gltf = SharpGLTF.Schema2;
 
 namespace Engine;
 
-/// <summary>Turns an animation of a model file into a clip with even steps, which is quick to play.</summary>
+/// <summary>Resamples an animation of a model file into a clip with even intervals, which is fast to play.</summary>
 static class ClipReader
 {
     const float FramesPerSecond = 60;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Colours along a way from 0 to 1, straight from one to the next.</summary>
+/// <summary>A colour gradient from 0 to 1, interpolated linearly between keys.</summary>
 public sealed class Gradient
 {
     readonly (float At, Color Color)[] _keys;

@@ -50,7 +50,7 @@ public sealed partial class Library
     /// <summary>The paths of everything that can be loaded, in alphabetical order.</summary>
     public IEnumerable<string> Paths => _templates.Keys.Concat(_settings.Keys).Concat(_files.Keys).Distinct().Order(StringComparer.Ordinal);
 
-    /// <summary>Teaches the library to make something of files with an extension. The function gets the path and the file's bytes, on any thread.</summary>
+    /// <summary>Registers a decoder for a file extension. It receives the path and the bytes, on any thread.</summary>
     public void AddFormat<T>(string extension, Func<string, byte[], T> read)
         where T : class => _formats.Add((typeof(T), extension, read));
 

@@ -11,7 +11,9 @@ public sealed partial class Library
     readonly Dictionary<string, Func<Resources, object>> _settings = [];
     readonly Dictionary<string, Action<Marker>> _markers = [];
 
-    /// <summary>Registers a template: the function that furnishes its prototype and each copy. Its last name must be unique among all templates.</summary>
+    /// <summary>
+    /// Registers a template by the function that builds its prototype and each copy. The last part of its path must be unique.
+    /// </summary>
     public void AddTemplate(string path, Action<SceneObject> build)
     {
         if (_templates.Keys.FirstOrDefault(known => NameOf(known) == NameOf(path) && known != path) is { } other)
@@ -32,7 +34,7 @@ public sealed partial class Library
     /// <summary>Registers a settings object, made once for each world at first need.</summary>
     public void AddSettings(string path, Func<Resources, object> make) => Add(_settings, path, make, "settings object");
 
-    /// <summary>Says what becomes of the objects that model files mark as being of a kind; usually they get the game's component for it.</summary>
+    /// <summary>Registers a handler for the objects that model files mark with a kind. It usually adds a game component.</summary>
     public void AddMarker(string kind, Action<Marker> turn) => Add(_markers, kind, turn, "marker");
 
     internal void Turn(Marker marker) => _markers.GetValueOrDefault(marker.Kind)?.Invoke(marker);

@@ -3,22 +3,21 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>How what is drawn meets what stands behind it.</summary>
+/// <summary>How a material is blended with what is behind it.</summary>
 public enum Blend
 {
-    /// <summary>Hides it.</summary>
+    /// <summary>Opaque.</summary>
     Solid,
 
-    /// <summary>Lets it shine through by its alpha.</summary>
+    /// <summary>Alpha blending.</summary>
     Clear,
 
-    /// <summary>Adds its light to it.</summary>
+    /// <summary>Additive blending.</summary>
     Glow,
 }
 
 /// <summary>
-/// A shader by its name, and the numbers, colours and textures it is given by theirs. What the shader does not know it
-/// ignores. Others may use the same material: change a copy.
+/// A shader name and its named numbers, colours and textures. Unknown properties are ignored. Materials are shared, so change a copy.
 /// </summary>
 public sealed class Material
 {
@@ -69,7 +68,7 @@ public sealed class Material
     /// <summary>The shader that draws it.</summary>
     public string Shader { get; }
 
-    /// <summary>How it meets what stands behind it.</summary>
+    /// <summary>The blend mode.</summary>
     public Blend Blend { get; init; }
 
     /// <summary>True if triangles are drawn from behind too.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Triangles and what their corners carry. Never changes, so that all worlds share it. Seen from its front, a triangle's
-/// corners run clockwise. Lists that a mesh has no use for are empty, the others hold one entry a corner point.
+/// An immutable triangle mesh that all worlds can share. Front faces are clockwise. Each attribute list is empty or has one entry per
+/// vertex.
 /// </summary>
 public sealed class Mesh
 {
@@ -21,28 +21,28 @@ public sealed class Mesh
     /// <summary>The name it has in its file.</summary>
     public string Name { get; }
 
-    /// <summary>The corner points.</summary>
+    /// <summary>The vertex positions.</summary>
     public ReadOnlyMemory<Vector3> Positions { get; }
 
-    /// <summary>Directions away from the surface, of length 1.</summary>
+    /// <summary>The unit vertex normals.</summary>
     public ReadOnlyMemory<Vector3> Normals { get; init; }
 
-    /// <summary>Colours, as on a screen, that the material's are multiplied with; baked shade lies here.</summary>
+    /// <summary>The vertex colours in display space, which multiply the material's and hold the baked ambient occlusion.</summary>
     public ReadOnlyMemory<Color> Colors { get; init; }
 
-    /// <summary>Places on the texture; (0, 0) is its upper left corner.</summary>
+    /// <summary>The texture coordinates; (0, 0) is the upper left corner.</summary>
     public ReadOnlyMemory<Vector2> Uvs { get; init; }
 
-    /// <summary>Four places in <see cref="Bones"/> for each corner point.</summary>
+    /// <summary>Four indices into <see cref="Bones"/> per vertex.</summary>
     public ReadOnlyMemory<byte> Joints { get; init; }
 
     /// <summary>How much each of the four joints moves the point; together 1.</summary>
     public ReadOnlyMemory<Vector4> Weights { get; init; }
 
-    /// <summary>The bones that move this mesh; empty for a stiff one.</summary>
+    /// <summary>The bones that deform this mesh; empty for a rigid one.</summary>
     public ReadOnlyMemory<Bone> Bones { get; init; }
 
-    /// <summary>Three places in <see cref="Positions"/> a triangle.</summary>
+    /// <summary>Three indices into <see cref="Positions"/> per triangle.</summary>
     public ReadOnlyMemory<int> Triangles { get; }
 
     /// <summary>The parts, each drawn with a material of its own.</summary>
@@ -51,7 +51,7 @@ public sealed class Mesh
     /// <summary>The box around all points.</summary>
     public Bounds Bounds { get; }
 
-    /// <summary>Metres from a bone to the farthest point that it alone could carry: skinned points are never further from all bones.</summary>
+    /// <summary>The greatest distance from a bone to a vertex that it influences, used for the bounds of the skinned mesh.</summary>
     internal float BoneReach => field > 0 ? field : field = MeasureReach();
 
     float MeasureReach()
@@ -67,5 +67,5 @@ public sealed class Mesh
 /// <summary>A run of <see cref="Mesh.Triangles"/> that is drawn with one material.</summary>
 public readonly record struct MeshPart(int FirstIndex, int IndexCount);
 
-/// <summary>A bone by the name of its object, and the matrix that takes the resting mesh into the bone's space.</summary>
+/// <summary>A bone: the name of its object and its inverse bind matrix.</summary>
 public readonly record struct Bone(string Name, Matrix4x4 ToBone);

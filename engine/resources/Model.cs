@@ -39,7 +39,9 @@ public sealed class Model
         foreach (var _ in Build(parent.Scene, parent.Transform)) { }
     }
 
-    /// <summary>Makes an object into what one of the model's is: its tag, layer, components and all that is below it. It stays where it stands.</summary>
+    /// <summary>
+    /// Builds one of the model's nodes into an existing object: its tag, layer, components and children. The object keeps its placement.
+    /// </summary>
     public void Furnish(SceneObject target, string name)
     {
         var node = Array.FindIndex(Nodes, node => node.Name == name);
@@ -69,7 +71,7 @@ public sealed class Model
             var one = (above?.Transform ?? parent) is { } under
                 ? scene.World.Unfurnished(node.Name, under, new Transform())
                 : scene.Create(node.Name);
-            // What is awake wakes only once all of it is there.
+            // The object wakes only when it is completely built.
             World.Furnish(
                 one,
                 null,

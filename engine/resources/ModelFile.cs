@@ -106,7 +106,7 @@ sealed class ModelFile
         return texture;
     }
 
-    /// <summary>Files hold light, as it adds up; everything here holds colours as a screen shows them.</summary>
+    /// <summary>Converts a file's linear colour to the display space that the engine uses.</summary>
     static Color ToColor(Vector4 light)
     {
         return new Color(ToScreen(light.X), ToScreen(light.Y), ToScreen(light.Z), light.W);
@@ -155,7 +155,7 @@ sealed class ModelFile
         _meshes.Add((from, skin), mesh);
         return mesh;
 
-        // One list for all parts. Where only some of them have an attribute, the others get what does no harm.
+        // Merges an attribute of all submeshes; those that lack it get a neutral default.
         TTo[] Gather<TFrom, TTo>(string name, Func<Gltf.Accessor, IReadOnlyList<TFrom>> read, Func<TFrom, TTo> turn, TTo otherwise)
         {
             if (from.Primitives.All(part => part.GetVertexAccessor(name) is null))

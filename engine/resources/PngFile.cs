@@ -96,7 +96,7 @@ sealed class PngFile
         return pixels;
     }
 
-    /// <summary>Each row is stored as its difference from what its neighbours let expect.</summary>
+    /// <summary>Undoes a row's PNG filter.</summary>
     void Restore(byte[] row, byte[] above, int filter)
     {
         for (var i = 0; i < row.Length; i++)

@@ -45,7 +45,7 @@ public sealed class Resources
         {
             return build is not null ? _world.MakePrototype(Library.NameOf(path), build) : make!(this);
         }
-        // Whoever makes settings of files names those.
+        // Settings loaders name their own files in errors, so only template errors are wrapped.
         catch (Exception error) when (build is not null)
         {
             throw new InvalidOperationException($"{path} could not be made: {error.Message}", error);
@@ -64,7 +64,7 @@ public sealed class Resources
         var file = _world.Host.Library.Load<T>(path);
         if (file is Font font)
         {
-            // Its fallbacks are the world's own, and all labels must see the same ones: it stays.
+            // Each world gets one permanent copy of a font, so that all its labels share the same fallbacks.
             _made[path] = font = font.Copy();
             return (T)(object)font;
         }

@@ -41,6 +41,6 @@ public sealed class Sprite
     /// <summary>Pixels of one metre when shown in the world.</summary>
     public float PixelsPerMeter { get; init; } = 100;
 
-    /// <summary>Left, lower, right and upper edge in pixels that keep their size when the picture is stretched.</summary>
+    /// <summary>The nine-slice borders in pixels: left, bottom, right and top.</summary>
     public Vector4 Border { get; init; }
 }

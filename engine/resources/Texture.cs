@@ -40,10 +40,10 @@ public class Texture
     /// <summary>Pixels from top to bottom.</summary>
     public int Height { get; }
 
-    /// <summary>True if pixels blend into each other when enlarged, false if they stay squares.</summary>
+    /// <summary>True for bilinear filtering, false for nearest-neighbour.</summary>
     public bool IsSmooth { get; init; } = true;
 
-    /// <summary>True if the picture repeats beyond its edges, false if its edge goes on.</summary>
+    /// <summary>True if the texture repeats, false if it clamps to its edges.</summary>
     public bool Repeats { get; init; }
 
     /// <summary>

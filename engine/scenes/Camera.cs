@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What a camera wipes before it draws.</summary>
+/// <summary>What a camera clears before it draws.</summary>
 public enum CameraClear
 {
     /// <summary>Colour and depth: the first camera of a picture.</summary>
@@ -33,7 +33,7 @@ public sealed class Camera : Component
     /// <summary>Cameras draw from low to high.</summary>
     public int DrawOrder { get; set; }
 
-    /// <summary>What it wipes first.</summary>
+    /// <summary>What the camera clears first.</summary>
     public CameraClear Clear { get; set; }
 
     /// <summary>The colour behind everything where the scene has no <see cref="Sky"/>; may be transparent in a texture.</summary>
@@ -49,7 +49,7 @@ public sealed class Camera : Component
     public Vector2 ScreenSize =>
         Target is { } target ? new Vector2(target.Width, target.Height) : Vector2.Max(World.Host.Screen.Size, Vector2.One);
 
-    /// <summary>The view as the game reckons with it.</summary>
+    /// <summary>The view used for game logic, without camera shake.</summary>
     public View View => GetView(Transform.Rotation);
 
     /// <summary>The view as it is drawn: a shake turns this one only.</summary>
@@ -95,8 +95,8 @@ public sealed class Camera : Component
     }
 
     /// <summary>
-    /// Shakes the drawn picture, and nothing else: by up to some degrees, in some jolts a second, each of them back to the other
-    /// side, give or take up to some degrees of randomness.
+    /// Shakes only the rendered view: by up to some degrees, at some jolts per second that alternate sides, with a random deviation in
+    /// degrees.
     /// </summary>
     public Tween Shake(float seconds, float strength, int vibrato = 10, float randomness = 90, bool fadesOut = true)
     {

@@ -22,7 +22,7 @@ public sealed class CameraBrain : Component
     /// <inheritdoc/>
     protected internal override int Order => 5;
 
-    /// <summary>Whoever placed the camera meanwhile, the way back begins where it stands.</summary>
+    /// <summary>The next blend starts from wherever the camera is now.</summary>
     protected internal override void Enabled() => _live = null;
 
     /// <inheritdoc/>

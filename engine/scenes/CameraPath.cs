@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A smooth way through the objects directly below its own, for cameras to ride on.</summary>
+/// <summary>A spline through the direct children of its object, for camera dollies.</summary>
 public sealed class CameraPath : Component
 {
     /// <summary>True if the last point leads on to the first one.</summary>
@@ -30,7 +30,7 @@ public sealed class CameraPath : Component
 /// <summary>Lets the virtual camera on its object ride on a path.</summary>
 public sealed class CameraDolly : Component
 {
-    /// <summary>The way; null leaves the camera where it is.</summary>
+    /// <summary>The path; null leaves the camera where it is.</summary>
     public CameraPath? Path { get; set; }
 
     /// <summary>How far along, as <see cref="CameraPath.At"/> counts. May go on for ever.</summary>

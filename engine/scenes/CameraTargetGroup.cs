@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Several things to look at as one. Its object stands in their midst.</summary>
+/// <summary>A group of camera targets. Its object is placed at their weighted centre.</summary>
 public sealed class CameraTargetGroup : Component
 {
-    /// <summary>What belongs to it: how much each pulls the midst to itself, and how many metres around it must show.</summary>
+    /// <summary>The targets, each with its weight and the radius in metres that must be in view.</summary>
     public List<(Transform Target, float Weight, float Radius)> Targets { get; } = [];
 
-    /// <summary>Metres around the midst that hold all of them.</summary>
+    /// <summary>The radius around the centre that contains all targets.</summary>
     public float Radius { get; private set; }
 
-    /// <summary>Moves to the midst of its targets as they stand now. Cameras that look at it do this by themselves.</summary>
+    /// <summary>Moves to the current centre of the targets. Cameras that look at the group call this themselves.</summary>
     public void Gather()
     {
         var sum = Vector3.Zero;

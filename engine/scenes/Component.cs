@@ -116,7 +116,7 @@ public abstract class Component : EngineObject
     /// <summary>The object has moved to another scene.</summary>
     internal virtual void SceneChanged() { }
 
-    /// <summary>The object's rectangle may have another size. Told once until the size is read again.</summary>
+    /// <summary>Called when the object's rectangle may have been resized, once until the size is read again.</summary>
     internal virtual void Resized() { }
 
     internal void Place(SceneObject onto)

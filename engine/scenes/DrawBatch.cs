@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One call to the graphics card: some copies of a part of a mesh, or a run of <see cref="DrawList.Triangles"/>.</summary>
+/// <summary>One draw call: instances of a submesh, or a range of <see cref="DrawList.Triangles"/>.</summary>
 public readonly record struct DrawBatch
 {
     /// <summary>The mesh, or null where the triangles lie in the draw list.</summary>
@@ -24,6 +24,6 @@ public readonly record struct DrawBatch
     /// <summary>How many copies to draw.</summary>
     public int PlaceCount { get; init; }
 
-    /// <summary>The first of <see cref="DrawList.Bones"/>, which take its points to the world by themselves. −1 for what is stiff.</summary>
+    /// <summary>The first of the skinning matrices in <see cref="DrawList.Bones"/>; −1 for a rigid mesh.</summary>
     public int FirstBone { get; init; }
 }

@@ -33,10 +33,10 @@ public sealed class DrawList
 
     readonly record struct BandPoint(Vector3 Place, float Width, Color Color, float Along);
 
-    /// <summary>What hides things behind it, equal things together.</summary>
+    /// <summary>The opaque batches, with equal items instanced together.</summary>
     public ReadOnlySpan<DrawBatch> Solid => CollectionsMarshal.AsSpan(_batches)[.._solidCount];
 
-    /// <summary>What lets things shine through, the farthest first.</summary>
+    /// <summary>The transparent batches, sorted back to front.</summary>
     public ReadOnlySpan<DrawBatch> Clear => CollectionsMarshal.AsSpan(_batches)[_solidCount..];
 
     /// <summary>From mesh to world for each copy that a batch draws.</summary>
@@ -45,7 +45,7 @@ public sealed class DrawList
     /// <summary>From the resting mesh to the world for each bone of each skinned mesh.</summary>
     public ReadOnlySpan<Matrix4x4> Bones => CollectionsMarshal.AsSpan(_bones);
 
-    /// <summary>Corner points, in the world, of all that has no mesh: sprites, lines, trails, particles.</summary>
+    /// <summary>The world-space vertices of everything without a mesh: sprites, lines, trails and particles.</summary>
     public ReadOnlySpan<Vertex> Vertices => CollectionsMarshal.AsSpan(_vertices);
 
     /// <summary>Three places in <see cref="Vertices"/> a triangle.</summary>
@@ -86,7 +86,7 @@ public sealed class DrawList
         var center = bounds.Center;
         var half = bounds.Extents;
         foreach (ref readonly var plane in planes)
-            // The other way round, the not-a-number of an empty box would count as inside.
+            // The negated test makes the NaN of an empty box count as outside.
             if (!(Plane.DotCoordinate(plane, center) + Vector3.Dot(Vector3.Abs(plane.Normal), half) >= 0))
                 return false;
         return true;
@@ -108,7 +108,7 @@ public sealed class DrawList
     /// <summary>Room for the matrices of some bones, to be filled before the next call.</summary>
     internal Span<Matrix4x4> AddBones(int count, out int first)
     {
-        // Graphics cards read blocks that begin at a multiple of 256 bytes, which 16 of these are at least in any packing.
+        // Uniform blocks must start at a multiple of 256 bytes, which 16 matrices satisfy in any packing.
         first = (_bones.Count + 15) & ~15;
         CollectionsMarshal.SetCount(_bones, first + count);
         return CollectionsMarshal.AsSpan(_bones)[first..];
@@ -141,7 +141,7 @@ public sealed class DrawList
 
     internal void AddToBand(Vector3 place, float width, Color color, float along) => _band.Add(new BandPoint(place, width, color, along));
 
-    /// <summary>Lays a band through the points since the last one, its broad side to the eye.</summary>
+    /// <summary>Builds a camera-facing ribbon through the points added since the last one.</summary>
     internal void EndBand()
     {
         for (var i = 0; i < _band.Count; i++)
@@ -227,5 +227,5 @@ public sealed class DrawList
         && (piece.Mesh is null || batch.FirstIndex == piece.FirstIndex && piece.Bone < 0 && batch.FirstBone < 0);
 }
 
-/// <summary>A corner point that stands in the world.</summary>
+/// <summary>A world-space vertex.</summary>
 public readonly record struct Vertex(Vector3 Position, Color Color, Vector2 Uv);

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Engine;
 
-/// <summary>One test for "there is none" and "it has been destroyed".</summary>
+/// <summary>A null check that also treats destroyed objects as missing.</summary>
 public static class Existence
 {
     /// <summary>True if the reference is set and what it refers to has not been destroyed.</summary>

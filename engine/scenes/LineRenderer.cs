@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Shows a band through some points that always turns its broad side to the camera.</summary>
+/// <summary>Draws a camera-facing ribbon through a list of points.</summary>
 public sealed class LineRenderer : Renderer
 {
     Vector3[] _points = [];

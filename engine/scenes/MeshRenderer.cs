@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Shows a stiff mesh.</summary>
+/// <summary>Draws a rigid mesh.</summary>
 public sealed class MeshRenderer : Renderer
 {
     Bounds _bounds;

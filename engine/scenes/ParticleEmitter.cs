@@ -2,13 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// Throws out small pictures that always face the camera: sparks, smoke, dust. They fly on where they are when the object
-/// moves. Nothing is reckoned while nobody looks; who looks again finds them where they would be.
-/// </summary>
+/// <summary>Emits camera-facing particles in world space. They are simulated only while visible, and catch up when seen again.</summary>
 public sealed class ParticleEmitter : Renderer
 {
-    // Longest piece of time in which a particle flies straight.
+    // The longest integration step.
     const float LongestStep = 0.05f;
 
     Particle[] _particles = [];
@@ -28,10 +25,10 @@ public sealed class ParticleEmitter : Renderer
         public float Life;
     }
 
-    /// <summary>Seconds for which one play throws out particles.</summary>
+    /// <summary>The emission time of one play, in seconds.</summary>
     public float Duration { get; set; } = 1;
 
-    /// <summary>True if it throws out particles until it is stopped.</summary>
+    /// <summary>True if it emits until it is stopped.</summary>
     public bool Loops { get; set; }
 
     /// <summary>True if it plays as soon as it is enabled.</summary>
@@ -43,7 +40,7 @@ public sealed class ParticleEmitter : Renderer
     /// <summary>Particles at the very beginning of a play.</summary>
     public int Burst { get; set; }
 
-    /// <summary>The most particles there can be; what is beyond is not thrown out.</summary>
+    /// <summary>The particle limit; nothing is emitted beyond it.</summary>
     public int MaxParticles { get; set; } = 100;
 
     /// <summary>Seconds that a particle lives, at least and at most.</summary>
@@ -58,13 +55,13 @@ public sealed class ParticleEmitter : Renderer
     /// <summary>How many times its first size a particle has at its end.</summary>
     public float Growth { get; set; } = 1;
 
-    /// <summary>Degrees by which a particle's way may differ from the object's forward direction; 180 goes everywhere.</summary>
+    /// <summary>The half-angle of the emission cone around the object's forward direction; 180 emits in all directions.</summary>
     public float Spread { get; set; } = 20;
 
     /// <summary>Metres around the object within which particles begin.</summary>
     public float Radius { get; set; }
 
-    /// <summary>Metres a second by which particles fall faster each second; negative lets them rise.</summary>
+    /// <summary>The downward acceleration in metres per second squared; a negative value makes particles rise.</summary>
     public float Gravity { get; set; }
 
     /// <summary>The part of its speed that a particle loses in a second, 0 to 1.</summary>
@@ -73,7 +70,7 @@ public sealed class ParticleEmitter : Renderer
     /// <summary>Colours over a particle's life.</summary>
     public Gradient Colors { get; set; } = new(Color.White, Color.White.Fade(0));
 
-    /// <summary>True while it throws out particles or some may still live.</summary>
+    /// <summary>True while it emits or some particles may still be alive.</summary>
     public bool IsPlaying => IsRunning && World.GameTime < _end + Life.Y;
 
     /// <summary>Begins anew, and with it all emitters below this object. Living particles live on.</summary>
@@ -90,7 +87,7 @@ public sealed class ParticleEmitter : Renderer
             }
         );
 
-    /// <summary>Throws out no more, and neither do the emitters below. Living particles live out their time.</summary>
+    /// <summary>Stops emitting, here and in the emitters below. Live particles finish their lifetime.</summary>
     public void Stop() => ForAllBelow(Transform, static emitter => emitter._end = Math.Min(emitter._end, emitter.World.GameTime));
 
     static void ForAllBelow(Transform transform, Action<ParticleEmitter> act)
@@ -173,7 +170,7 @@ public sealed class ParticleEmitter : Renderer
         var now = World.GameTime;
         if (_seen < now - Life.Y)
         {
-            // All that was thrown out by then is gone.
+            // Particles emitted before this time have expired.
             _seen = now - Life.Y;
             _count = 0;
             _due = 0;
@@ -233,7 +230,7 @@ public sealed class ParticleEmitter : Renderer
 
     float Between(Vector2 range)
     {
-        // Only looks hang on these numbers, so each emitter has its own small source.
+        // These numbers affect only appearance, so each emitter has its own small generator.
         _random ^= _random << 13;
         _random ^= _random >> 17;
         _random ^= _random << 5;

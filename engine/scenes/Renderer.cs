@@ -20,7 +20,7 @@ public abstract class Renderer : Component
         set => Materials = value is null ? [] : [value];
     }
 
-    /// <summary>True if it keeps the sun from what stands behind it.</summary>
+    /// <summary>True if it casts a shadow.</summary>
     public bool CastsShadow { get; set; } = true;
 
     /// <summary>The box in the world that holds all of it.</summary>
@@ -60,10 +60,10 @@ public abstract class Renderer : Component
         }
     }
 
-    /// <summary>The object, or what is shown of it, has changed its place or size.</summary>
+    /// <summary>Marks the cached matrix and bounds as stale.</summary>
     private protected void Spoil() => _isStale = true;
 
-    /// <summary>Works out what is kept until the next change.</summary>
+    /// <summary>Recalculates the values that are cached until the next change.</summary>
     private protected virtual void Measure(in Matrix4x4 matrix) { }
 
     /// <summary>Adds what a view sees of it.</summary>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A scene on its way in. Ask <see cref="IsDone"/> once a frame.</summary>
+/// <summary>A scene load in progress. Poll <see cref="IsDone"/> once a frame.</summary>
 public sealed class SceneLoad
 {
     readonly IEnumerator<Task?> _work;

@@ -185,7 +185,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>Adds an empty child.</summary>
     public SceneObject AddChild(string name) => World.Create(name, Transform);
 
-    /// <summary>Adds a child that a build function furnishes. Such a child can be copied on its own.</summary>
+    /// <summary>Adds a child that a function builds. Such a child can be copied on its own.</summary>
     public SceneObject AddChild(string name, Action<SceneObject> build) =>
         World.Furnish(World.Unfurnished(name, Transform, Transform.NewChild()), build);
 
@@ -223,8 +223,7 @@ public sealed class SceneObject : EngineObject
         RefreshBranch();
     }
 
-    // Whoever is called below may add, remove and move what these loops go over. Then they begin anew, so that nobody is
-    // forgotten; whoever is asked twice does nothing the second time.
+    // Callbacks may add, remove and move what these loops iterate. The loops then restart, and waking twice has no effect.
 
     void WakeBranch()
     {
@@ -273,7 +272,7 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Lets a loop begin anew if the one it has just called no longer stands at its place.</summary>
+    /// <summary>Restarts a loop if the item it has just called is no longer at its index.</summary>
     internal static void StayAt<T>(ref int place, IReadOnlyList<T> list, T called)
         where T : class
     {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What surrounds a scene: the colours of its sky, the soft light that comes from everywhere, and fog.</summary>
+/// <summary>A scene's sky colours, ambient light and fog.</summary>
 public sealed class Sky : Component
 {
     /// <summary>The sky straight above.</summary>

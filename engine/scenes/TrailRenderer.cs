@@ -59,7 +59,7 @@ public sealed class TrailRenderer : Renderer
     /// <inheritdoc/>
     protected internal override void Enabled()
     {
-        // Who takes one from a pool puts it in place only after this, so it begins where the step ends.
+        // A pooled trail is positioned only after it is enabled, so recording starts at the end of the step.
         base.Enabled();
         Clear();
     }

@@ -186,7 +186,7 @@ public class Transform : EngineObject
         }
         Object.SetActiveInScene(parent?.Object.IsActiveInScene ?? true);
         if (Object.IsAwake)
-            // It may have left while those above it were about to let it run.
+            // It may have been reparented just before its old parents would have enabled it.
             Object.RefreshBranch();
         else if (parent?.Object.IsAwake ?? Object.Scene.IsLive)
             Object.Wake();
@@ -254,7 +254,7 @@ public class Transform : EngineObject
         return at;
     }
 
-    /// <summary>Somebody who must hear that the world placement may have changed. Told once until the placement is read again.</summary>
+    /// <summary>Called when the world placement may have changed, once until the placement is read again.</summary>
     internal Action? PlacementChanged { get; set; }
 
     internal void Place(SceneObject onto) => _object = onto;
@@ -322,7 +322,7 @@ public class Transform : EngineObject
             child.Moved();
     }
 
-    // A transform that is up to date has only such above it, so a stale one has only stale ones below.
+    // Invariant: an up-to-date transform has up-to-date ancestors, so a stale one has only stale descendants.
     void Update()
     {
         if (!_isStale)

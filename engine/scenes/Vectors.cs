@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Vector arithmetic that never gives a not-a-number.</summary>
+/// <summary>Vector arithmetic that never returns NaN.</summary>
 public static class Vectors
 {
     /// <summary>The vector at length 1, or zero if it is 0.00001 or shorter.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// From where, how wide and which layers somebody looks at a world. The matrices are those of System.Numerics, which a shader
-/// takes as they lie in memory; in clip space depth runs from −1 (near) to 1 (far), as OpenGL has it.
+/// A camera's position, projection and layer mask. The System.Numerics matrices can be passed to shaders as they are; clip-space depth runs
+/// from −1 to 1.
 /// </summary>
 public readonly struct View
 {
@@ -36,7 +36,7 @@ public readonly struct View
     /// <summary>From the world to clip space.</summary>
     public Matrix4x4 Matrix { get; }
 
-    /// <summary>The six planes that hold what is seen; a point inside is on the positive side of each.</summary>
+    /// <summary>Returns the six frustum planes, with the inside on their positive side.</summary>
     internal void GetPlanes(Span<Plane> planes)
     {
         var m = Matrix;
@@ -52,7 +52,7 @@ public readonly struct View
         planes[5] = new Plane(w - z);
     }
 
-    /// <summary>A view that makes far things small; the field of view is the vertical one, in degrees.</summary>
+    /// <summary>Creates a perspective view from a vertical field of view in degrees.</summary>
     public static View Perspective(
         Vector3 position,
         Quaternion rotation,
@@ -89,7 +89,7 @@ public readonly struct View
         );
     }
 
-    /// <summary>A view that shows everything at its size, as a shadow map wants it; width and height in metres.</summary>
+    /// <summary>Creates an orthographic view, with width and height in metres.</summary>
     public static View Parallel(
         Vector3 position,
         Quaternion rotation,

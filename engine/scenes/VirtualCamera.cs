@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A place from which a <see cref="CameraBrain"/> may look. The one with the highest priority is live; among equals, who got it
-/// last. It stands where its object stands, unless it follows something or rides on a <see cref="CameraDolly"/>.
+/// A camera pose that a <see cref="CameraBrain"/> can adopt. The one with the highest priority is live, the most recent among equals. It
+/// can follow a target or ride a <see cref="CameraDolly"/>.
 /// </summary>
 public sealed class VirtualCamera : Component
 {
@@ -34,7 +34,7 @@ public sealed class VirtualCamera : Component
     /// <summary>What it turns to; null leaves its rotation as it is. At a <see cref="CameraTargetGroup"/> it opens up until all of it shows.</summary>
     public Transform? LookAt { get; set; }
 
-    /// <summary>Goes where it belongs, and tells how wide it looks.</summary>
+    /// <summary>Updates its pose and returns its field of view.</summary>
     internal float Aim()
     {
         if (Object.Get<CameraDolly>() is { Path: not null } dolly)

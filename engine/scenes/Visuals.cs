@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>What there is to see in a world. The lists hold good until something comes or goes.</summary>
+/// <summary>A world's cameras, lights and renderers. The lists are valid until one is added or removed.</summary>
 public sealed class Visuals
 {
     readonly List<Camera> _cameras = [];

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where something stands in the room that it has.</summary>
+/// <summary>The alignment of something within an area.</summary>
 public enum Alignment
 {
     /// <summary>Above, to the left.</summary>

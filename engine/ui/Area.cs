@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>An upright area between its lower left and its upper right corner.</summary>
+/// <summary>An axis-aligned rectangle, given by its lower left and upper right corners.</summary>
 public readonly record struct Area(Vector2 Min, Vector2 Max)
 {
     /// <summary>Width and height.</summary>
@@ -17,6 +17,6 @@ public readonly record struct Area(Vector2 Min, Vector2 Max)
     /// <summary>True if a point lies in it; its left and lower edge belong to it, the others don't.</summary>
     public bool Contains(Vector2 point) => point.X >= Min.X && point.Y >= Min.Y && point.X < Max.X && point.Y < Max.Y;
 
-    /// <summary>What lies in both.</summary>
+    /// <summary>The intersection of two areas.</summary>
     public Area And(Area other) => new(Vector2.Max(Min, other.Min), Vector2.Min(Max, other.Max));
 }

@@ -8,10 +8,10 @@ interface IArranged
     void Arrange();
 }
 
-/// <summary>What has to be arranged anew before the next picture.</summary>
+/// <summary>The layouts that must be rebuilt before the next frame.</summary>
 sealed class Arranging
 {
-    // Sizes travel up and widths down; more rounds than a screen has levels mean that two arrangements fight.
+    // More rounds than any hierarchy has levels mean that two layouts conflict.
     const int MaxRounds = 32;
 
     readonly List<(int Depth, Component Component)> _stale = [];

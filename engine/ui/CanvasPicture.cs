@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// All that the canvases of a world show, in the order in which it is painted. Made when asked for, and anew only if something
-/// has changed.
-/// </summary>
+/// <summary>The draw list of a world's canvases in painting order. It is rebuilt on demand when something has changed.</summary>
 public sealed class CanvasPicture
 {
     readonly World _world;
@@ -69,7 +66,7 @@ public sealed class CanvasPicture
         private set;
     }
 
-    /// <summary>Tells that an element stands elsewhere. One object for all of them.</summary>
+    /// <summary>The shared callback for an element that has moved.</summary>
     internal Action PlacementChanged { get; }
 
     /// <summary>Counts whatever may have moved an element.</summary>
@@ -154,7 +151,7 @@ public sealed class CanvasPicture
             return;
         if (_isOrderStale)
             Gather();
-        // A full glyph sheet begins anew, and what has been painted so far shows the wrong letters.
+        // A full glyph atlas is reset, which invalidates the quads built so far.
         for (var attempts = 0; attempts < 2; attempts++)
         {
             var epoch = _glyphs?.Epoch;
@@ -255,7 +252,7 @@ public sealed class CanvasPicture
             var quads = entry.Drawable.Quads;
             if (alpha <= 0 || clip.IsEmpty || quads.Length == 0)
             {
-                // Read all the same: nobody is told again that it moved before it has been read.
+                // Reading the position re-arms the transform's change notification.
                 _ = entry.Rectangle.Position;
                 continue;
             }

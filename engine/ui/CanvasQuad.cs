@@ -35,7 +35,7 @@ public struct CanvasQuad
     /// <summary>From the middle to the middle of the upper edge.</summary>
     public Vector2 Up;
 
-    /// <summary>How far a clock's hand has turned that uncovers it from the top on, 0 to 1; 1 for all of it.</summary>
+    /// <summary>The radial fill amount, clockwise from the top, from 0 to 1.</summary>
     public float Turn;
 
     /// <summary>A <see cref="QuadKind"/>.</summary>

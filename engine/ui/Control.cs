@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Something that a pointer works. A press on it selects it, a press on anything else ends that.</summary>
+/// <summary>The base of interactive controls. Pressing one selects it, and pressing anything else deselects it.</summary>
 public abstract class Control : Component, IPointerListener
 {
     const float FadeSeconds = 0.15f;
@@ -9,7 +9,7 @@ public abstract class Control : Component, IPointerListener
 
     private protected Control() { }
 
-    /// <summary>False if it can't be worked now; it then is dimmed.</summary>
+    /// <summary>False if the control is disabled; it is then dimmed.</summary>
     public bool IsUsable { get; set; } = true;
 
     /// <summary>True while a pointer holds it down.</summary>

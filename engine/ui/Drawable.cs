@@ -89,7 +89,7 @@ public abstract class Drawable : Component
         return (uint)bytes.X | (uint)bytes.Y << 8 | (uint)bytes.Z << 16 | (uint)bytes.W << 24;
     }
 
-    /// <summary>Sets a value that is seen. True if it is another one.</summary>
+    /// <summary>Sets a visible property. Returns true if the value changed.</summary>
     private protected bool Change<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
@@ -99,7 +99,7 @@ public abstract class Drawable : Component
         return true;
     }
 
-    /// <summary>What there is to see has changed.</summary>
+    /// <summary>Marks the element's quads as stale.</summary>
     internal void Spoil()
     {
         _isStale = true;

@@ -121,7 +121,7 @@ public sealed class Dropdown : Control
         return MathF.Max(-lower, upper - World.Host.Screen.Size.Y);
     }
 
-    /// <summary>From below to above, or back.</summary>
+    /// <summary>Flips the list between opening downwards and upwards.</summary>
     void Turn(Rectangle list)
     {
         _isTurned = !_isTurned;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What all elements of an object and below it have in common.</summary>
+/// <summary>Sets the opacity and pointer blocking of all elements on and below its object.</summary>
 public sealed class Group : Component
 {
     /// <summary>Opacity, times that of the groups above.</summary>

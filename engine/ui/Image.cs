@@ -134,7 +134,7 @@ public sealed class Image : Drawable
         }
     }
 
-    /// <summary>Draws the sprite's corners at their own size and stretches the rest between them.</summary>
+    /// <summary>Draws the sprite nine-sliced.</summary>
     void DrawFramed(Sprite sprite, Area area)
     {
         var border = sprite.Border;

@@ -68,7 +68,7 @@ public abstract class Layout : Component, IArranged
         Spoil();
     }
 
-    /// <summary>Something that the arrangement depends on has changed.</summary>
+    /// <summary>Marks the layout as stale.</summary>
     internal void Spoil()
     {
         if (_isStale || _isArranging || !IsRunning)

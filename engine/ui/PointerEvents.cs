@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The mouse or a finger, as an event finds it. Valid during the event only.</summary>
+/// <summary>The mouse or a finger during an event. It is valid only for that event.</summary>
 public sealed class Pointer
 {
     /// <summary>The number of the mouse, which is no finger's.</summary>
@@ -22,7 +22,7 @@ public sealed class Pointer
     /// <summary>The pixel where it was pressed.</summary>
     public Vector2 PressPosition { get; internal set; }
 
-    // Who hears of this press. Each is forgotten as soon as it leaves the screen.
+    // The targets of this press. Each is dropped when it leaves the screen.
     internal SceneObject? DownTarget,
         DragPossibleTarget,
         DragTarget,
@@ -49,7 +49,7 @@ enum PointerKinds
 /// <summary>A component that pointers can reach.</summary>
 interface IPointerListener
 {
-    /// <summary>The events that it wants now. Those it does not want go to somebody above it.</summary>
+    /// <summary>The events that it handles now. The others bubble up to its ancestors.</summary>
     PointerKinds Wanted { get; }
 
     void Hear(PointerKinds kind, Pointer pointer);

@@ -121,7 +121,7 @@ public sealed class Pointers
         pointer.IsDown = true;
         pointer.IsDragging = false;
 
-        // All are found before the first one hears: it may close the screen, and nobody behind it is meant.
+        // All targets are found first, because a handler may close the screen and expose others behind it.
         var hit = Find(pointer.Position)?.Object;
         pointer.DownTarget = Listener(hit, PointerKinds.Down);
         pointer.DragPossibleTarget = Listener(hit, PointerKinds.DragPossible);

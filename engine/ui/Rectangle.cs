@@ -14,21 +14,21 @@ public sealed class Rectangle : Transform
     Vector2 _size;
     bool _isSizeStale = true;
 
-    /// <summary>The point of the parent's rectangle, 0 to 1 from its lower left corner, that the own lower left corner keeps its distance to.</summary>
+    /// <summary>The anchor of the lower left corner in the parent's rectangle, from 0 to 1.</summary>
     public Vector2 AnchorMin
     {
         get;
         set => Change(ref field, value);
     } = _half;
 
-    /// <summary>The point of the parent's rectangle that the own upper right corner keeps its distance to.</summary>
+    /// <summary>The anchor of the upper right corner in the parent's rectangle, from 0 to 1.</summary>
     public Vector2 AnchorMax
     {
         get;
         set => Change(ref field, value);
     } = _half;
 
-    /// <summary>The own point, 0 to 1 from the lower left corner, that stands at the position and about which it turns and grows.</summary>
+    /// <summary>The pivot for position, rotation and scale, from 0 to 1 from the lower left corner.</summary>
     public Vector2 Pivot
     {
         get;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A window onto something larger that is dragged, thrown or wheeled through it. Add a <see cref="Mask"/> to hide what is outside.</summary>
+/// <summary>A scroll view with dragging, inertia and wheel input. Add a <see cref="Mask"/> to clip its content.</summary>
 public sealed class ScrollView : Component, IPointerListener
 {
     const float UnitsPerNotch = 90;
@@ -42,7 +42,7 @@ public sealed class ScrollView : Component, IPointerListener
     /// <summary>After each change of the position, by a pointer, while gliding or from code.</summary>
     public event Action<Vector2>? Scrolled;
 
-    // Where nothing is hidden there is nothing to drag: a trembling finger keeps its click.
+    // With nothing to scroll it takes no drags, so an unsteady finger still clicks.
     PointerKinds IPointerListener.Wanted =>
         _isDragged || Range * Axes != Vector2.Zero ? PointerKinds.Drags | PointerKinds.DragPossible : PointerKinds.None;
 

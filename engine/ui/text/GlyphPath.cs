@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>The lines that bound a letter or, with a pen, run along its middle. In ems from its place on the baseline.</summary>
 sealed class GlyphPath
 {
-    // Letters are traced when they are first shown: there is no time to warm up.
+    // Glyphs are rasterised at first use, so there is no time for tiered compilation.
     const MethodImplOptions AtOnce = MethodImplOptions.AggressiveOptimization;
     const float Tolerance = 0.0015f;
     const float Near = 0.0001f;

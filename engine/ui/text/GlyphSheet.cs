@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// All letters in use as distances to their edges, a byte each: 0 well outside, 255 well inside, 127.5 on the edge. So one
-/// picture of a letter serves for every size, for outlines and for soft shadows.
+/// A signed distance field atlas of the glyphs in use, one byte per texel with 127.5 on the edge. One entry serves all sizes, outlines and
+/// shadows.
 /// </summary>
 public sealed class GlyphSheet
 {
@@ -37,7 +37,7 @@ public sealed class GlyphSheet
     /// <summary>The distances, the upper row first.</summary>
     public ReadOnlySpan<byte> Pixels => _pixels;
 
-    /// <summary>Changes when the sheet was full and began anew: every letter lies elsewhere.</summary>
+    /// <summary>Incremented when the full atlas is reset, which moves every glyph.</summary>
     internal int Epoch { get; private set; }
 
     /// <summary>The rows that have changed since this was last asked.</summary>
@@ -117,7 +117,7 @@ public sealed class GlyphSheet
     [MethodImpl(MethodImplOptions.AggressiveOptimization)] // Letters are painted when first shown: no time to warm up.
     void Paint(GlyphPath path, Vector2 first, int width, int height, Span<byte> into)
     {
-        // Each row has room for the last group of points that are reckoned together.
+        // Each row is padded to a whole SIMD vector.
         var stride = width + Vector<float>.Count;
         if (_nearest.Length < stride * height)
         {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Which tags in a text are carried out. All others stay text.</summary>
+/// <summary>Which markup tags are interpreted. All others are shown as text.</summary>
 public enum Markup
 {
     /// <summary>None.</summary>
@@ -45,7 +45,7 @@ public sealed class Label : Drawable, IArranged
         set => ChangeText(ref field, value);
     } = "";
 
-    /// <summary>Which tags in the text are carried out.</summary>
+    /// <summary>Which markup tags in the text are interpreted.</summary>
     public Markup Markup
     {
         get;
@@ -73,7 +73,7 @@ public sealed class Label : Drawable, IArranged
         set => Change(ref field, value);
     } = Alignment.MiddleCenter;
 
-    /// <summary>True if lines that are too long go on below.</summary>
+    /// <summary>True if long lines wrap.</summary>
     public bool Wraps
     {
         get;
@@ -134,7 +134,7 @@ public sealed class Label : Drawable, IArranged
 
     bool IArranged.IsStale => _isFitStale;
 
-    /// <summary>The part of the text that is marked for editing.</summary>
+    /// <summary>The selected range while editing.</summary>
     internal (int From, int To) Marked
     {
         get;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where a font has its letters from. Letters go by numbers; 0 is the sign for a missing one. All lengths are in ems.</summary>
+/// <summary>A source of glyphs by index; 0 is the missing-character glyph. All lengths are in ems.</summary>
 abstract class Typeface
 {
     public float Ascent { get; protected init; }
