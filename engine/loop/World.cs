@@ -56,6 +56,9 @@ public sealed partial class World : IDisposable
     /// <summary>The objects that stay when scenes are replaced.</summary>
     public Scene Kept { get; }
 
+    /// <summary>True from <see cref="Load"/> until that scene has replaced the loaded one or has failed.</summary>
+    public bool IsLoading => _load is not null;
+
     /// <summary>Seconds of this loop step, at most 0.333.</summary>
     public float FrameTime { get; private set; }
 

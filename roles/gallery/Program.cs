@@ -22,12 +22,16 @@ Host MakeHost(Library library, Folders folders)
     };
 }
 
-static void BuildStartScene(Scene scene)
+void BuildStartScene(Scene scene)
 {
+    // An unknown name ends the program before anything has started.
+    if (args is [var name, ..])
+        Gallery.Find(name);
+
     var start = scene.Create("Application").Add<ApplicationInitializer>();
     start.managerApplication = new ManagerApplicationClient(scene.World);
     start.preInitScreen = scene.World.Create("StartScreen", start.Transform);
     start.preInitScreen.Active = false;
     start.preInitScreen.Add<StartScreen>();
-    start.ApplicationStarted += () => scene.World.Create("Gallery").Add<Gallery>();
+    start.ApplicationStarted += () => scene.World.Create("Gallery").Add<Gallery>(gallery => gallery.Arguments = args);
 }

@@ -5,12 +5,19 @@ using Engine;
 using EngineCore.GuiSystem;
 using Game.Match;
 using Game.Sound;
+using NotEngineApplication.Network.UDP;
 
 namespace Client;
 
 /// <summary>The composition root of the game client.</summary>
 public class ManagerApplicationClient(World world) : ManagerApplicationBase(world)
 {
+    /// <summary>The scene objects that the application keeps across scene loads.</summary>
+    readonly List<SceneObject> _ownObjects = [];
+
+    /// <summary>Where the connections of a match get their sockets, if not from the system.</summary>
+    public Func<ILightSocket>? CreateSocket { get; init; }
+
     /// <summary>Registers the client's sound and screen templates. Call it before the world is created.</summary>
     public static void Register(Library library)
     {
@@ -18,29 +25,57 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
         library.AddHouseTemplates();
         GameCameraTemplate.Register(library);
         ViewTemplates.Register(library);
+        GUIViewLoadingScreen.Register(library);
+        GuiViewErrorDialog.Register(library);
+        DevelopTemplates.Register(library);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _ownObjects.ForEach(own => own.Destroy());
+        _ownObjects.Clear();
     }
 
     protected override void AddBindingsInContext()
     {
         base.AddBindingsInContext();
         EditorConfigList.LoadOfPlayer(World.Host.Folders);
-        Container.Given<ICrashReports>(new LogCrashReports());
+        Container.Given<ICrashReports>(new LogCrashReports()).As<IAnalyticsManager>();
         Container.Single<ManagerFont>().AsAll();
         Container.Single<ManagerLocalization>().AsAll();
-        GuiRoot.Bind(Container, World);
+        BindMatchTransports();
+        _ownObjects.Add(GuiRoot.Bind(Container, World).Object);
         var sounds = SoundRoot.Create(World);
+        _ownObjects.Add(sounds.Object);
         Container.Inject(sounds);
         Container.Given(sounds).AsAll();
         ManagerSettings.StoreDesktopDefaults(World.Host.Preferences);
         Container.Single<ManagerSettings>().AsAll();
         Container.Given(World.Resources.Require<ClientViewConfig>(ClientViewConfig.Path));
+        Container.Single<ManagerLoadingScreen>().AsSelf();
         Container.Single<AssetsStorage>().As<IAssetsStorage>();
+        // Bound last, so that the current scene ends while all services still run.
+        Container.Single<SceneSwitcher>().AsAll();
         Container.Single<ManagerLogicControllersContext>().As<IManagerLogicController>().StartedByOwner();
         Container.Single<LogicControllerApplicationClient>().As<ILogicControllerApplication>().StartedByOwner();
     }
 
+    /// <summary>The server's transport stays idle unless the client hosts a match; that battle then ticks it.</summary>
+    void BindMatchTransports()
+    {
+        var client = new UDPNetworkClient(new(), _errorHandler, new NetworkLogger(), World.Clock, CreateSocket);
+        Container.Given<IUDPClient>(client).AsSelf();
+        Container.Given<IUDPServer>(new UDPNetworkServer(new(), _errorHandler, new NetworkLogger(), World.Clock, CreateSocket)).AsSelf();
+
+        var network = World.Kept.Create("Network");
+        _ownObjects.Add(network);
+        network.Add<ClientNetworkTicker>().Setup(client, _errorHandler);
+        Container.Given(network.Add<ManagerSystemEvents>());
+    }
+
     /// <summary>Writes crash reports to the log.</summary>
-    class LogCrashReports : ICrashReports
+    class LogCrashReports : ICrashReports, IAnalyticsManager
     {
         public void SendCrashReport(string error, string stacktrace) => LoggerApplication.LogError($"{error}\n{stacktrace}");
     }

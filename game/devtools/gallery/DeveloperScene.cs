@@ -34,6 +34,9 @@ public abstract partial class DeveloperScene : Component
     /// <summary>The gallery's panels are hidden at first.</summary>
     public virtual bool NeedsWholeWindow => false;
 
+    /// <summary>Receives the words that follow the scene's name on the command line, after it has been built.</summary>
+    public virtual void Open(IReadOnlyList<string> arguments) { }
+
     /// <summary>
     /// Creates the scene's objects and declares its steps. Children of this object and objects of the loaded scene are destroyed with it.
     /// </summary>

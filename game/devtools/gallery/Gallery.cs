@@ -1,3 +1,4 @@
+using Core.ErrorHandling;
 using Engine;
 using EngineCore.GuiSystem;
 
@@ -9,7 +10,7 @@ namespace Game.DevTools;
 /// </summary>
 public sealed class Gallery : Component
 {
-    const string Nothing = "Gallery";
+    public const string EmptyScene = "Gallery";
     const float Width = 200;
     const float RowHeight = 30;
 
@@ -24,12 +25,27 @@ public sealed class Gallery : Component
     int _place;
     int _nextStep;
 
+    /// <summary>The name of the scene to open first, then what to hand to it. Set it before the gallery wakes.</summary>
+    public IReadOnlyList<string> Arguments { get; set; } = [];
+
+    /// <summary>The place of a scene in the list, by its title or class name in any letter case.</summary>
+    /// <exception cref="SetupException">No scene has the name.</exception>
+    public static int Find(string name)
+    {
+        var names = DeveloperScene.All.Select(scene => DeveloperScene.TitleOf(scene).Replace(" ", "")).ToList();
+        var place = names.FindIndex(known =>
+            (known + "Scene").Equals(name, StringComparison.OrdinalIgnoreCase)
+            || known.Equals(name.Replace(" ", ""), StringComparison.OrdinalIgnoreCase)
+        );
+        return place >= 0 ? place : throw new SetupException($"The gallery has no scene \"{name}\". It has: {string.Join(", ", names)}.");
+    }
+
     /// <summary>
     /// Registers the templates of developer scenes and the empty scene loaded between them. Call it before the world is created.
     /// </summary>
     public static void Register(Library library)
     {
-        library.AddScene(Nothing, _ => []);
+        library.AddScene(EmptyScene, _ => []);
         GuiStage.Register(library);
     }
 
@@ -38,7 +54,7 @@ public sealed class Gallery : Component
     {
         _place = (place + DeveloperScene.All.Count) % DeveloperScene.All.Count;
         Close();
-        _clearing = World.Load(Nothing);
+        _clearing = World.Load(EmptyScene);
     }
 
     protected override void Woken()
@@ -58,7 +74,7 @@ public sealed class Gallery : Component
         _hint = AddText(foot.AddChild("Hint"), "F9: scenes and steps   Page down: next scene", 15);
         _hint.Alignment = Alignment.MiddleRight;
         _hint.Rectangle.Pin(Alignment.LowerRight, -32, 4, 400, 24);
-        Open(0);
+        Open(Arguments is [var name, ..] ? Find(name) : 0);
     }
 
     protected override void Frame()
@@ -82,6 +98,8 @@ public sealed class Gallery : Component
             _panels.Active = !_panels.Active;
             _hint.IsEnabled = false;
         }
+        if (World.Input.CursorCaptured)
+            _hint.IsEnabled = false;
         ShowChecks();
     }
 
@@ -129,6 +147,10 @@ public sealed class Gallery : Component
             _stepRows.Add(AddRow(_steps, _open.Steps[i].Title, () => Take(place)));
         }
         _nextStep = 0;
+
+        if (Arguments is [_, _, ..])
+            _open.Open([.. Arguments.Skip(1)]);
+        Arguments = [];
     }
 
     void Take(int place)

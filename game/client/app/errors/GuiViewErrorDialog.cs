@@ -1,0 +1,59 @@
+using App;
+using Core.EventSystem;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.GuiSystem;
+using EngineCore.NotifierTypes;
+
+namespace Client;
+
+public class GuiViewErrorDialog : GuiViewShooterBase<GuiModelErrorDialog>
+{
+    Label _textTitle = null!;
+    Label _textDescription = null!;
+    Label _textStatus = null!;
+    Button _buttonAction = null!;
+    Label _buttonActionText = null!;
+
+    public static void Register(Library library) => library.AddScreen<GuiViewErrorDialog>(GUIMap.ViewErrorDialog, Build);
+
+    protected override void CustomInit()
+    {
+        base.CustomInit();
+        Show(ViewModel.TitleText, text => _textTitle.Text = text.ToUpperInvariant());
+        Show(ViewModel.DescriptionText, text => _textDescription.Text = text);
+        Show(ViewModel.StatusText, ShowStatus);
+        Show(ViewModel.ActionText, text => _buttonActionText.Text = text.ToUpperInvariant());
+        Show(ViewModel.EnabledActionButton, isEnabled => _buttonAction.Object.Active = isEnabled);
+        SubscribeAggregator.ListenEvent(_buttonAction, () => ViewModel.ViewActionClick.Dispatch(this, GameEventArgs.Empty));
+    }
+
+    static void Build(SceneObject screen, GuiViewErrorDialog view)
+    {
+        var window = screen.AddWindow("", 720);
+        view._textTitle = TakeOver(window);
+        view._textDescription = window.AddText().Wrapping();
+        view._textStatus = window.AddText(TextStyle.Small).Wrapping();
+        // The status quotes exceptions and the master.
+        view._textStatus.Markup = Markup.None;
+        view._buttonAction = window.AddButton("");
+        view._buttonActionText = TakeOver(view._buttonAction.Object);
+    }
+
+    /// <summary>The label of a house piece, freed from its fixed text.</summary>
+    static Label TakeOver(SceneObject piece)
+    {
+        var label = piece.GetBelow<Label>()!;
+        label.Object.Get<LabelLocalizer>()!.Destroy();
+        return label;
+    }
+
+    void Show<T>(NotifierProperty<T> property, Action<T> show) =>
+        SubscribeAggregator.ListenEvent(property, (_, args) => show(args.Value), invokeAfterSubscribe: true);
+
+    void ShowStatus(string status)
+    {
+        _textStatus.Text = status;
+        _textStatus.Object.Active = status.Length > 0;
+    }
+}

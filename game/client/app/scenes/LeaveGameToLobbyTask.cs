@@ -1,0 +1,21 @@
+using Core.EventSystem;
+using Game.Match;
+
+namespace Client;
+
+/// <summary>Ends the match and enters the lobby.</summary>
+public class LeaveGameToLobbyTask(
+    SceneSwitcher switcher,
+    ManagerLoadingScreen loadingScreen,
+    ManagerNetworkModelGlobalGameData globalGameData
+) : TryGoToLobbyTask(switcher, loadingScreen)
+{
+    protected override void Enter()
+    {
+        globalGameData.OnLeaveBattle.Dispatch(this, GameEventArgs.Empty);
+        base.Enter();
+    }
+
+    /// <summary>Only the entry after the start is reported.</summary>
+    protected override void HandleLoaded() { }
+}

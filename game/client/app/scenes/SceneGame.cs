@@ -1,0 +1,91 @@
+using App;
+using Core.EventSystem;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.GuiSystem;
+using Game.Core;
+using Game.Match;
+using Game.Sound;
+using NotEngineApplication.Network.UDP;
+
+namespace Client;
+
+public record SceneGameLoadContext(DateTime StartLoadingTime, GameInfo CurrentGameInfo);
+
+/// <summary>The scene of a match: builds the client's battle, watches its connection and leads back to the lobby.</summary>
+public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverBattleManager) : AbstractSceneManager
+{
+    const string Playlist = "GamePlaylist";
+
+    GuiControllerErrorDialog? _errorDialog;
+    bool _isLeaving;
+
+    public override string SceneName => loadContext.CurrentGameInfo.mapName;
+    public IBattleManager? ClientBattleManager { get; private set; }
+
+    /// <summary>Only in host mode.</summary>
+    public IBattleManager? ServerBattleManager { get; private set; } = serverBattleManager;
+
+    /// <summary>Leaves the match. Only the first request counts.</summary>
+    public void ToLobby()
+    {
+        if (_isLeaving)
+            return;
+        _isLeaving = true;
+        Container.Resolve<SceneSwitcher>().Run(Container.Make<LeaveGameToLobbyTask>(FromBattle<ManagerNetworkModelGlobalGameData>()));
+    }
+
+    protected override void CustomInit()
+    {
+        Container.Resolve<SoundManager>().PlayMusic(Playlist);
+
+        ClientBattleManager = MatchBuilder.CreateClientBattleManager(Container, loadContext.CurrentGameInfo);
+        ClientBattleManager.Initialize();
+        FromBattle<ManagerNetworkModelGlobalGameData>().ClientTimeStartTransitionToGame.Value = loadContext.StartLoadingTime;
+
+        var network = FromBattle<ClientLogicNetwork>();
+        SubscribeAggregator.ListenEvent(network.OnCrashNetwork, HandleNetworkCrash);
+        network.Start();
+
+        SubscribeAggregator.ListenEvent(FromBattle<ManagerPlayerInput>().OnLeaveGame, (_, _) => ToLobby());
+        LoggerApplication.LogInfo($"{nameof(SceneGame)}. Init complete");
+    }
+
+    protected override void CustomUninit()
+    {
+        var sounds = Container.Resolve<SoundManager>();
+        sounds.StopMusic();
+        _errorDialog?.Close();
+        _errorDialog = null;
+        sounds.ResolveAllSoundGroupsByContext(Constants.Sounds.CONTEXT_GAME);
+
+        ClientBattleManager?.Dispose();
+        ClientBattleManager = null;
+        ServerBattleManager?.Dispose();
+        ServerBattleManager = null;
+
+        Container.Resolve<IUDPClient>().StopClient();
+        if (loadContext.CurrentGameInfo.isHost)
+            Container.Resolve<IUDPServer>().StopServer();
+        LoggerApplication.LogInfo($"{nameof(SceneGame)}. Uninit complete");
+    }
+
+    T FromBattle<T>()
+        where T : class => ClientBattleManager!.Container.Resolve<T>();
+
+    /// <summary>There is no way back from a lost connection: the dialog's only action leaves the match.</summary>
+    void HandleNetworkCrash(object sender, GameEventArgs args)
+    {
+        if (_errorDialog is not null)
+            return;
+        FromBattle<ManagerNetworkModelGlobalGameData>().OnCriticalDisconnectGameServer.Dispatch(this, GameEventArgs.Empty);
+        LoggerClientCommon.LogInfo($"{typeof(SceneGame).FullName}. Network crush.");
+
+        var texts = Container.Resolve<ManagerLocalization>();
+        _errorDialog = GuiControllerErrorDialog.Open(Container.Resolve<GUIManager>(), new(UILayers.Error));
+        SubscribeAggregator.ListenEvent(_errorDialog.IntentAction, (_, _) => ToLobby());
+        _errorDialog.SetActionText(texts.GetTranslate("key_to_lobby"));
+        _errorDialog.SetTitle(texts.GetTranslate("key_errorDialog_error"));
+        _errorDialog.SetDescription(texts.GetTranslate("key_errorDialog_textCanNotConnect"));
+    }
+}

@@ -1,0 +1,43 @@
+using App;
+using Client;
+using Engine;
+using EngineCore.GuiSystem;
+
+namespace Game.DevTools;
+
+/// <summary>
+/// Sets up a match, hosts it in this process and fills it with bots. Leaving the match leads back to the set-up. Its arguments
+/// start a match at once: the mode, then optionally the map and the number of players.
+/// </summary>
+public sealed class MatchScene : DeveloperScene
+{
+    ManagerApplicationClient? _ownApplication;
+    LocalMatches _matches = null!;
+
+    public override bool NeedsWholeWindow => true;
+
+    public override void Open(IReadOnlyList<string> arguments) =>
+        _matches.Host(
+            arguments[0],
+            arguments.ElementAtOrDefault(1),
+            int.TryParse(arguments.ElementAtOrDefault(2), out var players) ? players : null
+        );
+
+    protected override void Build()
+    {
+        var application = World.Find<ApplicationInitializer>()?.managerApplication;
+        if (application is null)
+        {
+            application = _ownApplication = new(World);
+            application.Initialize();
+        }
+        _matches = new(application.Container);
+        Check("The set-up is open", () => application.Container.Resolve<GUIManager>().History.Count > 0);
+    }
+
+    protected override void Destroyed()
+    {
+        _matches.Dispose();
+        _ownApplication?.Dispose();
+    }
+}
