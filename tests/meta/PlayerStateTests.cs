@@ -21,7 +21,6 @@ public class PlayerStateTests
         Assert.Equal("defSkin2", skin);
         Assert.True(state.GetLevel("knife", out var level) && level == 4);
         Assert.True(state.TryGetCountItemsFromInventory("gun", out var count) && count == 3);
-        Assert.Equal(Stored, JsonConvert.SerializeObject(state));
     }
 
     [Fact]

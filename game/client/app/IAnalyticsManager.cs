@@ -1,7 +1,18 @@
+using Core.ErrorHandling;
+
 namespace Client;
 
 /// <summary>Tells the makers of the game what players do, and what goes wrong.</summary>
-public interface IAnalyticsManager
+public interface IAnalyticsManager : ICrashReports
 {
-    void SendCrashReport(string error, string stacktrace);
+    /// <summary>An emptied map to fill and send at once: the next caller gets the same one.</summary>
+    Dictionary<string, object?> GetDataContainer { get; }
+
+    /// <param name="resolvers">By provider type, what handles the event in place of that provider.</param>
+    void SendEvent(string eventKey, Dictionary<string, object?> data, Dictionary<Type, IAnalyticsEventResolver>? resolvers = null);
+}
+
+public interface IAnalyticsEventResolver
+{
+    void Resolve(string eventKey, Dictionary<string, object?> data);
 }

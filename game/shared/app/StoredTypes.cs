@@ -1,5 +1,7 @@
+using ApplicationSystems;
 using ApplicationSystems.DataModels;
 using Core.Serialization;
+using Game.Core.Shared;
 using Game.Match;
 
 namespace App;
@@ -15,6 +17,20 @@ public static class StoredTypes
             .Add<ModelItem>("ModelItem")
             .Add<ModelPreset>("ModelPreset")
             .Add<ModelSlot>("ModelSlot")
+            .Add<ModelNotification>("ModelNotification")
+            .Add<ModelShopItem>("ModelShopItem")
+            .Add<ModelShopProcessors>("ModelShopProcessors")
+            .Add<ModelShopProcessors.SimpleOffer>("SimpleOffer")
+            .Add<ModelShopProcessors.InstantOffer>("InstantOffer")
+            .Add<ModelShopProcessors.CrazyOffer>("CrazyOffer")
+            .Add<ModelStatistic>("ModelStatistic")
+            .Add<ModelRateUs>("ModelRateUs")
+            .Add<ModelEventTiles>("ModelEventTiles")
+            .Add<ModelAdsReward>("ModelAdsReward")
+            .Add<BatchCommandArgs>("BatchCommandArgs")
+            .Add<ConfigHosts>("ConfigHosts")
+            .Add<ConfigHosts.AppLocation>("AppLocation")
+            .Add<ConfigHosts.HostInfo>("HostInfo")
             .Add<BundlesManifest>("BundlesManifest")
             .Add<BundlesInfo>("BundlesInfo");
 }

@@ -16,6 +16,10 @@ public sealed class HeadlessApplication(World world, ModelPlayerState player, Fu
 
     public ModelPlayerState PlayerState { get; set; } = player;
 
+    public Dictionary<string, object?> GetDataContainer => [];
+
+    public void SendEvent(string eventKey, Dictionary<string, object?> data, Dictionary<Type, IAnalyticsEventResolver>? resolvers) { }
+
     public void SendCrashReport(string error, string stacktrace) => LoggerClientCommon.LogError($"{error}: {stacktrace}");
 
     public override void Dispose()

@@ -48,5 +48,21 @@ public class GameEvent<T> : IGameEvent<T>
             handler(dispatcher, args);
     }
 
+    /// <summary>Calls every handler, whatever one of them throws.</summary>
+    public void Dispatch(object dispatcher, T args, Action<Exception> onError)
+    {
+        foreach (var handler in _handlers)
+        {
+            try
+            {
+                handler(dispatcher, args);
+            }
+            catch (Exception exception)
+            {
+                onError(exception);
+            }
+        }
+    }
+
     public void Clear() => _handlers = [];
 }

@@ -44,7 +44,14 @@ public class JsonSerializer : ISerializer
 
     /// <summary>Creates the serializer used for storage and messages. It writes "$type" with the registered names.</summary>
     public JsonSerializer(JsonTypes types)
-        : this(new JsonSerializerSettings { TypeNameHandling = TypeNameHandling.All, SerializationBinder = types }) { }
+        : this(
+            new JsonSerializerSettings
+            {
+                TypeNameHandling = TypeNameHandling.All,
+                SerializationBinder = types,
+                DateParseHandling = DateParseHandling.None,
+            }
+        ) { }
 
     Library TokenSerializer => _jsonSerializer ??= Library.Create(_settings);
 

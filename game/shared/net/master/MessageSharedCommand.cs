@@ -24,14 +24,14 @@ public class MessageSharedCommand : SMessageBase
     public override void Deserialize(SNetworkReader reader)
     {
         name = reader.ReadString();
-        args = SharedArgsMessage.Create(reader.ReadString());
+        args = WireNames.Create<SharedArgsMessage>(reader.ReadString());
         args.Deserialize(reader);
     }
 
     public override void Serialize(SNetworkWriter writer)
     {
         writer.Write(name);
-        writer.Write(args.WireName);
+        writer.Write(WireNames.OfClass(args.GetType()));
         writer.Write(args);
     }
 }

@@ -1,5 +1,6 @@
 using System.Text;
 using App.Network;
+using ApplicationSystems.DataModels;
 using Game.Core.Shared;
 
 namespace Game.Match;
@@ -61,8 +62,7 @@ public class SharedPlayerRewardArgs : SharedArgsMessage
         MatchId = reader.ReadInt32();
         PlayerId = reader.ReadInt32();
         RewardExp = reader.ReadInt32();
-        for (var left = reader.ReadInt32(); left > 0; left--)
-            RewardItems.Add(reader.ReadString(), reader.ReadInt32());
+        reader.ReadItemCounts(RewardItems);
     }
 
     public override void Serialize(SNetworkWriter writer)
@@ -70,12 +70,7 @@ public class SharedPlayerRewardArgs : SharedArgsMessage
         writer.Write(MatchId);
         writer.Write(PlayerId);
         writer.Write(RewardExp);
-        writer.Write(RewardItems.Count);
-        foreach (var (item, count) in RewardItems)
-        {
-            writer.Write(item);
-            writer.Write(count);
-        }
+        writer.WriteItemCounts(RewardItems);
     }
 
     public override string ToString()

@@ -7,9 +7,6 @@ namespace Game.Match;
 /// <summary>Throws a grenade on the player's request and deducts it from the player's inventory.</summary>
 public class GrenadeHandThrowerWeaponRoleControlBehaviour : BaseRoleControlItemBehaviour
 {
-    const string EXECUTOR = "SharedCommandPeerToPlayerExecutor";
-    const string CONSUME = "CmdClientItemConsumable";
-
     [Inject]
     readonly ISharedLogicsHolder _holder = null!;
 
@@ -29,11 +26,11 @@ public class GrenadeHandThrowerWeaponRoleControlBehaviour : BaseRoleControlItemB
         _managerGameStatistic.PlayerCharacterUseConsumable(character.ID, grenade, 1);
         _holder.GetSharedLogic(ContextType.Peer, out var logic);
         logic?.ExecuteCommand(
-            EXECUTOR,
+            WireNames.SharedCommandPeerToPlayerExecutor,
             new SharedArgsPlayerCommand
             {
                 AccId = PlayerId,
-                CommandName = CONSUME,
+                CommandName = WireNames.CmdClientItemConsumable,
                 CommandArgs = new SharedArgsSimpleString(grenade),
             }
         );

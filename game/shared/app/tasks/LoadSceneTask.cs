@@ -1,0 +1,18 @@
+using System.Collections;
+using Engine;
+using EngineCore.TaskSystem;
+
+namespace App;
+
+/// <summary>Replaces the open scene. Fails if the new one cannot be built.</summary>
+public class LoadSceneTask(World world, string sceneName) : BaseTask
+{
+    protected override IEnumerator Execute()
+    {
+        var load = world.Load(sceneName);
+        while (!load.IsDone)
+            yield return null;
+        if (load.Error is not null)
+            throw load.Error;
+    }
+}

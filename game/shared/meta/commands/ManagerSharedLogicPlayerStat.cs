@@ -1,0 +1,9 @@
+using Game.Core.Shared;
+
+namespace ApplicationSystems.DataModels;
+
+public class ManagerSharedLogicPlayerStat : ManagerSharedLogicBase<ModelPlayerStatistic>
+{
+    public ManagerSharedLogicPlayerStat(ModelPlayerStatistic context)
+        : base(context) => RegisterCommand(new CmdPlayerStatSetDonator());
+}

@@ -1,0 +1,19 @@
+using Game.Core.Shared;
+
+namespace ApplicationSystems.DataModels;
+
+/// <summary>Counts a day in the game, at most once in 24 hours.</summary>
+[CommandName(WireNames.CmdClientEnterLobby)]
+public class CmdClientEnterLobby(IUnixDateTime clock) : PlayerCommand<SharedArgsMessage>
+{
+    protected override SlExecutionResult Apply(IModelPlayerState context, SharedArgsMessage args)
+    {
+        var statistic = context.PlayerState.statistic;
+        if (clock.UtcNow >= statistic.lastVisit + TimeSpan.SecondsPerDay)
+        {
+            statistic.daysInGame++;
+            statistic.lastVisit = clock.UtcNow;
+        }
+        return Done();
+    }
+}

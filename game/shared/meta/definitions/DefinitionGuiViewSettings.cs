@@ -1,0 +1,36 @@
+using Engine;
+using Game.Definitions;
+
+namespace ApplicationSystems.DataModels;
+
+/// <summary>How the screens show each rarity.</summary>
+public class DefinitionGuiViewSettings : DefinitionAsset
+{
+    public List<RareStyle> rareStyles = [];
+    public List<RareKeys> rareLocalizeKeys = [];
+
+    public RareStyle GetRareStyle(TypeRarity rarity) => rareStyles.Find(style => style.rarity == rarity) ?? throw NotFound(rarity);
+
+    public string GetRareKey(TypeRarity rarity) => rareLocalizeKeys.Find(keys => keys.rarity == rarity)?.key ?? throw NotFound(rarity);
+
+    static ArgumentException NotFound(TypeRarity rarity) => new($"Rare style:{rarity} not founf in DefinitonGuiViewSettings");
+
+    public class RareStyle
+    {
+        public TypeRarity rarity;
+        public Color textColor;
+        public Color backColor;
+        public Color backColor2;
+        public Color borderColor;
+
+        public string Text => rarity.ToString();
+    }
+
+    public class RareKeys
+    {
+        public TypeRarity rarity;
+        public string key = "";
+
+        public string Text => $"{rarity}:{key}";
+    }
+}

@@ -1,0 +1,19 @@
+namespace Game.Core.Shared;
+
+/// <summary>The base of all commands. A command that has a check calls it itself at the start of its execution.</summary>
+public abstract class SharedCommandAbstract<TContext, TArgs> : ISharedCommand
+    where TContext : class, ISharedContext
+    where TArgs : SharedArgsMessage, new()
+{
+    public static TArgs CreateEmptyArgs() => new();
+
+    public TArgs GetEmptyArgs() => new();
+
+    public SlExecutionResult Execute(ISharedContext context, ISharedCommandArgs args) => Execute((TContext)context, (TArgs)args);
+
+    public SlExecutionResult CanExecute(ISharedContext context, ISharedCommandArgs args) => CanExecute((TContext)context, (TArgs)args);
+
+    public virtual SlExecutionResult CanExecute(TContext context, TArgs args) => SlExecutionResult.Done("");
+
+    public abstract SlExecutionResult Execute(TContext context, TArgs args);
+}

@@ -1,0 +1,27 @@
+using System.Diagnostics.CodeAnalysis;
+using App;
+using Game.Definitions;
+
+namespace ApplicationSystems.DataModels;
+
+/// <summary>What a condition may look at.</summary>
+public class CheckerContext(IModelPlayerState modelPlayerState, IUnixDateTime unixDateTime, IDefinitionHolder definitionHolder)
+    : IModelPlayerState
+{
+    readonly ContextComponented _componented = new();
+
+    public IDefinitionHolder DefinitionHolder => definitionHolder;
+
+    public long UtcNow => unixDateTime.UtcNow;
+
+    /// <summary>A condition cannot replace the state: setting it does nothing.</summary>
+    public ModelPlayerState PlayerState
+    {
+        get => modelPlayerState.PlayerState;
+        set { }
+    }
+
+    public void AddComponent(Type type, object component) => _componented.AddComponent(type, component);
+
+    public bool TryGet<T>([NotNullWhen(true)] out T? component, out string error) => _componented.TryGet(out component, out error);
+}

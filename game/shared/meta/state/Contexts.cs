@@ -1,0 +1,37 @@
+using ApplicationSystems.DataModels;
+using EngineCore.NotifierTypes;
+using Game.Core.Shared;
+using Newtonsoft.Json;
+
+namespace ApplicationSystems;
+
+/// <summary>The master's cache entry for a player's state. The client receives it as its player-state context.</summary>
+public class ModelPlayerStateHolder : IModelPlayerState
+{
+    /// <summary>In seconds of the master's game time.</summary>
+    public float LastUseTime { get; set; }
+
+    public int CommandLeftToSave { get; set; }
+
+    public ModelPlayerState PlayerState { get; set; } = new();
+}
+
+public enum TypePeerState
+{
+    None = 0,
+    RegisterPeer = 1,
+    ReadyToStart = 2,
+    RunGame = 3,
+    ShutdownPeer = 4,
+    WeHaveProblem = 13,
+}
+
+/// <summary>What the master and a game server both know of that game server.</summary>
+public class ContextSharedPeer : ISharedContext
+{
+    [JsonConverter(typeof(NotifierPropertyJsonConverter<TypePeerState>))]
+    public readonly NotifierProperty<TypePeerState> peerState = new();
+
+    [JsonConverter(typeof(NotifierPropertyJsonConverter<int>))]
+    public readonly NotifierProperty<int> gameProgress = new();
+}

@@ -1,0 +1,14 @@
+using EngineCore.NotifierTypes;
+using Game.Core.Shared;
+using Newtonsoft.Json;
+
+namespace ApplicationSystems.DataModels;
+
+/// <summary>The player's second context. The master creates it anew at each login.</summary>
+public class ModelPlayerStatistic : ISharedContext
+{
+    public List<BatchCommandArgs> requests = [];
+
+    [JsonProperty("isDonater"), JsonConverter(typeof(NotifierPropertyJsonConverter<bool>))]
+    public readonly NotifierProperty<bool> isDonator = new();
+}
