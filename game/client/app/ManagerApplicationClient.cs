@@ -28,6 +28,8 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
         GUIViewLoadingScreen.Register(library);
         GuiViewErrorDialog.Register(library);
         DevelopTemplates.Register(library);
+        ToastTemplate.Register(library);
+        HudTemplates.Register(library);
     }
 
     public override void Dispose()
@@ -54,6 +56,7 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
         Container.Single<ManagerSettings>().AsAll();
         Container.Given(World.Resources.Require<ClientViewConfig>(ClientViewConfig.Path));
         Container.Single<ManagerLoadingScreen>().AsSelf();
+        Container.Single<ManagerGuiToast>().AsAll();
         Container.Single<AssetsStorage>().As<IAssetsStorage>();
         // Bound last, so that the current scene ends while all services still run.
         Container.Single<SceneSwitcher>().AsAll();
@@ -78,5 +81,9 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
     class LogCrashReports : ICrashReports, IAnalyticsManager
     {
         public void SendCrashReport(string error, string stacktrace) => LoggerApplication.LogError($"{error}\n{stacktrace}");
+
+        public Dictionary<string, object?> GetDataContainer => [];
+
+        public void SendEvent(string eventKey, Dictionary<string, object?> data, Dictionary<Type, IAnalyticsEventResolver>? resolvers) { }
     }
 }

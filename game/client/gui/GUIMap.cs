@@ -61,6 +61,8 @@ public static class GUIMap
     public static readonly ViewDescription ViewRewardTileDialog = new("GUI/RewardTile/GUIViewRewardTileDialog");
     public static readonly ViewDescription ViewDoubleButtonDialog = new("GUI/DoubleButtonDialog/ViewDoubleButtonDialog");
     public static readonly ViewDescription ViewSelfHitVisualizer = new("GUI/SelfHitVisualizer/GUISelftHitVisualizer");
+    public static readonly ViewDescription ViewSniperAim = new("GUI/Aim/GuiViewSniperAim");
+    public static readonly ViewDescription ViewSplitterAim = new("GUI/Aim/GuiViewSplitterAim");
     public static readonly ViewDescription ViewLowHpScreen = new("GUI/LowHpScreen/GUILowHp");
 
     /// <summary>Templates that screens embed.</summary>

@@ -11,6 +11,7 @@ namespace EngineCore.GuiSystem;
 /// SeenIf, SeenUnless, UsableIf  AddFlag         button.Raises          AddClick
 /// field.Edits                   AddField        GrowsOn                AddAnimation
 /// AddPrice, AddPriceButton      AddPrice        AddList, Lists         AddList
+/// PunchedOn, SoundsOn           AddEvent        ColoredBy              AddColor
 /// </code>
 /// </summary>
 public static class ControllerComponentExtensions
@@ -73,6 +74,12 @@ public static class ControllerComponentExtensions
         /// <summary>Adds an animation that the controller can trigger.</summary>
         public GuiControllerComponentAnimation AddAnimation(string key) =>
             components.RegisterComponent(key, new GuiControllerComponentAnimation());
+
+        /// <summary>Something that happens on the screen when the controller asks for it: a punch, a sound.</summary>
+        public GuiControllerComponentCustomEvent AddEvent(string key) =>
+            components.RegisterComponent(key, new GuiControllerComponentCustomEvent());
+
+        public GuiControllerColorComponent AddColor(string key) => components.RegisterComponent(key, new GuiControllerColorComponent());
 
         public GuiControllerComponentImage AddPicture(string key, Sprite? picture = null)
         {

@@ -1,4 +1,5 @@
 using Engine;
+using Game.Sound;
 
 namespace EngineCore.GuiSystem;
 
@@ -69,6 +70,23 @@ public static class HouseBindings
         {
             image.Bind<GuiViewComponentFilledImageAnimate>(key, component => component.FilledImage = image);
             return image;
+        }
+
+        /// <summary>Coloured by a gradient from its upper edge to its lower one.</summary>
+        public Image ShadedBy(string key)
+        {
+            image.Bind<GuiViewComponentMaterialSetGradient>(key, component => component.Image = image);
+            return image;
+        }
+    }
+
+    extension<T>(T drawable)
+        where T : Drawable
+    {
+        public T ColoredBy(string key)
+        {
+            drawable.Bind<GuiViewComponentColor>(key, component => component.Target = drawable);
+            return drawable;
         }
     }
 
@@ -145,6 +163,24 @@ public static class HouseBindings
             );
             return piece;
         }
+
+        /// <summary>Jumps to a larger size and shrinks back each time the event is raised.</summary>
+        public T PunchedOn(string key)
+        {
+            piece.Bind<GuiViewComponentTweenAnimateEvent>(key, component => component.Target = piece.Object);
+            return piece;
+        }
+
+        /// <summary>Plays a sound each time the event is raised. The template brings the group of a sound that is not one of the interface's.</summary>
+        public void SoundsOn(string key, string sound, SoundGroup? group = null) =>
+            piece.Bind<GuiViewComponentSoundEvent>(
+                key,
+                component =>
+                {
+                    component.SoundName = sound;
+                    component.SoundGroup = group ?? component.SoundGroup;
+                }
+            );
     }
 
     extension(EngineObject piece)

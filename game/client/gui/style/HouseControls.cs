@@ -71,9 +71,9 @@ public static class HouseControls
             line.CatchesPointer = false;
             line.Rectangle.AnchoredPosition = new Vector2(-HouseStyle.SmallCut / 2, 2.5f);
             chosen.Rectangle.SetFirst();
-            chosen.SeenIf("IDselected");
+            chosen.SeenIf(GuiControllerDefaultTab.SelectedKey);
             under.ReachOut();
-            under.BecomeButton().Raises("tabClicked");
+            under.BecomeButton().Raises(GuiControllerDefaultTab.ClickedKey);
         }
 
         /// <summary>Adds the accent outline of a selected element. Bind it with <c>SeenIf</c>.</summary>

@@ -109,6 +109,27 @@ public static class HousePieces
             return answers;
         }
 
+        /// <summary>A row on a surface that is as wide as what is added to it, and lets pointers through.</summary>
+        public SceneObject AddPlate(float height, Color color, float padding = HouseStyle.Gap) =>
+            under.AddChild("Plate").BecomePlate(height, color, padding).Object;
+
+        /// <inheritdoc cref="AddPlate"/>
+        public Image BecomePlate(float height, Color color, float padding)
+        {
+            under.Sized(0, height);
+            under.Add<RowLayout>(row =>
+            {
+                row.Spacing = padding / 2 + 2;
+                row.Padding = new Padding(padding, 0, padding, 0);
+                row.ChildAlignment = Alignment.MiddleCenter;
+                row.Stretch = Stretch.Across;
+                row.FitsChildren = true;
+            });
+            var face = under.Paint(color, MathF.Min(HouseStyle.SmallCut, height / 4));
+            face.CatchesPointer = false;
+            return face;
+        }
+
         /// <summary>Adds the accent stroke that precedes a title.</summary>
         public Image AddMark()
         {

@@ -6,6 +6,9 @@ namespace EngineCore.GuiSystem;
 public class GuiControllerTab<TModel> : GuiControllerShooterBase<TModel>, ITabController
     where TModel : GUIModelTab, new()
 {
+    public const string SelectedKey = "IDselected";
+    public const string ClickedKey = "tabClicked";
+
     readonly TabEventArgs _args = new(null!);
     GuiControllerComponentBool _componentSelected = null!;
 
@@ -29,8 +32,8 @@ public class GuiControllerTab<TModel> : GuiControllerShooterBase<TModel>, ITabCo
         ComponentContainer = CreateInnerController<GuiControllersComponentContainer, ModelsComponentContainer>(
             ViewModel.ComponentContainer
         );
-        _componentSelected = ComponentContainer.RegisterComponent("IDselected", new GuiControllerComponentBool());
-        var clicked = ComponentContainer.RegisterComponent("tabClicked", new GuiControllerComponentClicked());
+        _componentSelected = ComponentContainer.RegisterComponent(SelectedKey, new GuiControllerComponentBool());
+        var clicked = ComponentContainer.RegisterComponent(ClickedKey, new GuiControllerComponentClicked());
         SubscribeAggregator.ListenEvent(
             clicked.OnClicked,
             (_, _) =>

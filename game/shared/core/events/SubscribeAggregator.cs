@@ -49,6 +49,9 @@ public class SubscribeAggregator
 
     public void UnsubscribeEvent(Button button, Action handler) => RemoveSubscription(button, handler);
 
+    /// <summary>Calls the action when all subscriptions are dropped. It ends a subscription to any other kind of event.</summary>
+    public void AddRelease(Action release) => _subscriptions.Add((release, release));
+
     /// <summary>Drops everything. The aggregator can listen again afterwards.</summary>
     public void Unsubscribe()
     {
@@ -72,6 +75,8 @@ public class SubscribeAggregator
     {
         if (source is Button button)
             button.Clicked -= (Action)handler;
+        else if (source is Action release)
+            release();
         else
             ((IGameEvent)source).RemoveSubscription(handler);
     }

@@ -1,0 +1,35 @@
+using App;
+using Core.EventSystem;
+using Core.StateMachine;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.TaskSystem;
+
+namespace EngineCore.GuiSystem;
+
+public class GuiViewGameScreenCommon : GuiViewShooterBase<GuiModelGameScreenCommon>
+{
+    bool _longTapBool;
+
+    public Button ButtonMenu { get; set; } = null!;
+
+    /// <summary>Seconds from the opening of the screen until it raises its intent to show the battle interface.</summary>
+    public float LongTapTime { get; set; } = 3;
+
+    protected override void CustomInit()
+    {
+        SubscribeAggregator.Raise(ButtonMenu, ViewModel.OnClickButtonMenu);
+        _longTapBool = false;
+        ProcessAggregator.RunTasks(
+            TaskPerformingMode.Sequence,
+            [new DoWaitForSecondTask().SetContent(LongTapTime), new DoCallbackTask().SetContent(HandleLongTap, "LongTapCallback")]
+        );
+    }
+
+    void HandleLongTap()
+    {
+        _longTapBool = !_longTapBool;
+        LoggerApplication.LogDebug("long tap callback");
+        ViewModel.IntentUiVisible.Dispatch(this, new GameEventSimpleArg<bool>(_longTapBool));
+    }
+}

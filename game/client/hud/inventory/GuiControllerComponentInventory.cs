@@ -1,0 +1,126 @@
+using System.Collections;
+using ApplicationSystems;
+using ApplicationSystems.DataModels;
+using Core.EventSystem;
+using EngineCore.Aggregators;
+using EngineCore.CoroutineSystem;
+using Game.Definitions;
+using Game.Match;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>The strip of the player's weapons. A tap asks for a weapon; after a throw it asks for the last gun again.</summary>
+public class GuiControllerComponentInventory(IDefinitionHolder definitionHolder, GuiControllerFactory factory)
+    : GuiControllerComponentBase<ModelComponentInventory>
+{
+    const double SwitchBackSeconds = 0.17;
+
+    readonly DefinitionGuiViewSettings _guiViewSettings = (DefinitionGuiViewSettings)definitionHolder["DefinitionGuiViewSettings"];
+    readonly GuiControllerComponentInventoryDropdown _rightTabs = new(factory);
+    readonly SubscribeAggregator _subscriber = new();
+    readonly GameEventSimpleArg<ID> _args = new(default);
+    GUIControllerTabsContainer _middleTabs = null!;
+    ICoroutineProcessor? _switchBack;
+    ID? _lastGun;
+
+    public GameEvent<GameEventSimpleArg<ID>> OnClickItem { get; } = new();
+
+    public GUIModelTabsContainer MiddleItems => Model.MiddleItems;
+
+    /// <summary>The weapon that is marked as being in hand.</summary>
+    public ID? SelectedID { get; private set; }
+
+    /// <summary>Rebuilds both strips. Sorts the list by weapon id.</summary>
+    public void SetInventory(List<ModelWeapon> weapons)
+    {
+        var selected = SelectedID;
+        SelectedID = null;
+        _lastGun = null;
+        _middleTabs.RemoveAll();
+        _rightTabs.RemoveAll();
+        weapons.Sort(static (a, b) => a.ID.Value.CompareTo(b.ID.Value));
+        foreach (var weapon in weapons)
+            AddItem(weapon, (DefinitionWeapon)definitionHolder[weapon.DefinitionID]);
+        if (weapons.Find(weapon => weapon.ID == selected) is { } inHand)
+            Select(inHand.ID);
+    }
+
+    public void Select(ID id)
+    {
+        var tabID = id.ToString();
+        if (_middleTabs.ExistTab(tabID))
+        {
+            _lastGun = id;
+            _middleTabs.SelectTab(tabID);
+            _rightTabs.Tabs.Unselect();
+        }
+        else if (_rightTabs.Tabs.ExistTab(tabID))
+        {
+            _middleTabs.Unselect();
+            _rightTabs.Tabs.SelectTab(tabID);
+        }
+        else
+        {
+            throw new ArgumentException($"{this}. Not found selected id: {id}");
+        }
+        SelectedID = id;
+    }
+
+    public void SetMainRightTab(ID id) => _rightTabs.SetMainItem(id);
+
+    /// <summary>Taps a slot by its number, counted from 1 over the guns and then the grenades. Does nothing if there is no such slot.</summary>
+    public void PressSlot(int number)
+    {
+        var guns = MiddleItems.TabsList.Count;
+        var (strip, index) = number <= guns ? (_middleTabs, number - 1) : (_rightTabs.Tabs, number - guns - 1);
+        if (strip.ViewModel.TabsList.ElementAtOrDefault(index) is { } tab)
+            ((GuiControllerWeaponSlot)strip.GetTab(tab.ID.Value)).Tap();
+    }
+
+    protected override void CustomInit()
+    {
+        _middleTabs = factory.CreateInnerController<GUIControllerTabsContainer, GUIModelTabsContainer>(MiddleItems);
+        _rightTabs.Init();
+        Model.RightItems = _rightTabs.Model;
+        _subscriber.ListenEvent(_middleTabs.OnTabClick, HandleTabClick);
+        _subscriber.ListenEvent(_rightTabs.Tabs.OnTabClick, HandleTabClick);
+        _subscriber.ListenEvent(_rightTabs.OnShoot, HandleShoot);
+    }
+
+    protected override void CustomUninit()
+    {
+        _lastGun = null;
+        _switchBack?.Stop();
+        _subscriber.Unsubscribe();
+        _rightTabs.Uninit();
+    }
+
+    void AddItem(ModelWeapon weapon, DefinitionWeapon definition)
+    {
+        if (definition is DefinitionWeaponGrenadeHandThrower)
+            _rightTabs.AddItem(weapon, definition, _guiViewSettings);
+        else
+            _middleTabs.AddTab<GuiControllerWeaponSlot, GUIModelTab>(weapon.ID.ToString()).SetWeapon(weapon, definition, _guiViewSettings);
+    }
+
+    void HandleTabClick(object sender, TabEventArgs args) => RequestWeapon(new ID(ushort.Parse(args.Model.ID.Value)));
+
+    void HandleShoot(object sender, GameEventSimpleArg<ID> args)
+    {
+        if (_lastGun is not null && _switchBack is null or { IsCompleted: true })
+            _switchBack = factory.ProcessAggregator.RegisterIEnumerateProcessor(SwitchBack());
+    }
+
+    IEnumerator SwitchBack()
+    {
+        yield return new CoroutineSystemWaitForSeconds(SwitchBackSeconds);
+        if (_lastGun is { } gun)
+            RequestWeapon(gun);
+    }
+
+    void RequestWeapon(ID id)
+    {
+        _args.value = id;
+        OnClickItem.Dispatch(this, _args);
+    }
+}

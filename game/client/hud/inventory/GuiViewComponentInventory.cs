@@ -1,0 +1,18 @@
+namespace EngineCore.GuiSystem;
+
+public class GuiViewComponentInventory : GuiViewComponentBase<ModelComponentInventory>
+{
+    public GUIViewTabsContainer MiddleItems { get; set; } = null!;
+    public GuiViewComponentInventoryDropdown RightItems { get; set; } = null!;
+
+    // Both strips end with the view that adopts them.
+    protected override void CustomInit()
+    {
+        var view = Object.Get<GuiComponentedView>()!;
+        view.AddInnerView(MiddleItems, Model.MiddleItems);
+        view.AddInnerView(RightItems.Tabs, Model.RightItems.TabsModels);
+        RightItems.Init(Model.RightItems, ProcessAggregator);
+    }
+
+    protected override void CustomUninit() => RightItems.Uninit();
+}

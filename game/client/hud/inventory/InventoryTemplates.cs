@@ -1,0 +1,95 @@
+using Engine;
+
+namespace EngineCore.GuiSystem;
+
+static class InventoryTemplates
+{
+    public const float GunWidth = 156;
+    public const float GrenadeWidth = 80;
+    public const float SlotHeight = 68;
+
+    const string GrenadeSlot = "GUI/PlayerInput/GUIViewBattleHudGrenade";
+
+    static string GunSlot => GUIMap.Widgets.WidgetPlayerInputScreenInventoryItem.PathToTemplate;
+
+    public static void Register(Library library)
+    {
+        library.AddElement<GUIViewTab>(GunSlot, GunWidth, SlotHeight, slot => BuildSlot(slot, 116));
+        library.AddElement<GUIViewTab>(GrenadeSlot, GrenadeWidth, SlotHeight, BuildGrenadeSlot);
+    }
+
+    public static void AddStrips(SceneObject guns, SceneObject grenades)
+    {
+        var gunTabs = AddStrip(guns, GunSlot);
+        var row = grenades.AddRow(SlotHeight, 4).At(Alignment.MiddleLeft);
+        row.Get<RowLayout>()!.FitsChildren = true;
+        row.Add<GrowsOutwards>();
+        var dropdown = row.Add<GuiViewComponentInventoryDropdown>(dropdown =>
+        {
+            dropdown.Tabs = AddStrip(row, GrenadeSlot);
+            dropdown.OpenButton = AddHandle(row, "lobby/plus");
+            dropdown.CloseButton = AddHandle(row, "lobby/minus");
+        });
+        guns.Bind<GuiViewComponentInventory>(
+            GUIControllerPlayerInputScreen.Keys.Inventory,
+            inventory =>
+            {
+                inventory.MiddleItems = gunTabs;
+                inventory.RightItems = dropdown;
+            }
+        );
+    }
+
+    static GUIViewTabsContainer AddStrip(SceneObject under, string slotTemplate)
+    {
+        var tabs = under.AddTabs(slotTemplate);
+        var row = tabs.Object.Get<RowLayout>()!;
+        row.Stretch = Stretch.None;
+        row.FitsChildren = true;
+        return tabs;
+    }
+
+    static Button AddHandle(SceneObject row, string icon)
+    {
+        var handle = row.AddShape(36, SlotHeight, HudStyle.Plate);
+        handle.Corners = new Corners(HouseStyle.Round);
+        handle.Object.AddIcon(icon, 20);
+        return handle.Object.Add<Button>();
+    }
+
+    static void BuildSlot(SceneObject slot, float pictureWidth)
+    {
+        slot.Paint(HudStyle.Plate);
+        slot.AddFill(Color.White.Fade(0.3f), HouseStyle.Corners()).ShadedBy(GuiControllerWeaponSlot.Keys.Gradient);
+        slot.AddFill(Color.White.Fade(0.16f), HouseStyle.Corners()).SeenIf(GuiControllerDefaultTab.SelectedKey);
+        slot.AddPatch(4, SlotHeight, Color.White).At(Alignment.MiddleLeft).ColoredBy(GuiControllerWeaponSlot.Keys.ColorBorder);
+        slot.AddPicture(pictureWidth, 56).At(Alignment.UpperCenter, 0, 1).Shows(GuiControllerWeaponSlot.Keys.WeaponImage);
+        slot.AddText(TextStyle.Heading)
+            .OfSize(15)
+            .Colored(HouseStyle.Accent)
+            .Outlined()
+            .At(Alignment.UpperLeft, 10, 3)
+            .Shows(GuiControllerWeaponSlot.Keys.Level);
+        slot.AddText(TextStyle.Heading).OfSize(18).Outlined().At(Alignment.LowerRight, 14, 2).Shows(GuiControllerWeaponSlot.Keys.Ammo);
+        slot.AddChosen().SeenIf(GuiControllerDefaultTab.SelectedKey);
+        slot.Add<Button>().Raises(GuiControllerDefaultTab.ClickedKey);
+    }
+
+    static void BuildGrenadeSlot(SceneObject slot)
+    {
+        BuildSlot(slot, 56);
+        var cooldown = AddBlocker(slot).Object.SeenIf(GuiControllerWeaponSlot.Keys.CooldownActive);
+        cooldown.AddRing(50, HouseStyle.Ink).FilledBy(GuiControllerWeaponSlot.Keys.CooldownFill);
+        cooldown.AddText(TextStyle.Heading).OfSize(24).Outlined().Shows(GuiControllerWeaponSlot.Keys.CooldownText);
+        var empty = AddBlocker(slot).Raises(GuiControllerWeaponSlot.Keys.NotAmmoClick);
+        slot.Bind<GuiViewComponentActiveIfZero>(GuiControllerWeaponSlot.Keys.AmmoCount, component => component.Target = empty.Object);
+    }
+
+    /// <summary>Dims the slot and takes the taps that would choose it.</summary>
+    static Button AddBlocker(SceneObject slot)
+    {
+        var blocker = slot.AddCover("Blocker");
+        blocker.Paint(HouseStyle.Sunken);
+        return blocker.Add<Button>();
+    }
+}

@@ -1,0 +1,59 @@
+using Engine;
+
+namespace EngineCore.GuiSystem;
+
+static class SpawnScreenTemplates
+{
+    const float CellWidth = 168;
+    const float CellHeight = 120;
+    const float ButtonBottom = 88;
+
+    public static void Register(Library library)
+    {
+        library.AddScreen<GuiViewBeginBattleScreen>(GUIMap.ViewBeginBattleScreen, BuildBegin);
+        library.AddScreen<GuiViewDieBattleScreen>(GUIMap.ViewDieCharacterBattleScreen, BuildDeath);
+        library.AddElement(GUIMap.ViewInventoryItem1.PathToTemplate, CellWidth, CellHeight, BuildCell);
+    }
+
+    static void BuildBegin(SceneObject screen, GuiViewBeginBattleScreen view)
+    {
+        AddHeadline(screen, "key_battle_get_ready");
+        view.ButtonStartBattle = screen.AddButton("key_battle_start", width: 360).At(Alignment.LowerCenter, 0, ButtonBottom);
+        view.ViewSelectPresets = AddPresets(screen);
+    }
+
+    static void BuildDeath(SceneObject screen, GuiViewDieBattleScreen view)
+    {
+        AddHeadline(screen, "key_battle_you_died");
+        var waiting = screen.AddPlate(HouseStyle.Control, HudStyle.Plate, HouseStyle.Edge).At(Alignment.LowerCenter, 0, ButtonBottom);
+        waiting.AddIcon("hud/time", 36, HouseStyle.Quiet);
+        waiting.AddText("key_battle_respawn_wait");
+        view.RespawnTimer = waiting.AddText(TextStyle.Title).Colored(HouseStyle.Accent).Boxed(52, 60);
+        view.WidgetCanNotRespawn = waiting;
+        view.RespawnButton = screen.AddButton("key_battle_respawn", width: 360).At(Alignment.LowerCenter, 0, ButtonBottom);
+        view.ViewSelectPresets = AddPresets(screen);
+    }
+
+    static void AddHeadline(SceneObject screen, string key)
+    {
+        screen.Add<Appearing>().FromScale = 1;
+        screen.AddText(key, TextStyle.Title).Outlined().At(Alignment.LowerCenter, 0, ButtonBottom + HouseStyle.Thumb);
+    }
+
+    static GuiViewSelectPresets AddPresets(SceneObject screen)
+    {
+        var presets = screen.AddColumn(HouseStyle.Tight).Sized(5 * CellWidth + 4 * HouseStyle.Tight, 0).At(Alignment.LowerCenter, 0, 260);
+        return presets.Add<GuiViewSelectPresets>(view =>
+        {
+            view.PresetTabs = presets.AddTabs().Sized(0, 60);
+            view.InventoryGrid = presets.AddGrid(CellWidth, CellHeight, HouseStyle.Tight);
+        });
+    }
+
+    static void BuildCell(SceneObject cell)
+    {
+        cell.Paint(HouseStyle.Panel);
+        cell.AddPicture(148, 74).At(Alignment.UpperCenter, 0, 8).Shows(GuiControllerSelectPresets.Keys.InventoryTexture);
+        cell.AddText(TextStyle.Small).Boxed(148, 28).At(Alignment.LowerCenter, 0, 6).Shows(GuiControllerSelectPresets.Keys.Name);
+    }
+}
