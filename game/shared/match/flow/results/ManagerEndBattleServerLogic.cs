@@ -2,6 +2,7 @@ using System.Collections;
 using System.Collections.ObjectModel;
 using System.Text;
 using ApplicationSystems;
+using ApplicationSystems.DataModels;
 using Core.ErrorHandling;
 using Core.EventSystem;
 using Engine;
@@ -34,7 +35,7 @@ public class ManagerEndBattleServerLogic(
     IBattleBots? bots = null
 )
 {
-    const string RewardItem = "tiket_box_tier_1";
+    const string RewardItem = DefinitionConst.ticket_box_tier_1;
     const byte SecondsUntilClose = 20;
 
     /// <summary>Seconds after which snapshots are sent less often.</summary>

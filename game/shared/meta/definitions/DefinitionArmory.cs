@@ -1,0 +1,91 @@
+using App;
+using Engine;
+using Game.Definitions;
+using Game.Match;
+
+namespace ApplicationSystems.DataModels;
+
+public enum AttributeInfo
+{
+    Power = 0,
+    Damage = 1,
+    AttackPerSeconds = 2,
+    BulletsInHolder = 3,
+    PrepareTime = 4,
+    ReloadTime = 5,
+}
+
+/// <summary>What the armory lists for each kind of slot, and how it compares weapons.</summary>
+public class DefinitionArmory : DefinitionAsset
+{
+    [DefinitionLink(typeof(DefinitionItem))]
+    public List<string> topBarItems = [];
+
+    /// <summary>The tabs. A slot shows those of its type.</summary>
+    public List<ItemFilter> filters = [];
+
+    public string defaultFilter = "";
+    public List<SlotInfo> emptySlotInfo = [];
+
+    /// <summary>The share of the lowest value by which a bar starts below it, so that no bar is empty.</summary>
+    public float viewBarMin = 0.1f;
+
+    public List<AttributeInfo> AttributeOrder = [];
+
+    /// <summary>The attributes for which less is better.</summary>
+    public List<AttributeInfo> ViewInvertAttribute = [];
+
+    /// <summary>The attributes shown for each item.</summary>
+    public List<ItemAttribute> AttributesItems = [];
+
+    /// <summary>The attributes in which an item does not count towards the range of a bar.</summary>
+    public List<ItemAttribute> NotCompare = [];
+
+    public List<PerkInfo> perks = [];
+    public List<string> actionButtonsOrder = [UiConst.ArmoryButtonEquip, UiConst.ArmoryButtonUpgrade];
+
+    public class ItemFilter
+    {
+        public string filterId = "";
+        public string titleKey = "";
+        public TypeItem slotType;
+        public List<FilterItem> itemList = [];
+        public ResourceLink<Sprite>? icon;
+    }
+
+    public class FilterItem
+    {
+        [DefinitionLink(typeof(DefinitionItem))]
+        public string definitionId = "";
+    }
+
+    public class ItemAttribute
+    {
+        [DefinitionLink(typeof(DefinitionWeapon))]
+        public string definitionId = "";
+
+        public List<AttributeInfo> info = [];
+    }
+
+    public class SlotInfo
+    {
+        public TypeItem typeItem;
+        public ResourceLink<Sprite>? emptyIcon;
+    }
+
+    /// <summary>A strength of a weapon that the armory points out. It has no effect of its own in a battle.</summary>
+    public class PerkInfo
+    {
+        [DefinitionLink(typeof(DefinitionWeapon))]
+        public string definitionId = "";
+
+        public int openLevel;
+        public ResourceLink<Sprite>? icon;
+        public string localizeTitle = "";
+
+        /// <summary>The key of a description whose placeholders take the <see cref="perkValues"/>.</summary>
+        public string localizeKey = "";
+
+        public List<IPerkValue> perkValues = [];
+    }
+}
