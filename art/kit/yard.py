@@ -4,10 +4,11 @@ import numpy as np
 from typeface import latin, signs
 from typeface.pen import Size, area, flat
 from workshop.model import EDGE_LIGHT, face_normal
-from workshop.palette import darker, linear
+from workshop.surfaces import Tone
 from workshop.turns import turn
 
 EDGE = 0.05
+LAMP = "fff3d6"
 STENCIL = Size(740, 440, 140, 120, (205, 225))
 
 
@@ -45,32 +46,24 @@ def box(level, name, size, at, turned=turn(), **pen):
     level.solid(name, size, at, turned)
 
 
-def sheet(level, left, right, near, far, y, step, color, fits=1.0):
-    """A flat ground of square fields, each a little different in tone, with corners enough for soft shade."""
-    xs = np.linspace(left, right, max(1, round((right - left) / step)) + 1)
-    zs = np.linspace(near, far, max(1, round((far - near) / step)) + 1)
-    base = np.array(linear(color))
-    fields = {}
-    for x0, x1 in zip(xs, xs[1:]):
-        for z0, z1 in zip(zs, zs[1:]):
-            field = round((x0 + x1) / 2 / (3 * fits)), round((z0 + z1) / 2 / (3 * fits))
-            fields.setdefault(field, []).append([(x0, y, z0), (x0, y, z1), (x1, y, z1), (x1, y, z0)])
-    for (a, b), faces in fields.items():
-        places = sorted({corner for face in faces for corner in face})
-        tone = 1 + 0.05 * np.sin(a * 12.9898 + b * 78.233) * np.cos(a * 4.1 - b * 2.3)
-        level.view.add(places, [[places.index(corner) for corner in face] for face in faces], color=tuple(base * tone))
+def panel(level, corner, along, up, color, step=2.3):
+    """A flat face with corners enough for soft shade. It faces Z if `along` is X and `up` is Y."""
+    corner, along, up = (np.asarray(v, float) for v in (corner, along, up))
+    columns, rows = (max(1, int(np.ceil(np.linalg.norm(v) / step - 0.01))) for v in (along, up))
+    points = [corner + along * i / columns + up * k / rows for k in range(rows + 1) for i in range(columns + 1)]
+    firsts = [k * (columns + 1) + i for k in range(rows) for i in range(columns)]
+    level.view.add(points, [[i, i + 1, i + columns + 2, i + columns + 1] for i in firsts], color=color)
+
+
+def sheet(level, left, right, near, far, y, step, color):
+    """Flat ground."""
+    panel(level, (left, y, near), (0, 0, far - near), (right - left, 0, 0), color, step)
 
 
 def stripe(level, x, z, width, length, yaw=0.0, y=0.0, color="paint"):
     """Paint on the ground."""
     w, l = width / 2, length / 2
     level.view.add([(-w, 0, -l), (-w, 0, l), (w, 0, l), (w, 0, -l)], [[0, 1, 2, 3]], (x, y + 0.012, z), turn(yaw=yaw), color=color)
-
-
-def joint(level, x, z, length, yaw=0.0):
-    """A groove in the ground. From afar only its soft edges are left of it: a thin line alone would break into dashes."""
-    stripe(level, x, z, 0.36, length, yaw, -0.006, "floor_edge")
-    stripe(level, x, z, 0.08, length, yaw, -0.002, "joint")
 
 
 def hatch(level, width, z=0.0, length=0.6):
@@ -115,7 +108,7 @@ def post(m, x, z, height, width, deep, color, bevel=0.04):
     sides = [[k, k + 8, (k + 1) % 8 + 8, (k + 1) % 8] for k in range(8)]
     # Flat sides and their edges are shapes of their own: they would round each other.
     m.add(points, sides[::2] + [list(range(15, 7, -1))], (x, 0, z), color=color)
-    m.add(points, sides[1::2], (x, 0, z), color=tuple(min(1, c * EDGE_LIGHT) for c in linear(color)))
+    m.add(points, sides[1::2], (x, 0, z), color=Tone(color, EDGE_LIGHT))
 
 
 def wall(level, length, height=3.2, thick=0.5, color="concrete", fields=3.0, trim="concrete_dark", band="sage", sides=(1, -1)):
@@ -129,6 +122,8 @@ def wall(level, length, height=3.2, thick=0.5, color="concrete", fields=3.0, tri
             painted = left + 0.1, left + step - 0.1
             patch(level, *painted, 0.3, 1.2, facing * thick / 2, band, facing)
             patch(level, *painted, 1.24, 1.34, facing * thick / 2, "paint", facing)
+            if (k + round(length)) % 2:
+                level.stain("leak", left + step * 0.4, facing * thick / 2, min(step * 0.6, 2.6), 1.8, 90 - 90 * facing, height - 0.98, "bark", upright=True)
             for y in np.arange(2.3, height - 0.4, 1.15):
                 patch(level, *painted, y, y + 0.08, facing * thick / 2, trim, facing)
     for k in range(count + 1):
@@ -190,7 +185,7 @@ def container_view(level, color, length=6.0, y=0.0, words=None, ink="paint", let
         for x in (-0.55, 0.55):
             m.box((1.1, h - 0.29, 0.07), (x, h / 2 + 0.005, length / 2 - 0.055), color=color)
             m.box((0.08, h - 0.3, 0.05), (x * 0.55, h / 2, length / 2 - 0.01), color="steel")
-        patch(level, -0.04, 0.04, 0.2, h - 0.2, length / 2 - 0.02, darker(color, 0.6))
+        patch(level, -0.04, 0.04, 0.2, h - 0.2, length / 2 - 0.02, Tone(color, 0.6))
         if words:
             for side in (1, -1):
                 # On a flat plate: on the ribs the letters would cast shadows.
@@ -198,16 +193,12 @@ def container_view(level, color, length=6.0, y=0.0, words=None, ink="paint", let
                 m.box((0.06, letters + 0.28, width + 0.3), (side * (w - 0.042), h * 0.52 + letters / 2, 0), color=color)
 
 
-def floor_plate(level, left, right, near, far, y, thick=0.32):
+def floor_plate(level, left, right, near, far, y, thick=0.32, color="deck", beams="sage"):
     """An upper floor of steel plates between four edges; y is where one stands."""
     m = level.view
     x, z, w, l = (left + right) / 2, (near + far) / 2, right - left, far - near
     m.box((w, thick - 0.02, l), (x, y - 0.02 - (thick - 0.02) / 2, z), color="concrete")
-    sheet(level, left, right, near, far, y, 1.6, "deck", 0.67)
-    for k in range(1, round(w / 2)):
-        stripe(level, left + w * k / round(w / 2), z, 0.1, l, y=y - 0.006, color="deck_edge")
-    for k in range(1, round(l / 2)):
-        stripe(level, x, near + l * k / round(l / 2), 0.1, w, 90, y - 0.006, "deck_edge")
+    sheet(level, left, right, near, far, y, 1.6, color)
     for side in (-1, 1):
         m.box((0.12, thick + 0.06, l + 0.24), (x + side * (w / 2 + 0.06), y - thick / 2, z), bevel=0.03, color="gunmetal")
         m.box((w + 0.24, thick + 0.06, 0.12), (x, y - thick / 2, z + side * (l / 2 + 0.06)), bevel=0.03, color="gunmetal")
@@ -216,9 +207,9 @@ def floor_plate(level, left, right, near, far, y, thick=0.32):
     with m.inside((x, y - thick, z), turn(yaw=0 if l > w else 90)):
         count = round(along / 2)
         for k in range(count):
-            m.box((across, 0.14, 0.24), (0, -0.07, along * ((k + 0.5) / count - 0.5)), color="sage")
+            m.box((across, 0.14, 0.24), (0, -0.07, along * ((k + 0.5) / count - 0.5)), color=beams)
         for k in range(1, count, 2):
-            m.box((min(1.6, across / 2), 0.06, 0.2), (0, -0.03, along * (k / count - 0.5)), color="paint", material="glow")
+            m.box((min(1.6, across / 2), 0.06, 0.2), (0, -0.03, along * (k / count - 0.5)), color=LAMP, material="glow")
     level.solid("Floor", (w + 0.24, thick, l + 0.24), (x, y - thick / 2, z))
 
 
@@ -257,12 +248,12 @@ def ramp(level, width, length, height):
     level.solid_prism("Ramp", outline, width)
 
 
-def parapet(level, length, y=0.0, high=1.02):
+def parapet(level, length, y=0.0, high=1.02, color="sage"):
     """A breast-high sheet of steel along X."""
     m = level.view
     with m.inside((0, y, 0)):
         count = max(1, round(length / 1.7))
-        m.box((length, high, 0.07), (0, high / 2, 0), color="sage")
+        m.box((length, high, 0.07), (0, high / 2, 0), color=color)
         for k in range(count + 1):
             m.box((0.09, high - 0.02, 0.13), (np.clip(-length / 2 + length * k / count, -length / 2 + 0.045, length / 2 - 0.045), high / 2, 0), color="gunmetal")
         m.box((length + 0.02, 0.09, 0.16), (0, high, 0), bevel=0.025, color="signal")
@@ -279,7 +270,7 @@ def crate(level, size=(1.6, 1.2, 1.2), color="timber", y=0.0):
             with m.inside(turned=turn(yaw=yaw)):
                 for facing in (-1, 1):
                     for yy in (0.3, 0.6):
-                        patch(level, 0.14 - wide / 2, wide / 2 - 0.14, h * yy, h * yy + 0.05, facing * (deep / 2 - 0.04), darker(color, 0.62), facing)
+                        patch(level, 0.14 - wide / 2, wide / 2 - 0.14, h * yy, h * yy + 0.05, facing * (deep / 2 - 0.04), Tone(color, 0.62), facing)
         for sx in (-1, 1):
             for sz in (-1, 1):
                 post(m, sx * (x / 2 - 0.07), sz * (z / 2 - 0.07), h, 0.14, 0.14, color, 0.02)
@@ -352,7 +343,7 @@ def door(level, color="mint"):
         patch(level, -0.4, 0.4, y, y + 0.34, 0.1, "gunmetal")
     m.box((0.06, 0.2, 0.06), (0.42, 1.12, 0.12), color="steel")
     m.box((0.7, 0.12, 0.24), (0, 2.52, 0.1), bevel=0.03, color="gunmetal")
-    m.box((0.5, 0.05, 0.14), (0, 2.45, 0.12), color="paint", material="glow")
+    m.box((0.5, 0.05, 0.14), (0, 2.45, 0.12), color=LAMP, material="glow")
 
 
 def sign(level, words, height=0.42, color="signal", ink="gunmetal"):
@@ -384,7 +375,7 @@ def lamp(level, height=4.6):
     m = level.view
     m.box((0.14, height, 0.14), (0, height / 2, 0), bevel=0.02, color="gunmetal")
     m.box((0.16, 0.12, 1.1), (0, height, 0.45), bevel=0.03, color="gunmetal")
-    m.box((0.26, 0.06, 0.5), (0, height - 0.08, 0.75), color="paint", material="glow")
+    m.box((0.26, 0.06, 0.5), (0, height - 0.08, 0.75), color=LAMP, material="glow")
 
 
 def gantry(level, span, height, depth):
@@ -440,3 +431,50 @@ def hall(level, width, depth, height, color="concrete", roof="sage"):
         with m.inside((-width / 2 + step * (k + 0.5), height, 0), turn(yaw=90)):
             m.prism([(-step / 2, 0), (step / 2, 0), (-step / 2, step * 0.34)], depth + 0.4, color=roof)
     m.box((width + 0.2, 0.5, depth + 0.2), (0, height * 0.98, 0), color="concrete_dark")
+
+
+def point(level, name, radius, color="paint"):
+    """The paint of a capture point."""
+    circle(level, radius, color=color, gap=1)
+    text(level, name, 1.7, (0, 0.012, -0.85), color=color)
+
+
+def way_to(level, name, x, y, way, color, size=1.0):
+    """A point's letter with an arrow beside it, on a wall that faces -Z."""
+    text(level, name, size, (x - way * 0.55, y - size / 2, -0.02), turn(pitch=-90), color)
+    arrow(level, x + way * 0.65, y, -0.02, way, color)
+
+
+def team_gate(level, color, number, width=7.4, height=4.5):
+    """A roller door in a team's paint, for a wall that faces Z."""
+    m = level.view
+    m.box((width + 1, height + 0.5, 0.3), (0, height / 2 + 0.25, 0.05), bevel=0.06, color="concrete_dark")
+    m.box((width, height, 0.16), (0, height / 2, 0.22), color=color)
+    for y in np.arange(0.75, height - 0.3, 0.8):
+        patch(level, -width / 2, width / 2, y, y + 0.12, 0.3, Tone(color, 0.7))
+    text(level, str(number), height / 2, (0, height * 0.28, 0.33), turn(yaw=180, pitch=-90), "paint")
+
+
+def chevron(level, x, z, color, y=0.0):
+    """On the ground, pointing along Z."""
+    for side in (-1, 1):
+        corners = [(0, 0, 0.7), (side * 0.9, 0, -0.2), (side * 0.9, 0, -0.7), (0, 0, 0.2)]
+        level.view.add(corners[::side], [[0, 1, 2, 3]], (x, y + 0.012, z), color=color)
+
+
+def things(level, *placed):
+    """Puts up rows of (what, x, z, yaw, its arguments)."""
+    for what, x, z, yaw, *more in placed:
+        with level.inside(x, z, yaw):
+            what(level, *more)
+
+
+def scatter(level, seed, left, right, near, far, *kinds, y=0.0):
+    """Stains by chance on a piece of ground; kinds: (kind, how many, about how wide, colour, how much it covers)."""
+    chance = np.random.RandomState(seed)
+    for kind, count, size, color, cover in kinds:
+        for _ in range(count):
+            width = size * chance.uniform(0.6, 1.3)
+            margin = min(width * 0.6, (right - left) / 2, (far - near) / 2)
+            level.stain(kind, chance.uniform(left + margin, right - margin), chance.uniform(near + margin, far - margin), width, width * chance.uniform(0.7, 1.1),
+                        chance.uniform(0, 360), y, color, cover)

@@ -4,20 +4,15 @@ Both halves are the same, turned by half a turn. What is built here is the south
 to +Z; its counterpart serves Second. Three lanes lead over: west under First's own high floor, the middle under the
 crane, east through the shed. Each half's high floor looks down on the middle and on the point beside it.
 """
-from kit import yard
+from kit import land, places, podium, yard
 from workshop.level import Level
-from workshop.palette import darker
+from workshop.surfaces import Tone
 from workshop.turns import turn
 
 NAME = "levels/SceneGame_level_1"
 HIGH = 3.0                          # the upper floor
 WEST, EAST, SOUTH = -22.5, 22.5, -30
 MIDDLE = 5.625                      # how far the points' ground reaches to both sides
-
-MATERIALS = {
-    "palette": {"pbrMetallicRoughness": {"metallicFactor": 0.0, "roughnessFactor": 0.8}},
-    "glow": {"pbrMetallicRoughness": {"metallicFactor": 0.0, "roughnessFactor": 0.5}, "emissiveFactor": [0.9, 0.85, 0.7]},
-}
 
 
 def base(level, color, number):
@@ -33,19 +28,14 @@ def base(level, color, number):
     with level.inside(0, -21.6, yaw=90):
         yard.container(level, "cream", words="XF 40", ink="gunmetal")
     # The house at its back, with gates in the team's colour.
-    m = level.view
     for x in (-15, 0, 15):
-        m.box((8.4, 5.0, 0.3), (x, 2.5, SOUTH + 0.05), bevel=0.06, color="concrete_dark")
-        m.box((7.4, 4.5, 0.16), (x, 2.25, SOUTH + 0.22), color=color)
-        for k in range(5):
-            yard.patch(level, x - 3.7, x + 3.7, 0.75 + 0.8 * k, 0.87 + 0.8 * k, SOUTH + 0.3, darker(color, 0.7))
-        yard.text(level, str(number), 2.2, (x, 1.25, SOUTH + 0.33), turn(yaw=180, pitch=-90), "paint")
+        with level.inside(x, SOUTH):
+            yard.team_gate(level, color, number)
     for x in (-9.2, 9.2):
         yard.stripe(level, x, -25.5, 0.3, 7, color=color)
     yard.stripe(level, 0, -24.4, 0.3, 18.1, yaw=90, color=color)
-    for k in (-1, 0, 1):
-        for side in (-1, 1):
-            yard.stripe(level, 4 * k + side * 0.42, -23.6, 0.34, 1.5, yaw=-side * 45, color=color)
+    for x in (-5.2, 5.2):
+        yard.chevron(level, x, -23.0, color)
     for x in (-7.5, 7.5):
         with level.inside(x, SOUTH - 0.25, y=6.4):
             yard.flag(level, color)
@@ -96,12 +86,12 @@ def shed(level):
     for x, width in ((left + 2.35, 5.3), (right - 2.25, 4.5)):
         yard.box(level, "Roof", (width, 0.3, far - near + 1.0), (x, height + 0.2, (near + far) / 2), color="brick")
         for k in range(1, 4):
-            yard.stripe(level, x + width * (k / 4 - 0.5), (near + far) / 2, 0.14, far - near + 0.8, y=height + 0.35, color=darker("brick", 0.75))
+            yard.stripe(level, x + width * (k / 4 - 0.5), (near + far) / 2, 0.14, far - near + 0.8, y=height + 0.35, color=Tone("brick", 0.75))
     for z in (-16.4, -12.5, -8.6):
         m.box((1.4, 0.2, 0.24), (17.35, height + 0.2, z), color="gunmetal")
     for x in (14.6, 20.0):
         for z in (-14.9, -10.1):
-            m.box((0.24, 0.08, 2.0), (x, height + 0.02, z), color="paint", material="glow")
+            m.box((0.24, 0.08, 2.0), (x, height + 0.02, z), color=yard.LAMP, material="glow")
     with level.inside(16.6, -12.6):
         yard.crate(level, (2.4, 1.2, 1.3))
         yard.crate(level, (1.1, 1.0, 1.1), "brick", 1.2)
@@ -186,19 +176,23 @@ def edge(level):
         yard.hall(level, 34, 12, 8, "concrete", "sage")
 
 
-def places(level, team, covers, snipers):
-    """Marks for the game."""
-    for index, (x, z) in enumerate([(-10.5, -27.5), (-2.4, -26.6), (0, -28), (2.4, -26.6), (10.5, -27.5)], 1):
-        level.mark("spawn", f"Spawn_{index}_{team}", x, z, team=team)
-    for index, (x, z, y) in enumerate([(15, -20, 0), (-19, -6.4, 0), (20.6, -9.2, 0)], 1):
-        level.mark("heal", f"Heal_{index}_{team}", x, z, y=y, team=team)
+def mark_places(marks, team):
+    marks.mark("spawn", team, (-18.2, -28.2), (-16.4, -26.8), (4.2, -28.4), (6.3, -27.4), (17.2, -28))
+    marks.mark("heal", team, (15, -20), (-19, -6.4), (20.6, -9.2))
     # Behind each: its far side is towards the enemy.
-    hidden = [(-12.4, -25.6, 0), (12.6, -26.4, 0), (0, -23.4, 0), (-15.2, -19.6, 0), (-11.3, -19.2, 0), (-14.5, -5.5, 0), (-4.6, -15.0, 0), (2.4, -17.2, 0),
-              (-2.8, -7.7, 0), (3.0, -8.1, 0), (7.9, -14.2, 0), (8.6, -19.5, 0), (19.2, -20.8, 0), (16.6, -13.9, 0), (17.8, -5.5, 0), (10.7, -5.8, 0), (-20.6, -11.2, HIGH), (-17.6, -5.2, HIGH)]
-    for index, (x, z, y) in enumerate(hidden, 1):
-        level.mark("cover", f"Cover_{index}_{team}", x, z, y=y, under=covers, team=team)
-    for index, (x, z, y, yaw) in enumerate([(-18.0, -5.2, HIGH, 50), (-7.4, -8.6, HIGH, 20), (-5.2, -19.6, 0, 0), (20.0, -8.5, 0, 0)], 1):
-        level.mark("sniper", f"Sniper_{index}_{team}", x, z, yaw, y, snipers, team=team)
+    marks.mark("cover", team, (-12.4, -25.6), (12.6, -26.4), (0, -23.4), (-15.2, -19.6), (-11.3, -19.2), (-14.5, -5.5), (-4.6, -15.0), (2.4, -17.2), (-2.8, -7.7),
+               (3.0, -8.1), (7.9, -14.2), (8.6, -19.5), (19.2, -20.8), (16.6, -13.9), (17.8, -5.5), (10.7, -5.8), (-20.6, -11.2, HIGH), (-17.6, -5.2, HIGH))
+    marks.mark("sniper", team, (-18.0, -5.2, HIGH, 50), (-7.4, -8.6, HIGH, 20), (-5.2, -19.6), (20.0, -8.5))
+
+
+def wear(level, seed):
+    """What years of lorries have left on the ground."""
+    yard.scatter(level, seed, WEST, EAST, SOUTH, 0, ("blot", 16, 2.4, "charcoal", 0.5), ("blot", 6, 4, "bark", 0.25), ("cracks", 8, 3.5, "charcoal", 0.5), ("litter", 8, 2.6, "bark", 0.5))
+    for x, z, yaw in ((-5.6, -21, 8), (5.2, -23, -12), (-0.6, -10.6, 70), (17.4, -23.5, 14), (-12.5, -6.6, 80), (-17.4, -23, -4)):
+        level.stain("tracks", x, z, 2.4, 10, yaw)
+    for x in (-2.4, 0.6, 3.6):
+        yard.stripe(level, x, -11.6, 0.14, 3.6, color="signal")
+    yard.text(level, "SLOW", 1.0, (-5.3, 0.012, -20.6))
 
 
 def middle(level):
@@ -211,9 +205,8 @@ def middle(level):
         yard.stripe(level, x, 0, 0.24, 18, color="gunmetal")
     for name, x in (("A", -13.6), ("B", 0), ("C", 13.6)):
         with level.inside(x):
-            yard.circle(level, 4.0, gap=1)
-            yard.text(level, name, 1.7, (0, 0.012, -0.85))
-        level.mark("capture", f"Capture_{name}", x, 0, radius=4.0)
+            yard.point(level, name, 4.0)
+        places.capture(level, name, x, 0, 4.0)
     # The letters stand on the outer walls too, to be seen from afar.
     for name, side in (("A", -1), ("C", 1)):
         yard.text(level, name, 1.9, (side * (EAST - 0.03), 2.3, -2.5 * side), turn(yaw=90 * side, pitch=-90))
@@ -226,31 +219,26 @@ def build(path):
     level = Level()
     # Where the points lie, the ground is darker, so that their paint can be read.
     for near, far, color in ((SOUTH, -MIDDLE, "floor"), (-MIDDLE, MIDDLE, "paving"), (MIDDLE, -SOUTH, "floor")):
-        yard.sheet(level, WEST, EAST, near, far, 0, 1.875, color, 2.5)
+        yard.sheet(level, WEST, EAST, near, far, 0, 1.875, color)
     level.solid("Ground", (46, 1, 61), (0, -0.5, 0))
     for side in (-1, 1):
-        for x in (-18.75, -11.25, -3.75, 3.75, 11.25, 18.75):
-            yard.joint(level, x, side * (MIDDLE - SOUTH) / 2, -SOUTH - MIDDLE)
-        for z in (11.25, 18.75, 26.25):
-            yard.joint(level, 0, side * z, 45, yaw=90)
         yard.stripe(level, 0, side * MIDDLE, 0.3, 45, yaw=90)
-    # Outside the ground may be coarse.
-    for left, right, near, far in ((-160, WEST, -160, 160), (EAST, 160, -160, 160), (WEST, EAST, -160, SOUTH), (WEST, EAST, -SOUTH, 160)):
-        yard.sheet(level, left, right, near, far, -0.02, 60, "grass", 40)
-    covers, snipers = level.mark("covers", "Covers", 0, 0), level.mark("snipers", "Snipers", 0, 0)
-    for team, yaw, color, number in (("First", 0, "first", 1), ("Second", 180, "second", 2)):
-        with level.inside(yaw=yaw):
+    land.around(level, WEST, EAST, SOUTH, -SOUTH, 9, "asphalt", -0.02)
+    land.around(level, WEST - 9, EAST + 9, SOUTH - 9, 9 - SOUTH, 240, "grass", -0.02, 80)
+    land.ridge(level, 1, 190, 16, (12, 26), "meadow")
+    land.wood(level, 2, yard.tree, 16, 66, 110, (1.4, 2.2), clearing=(-46, -56, 18))
+    marks = places.Places(level)
+    for number, (team, color, way) in enumerate(places.TEAMS, 1):
+        with level.inside(yaw=90 - 90 * way):
             base(level, color, number)
             high_floor(level)
             shed(level)
             lanes(level)
             edge(level)
-            places(level, team, covers, snipers)
+            wear(level, number)
+            mark_places(marks, team)
     middle(level)
-    level.mark("sun", "Sun", 0, 0).rotation = turn(pitch=50, yaw=35)
-    # The overview flies around these points.
-    path_of_camera = level.mark("camera_path", "OwerViewVirtualCamera", 0, 0)
-    for index, (x, y, z) in enumerate([(0, 13, -33), (-21, 12, -22), (-25, 11, 0), (-20, 13, 23), (0, 13, 33), (21, 12, 22), (25, 11, 0), (20, 13, -23)]):
-        level.mark("camera_point", f"Point_{index}", x, z, y=y, under=path_of_camera)
-    count = level.write(path, MATERIALS)
-    print(f"arena: {count} triangles")
+    podium.build(level, -44, -52, 25, "paving", "cladding", "mint", 0.1)
+    places.daylight(level, 50, 35)
+    places.overview(level, [(0, 14, -33), (-21, 13, -24), (-26, 13, 0), (-20, 14, 24), (0, 14, 33), (21, 13, 24), (26, 13, 0), (20, 14, -24)])
+    print(f"arena: {level.write(path)} triangles")

@@ -28,9 +28,9 @@ class Node:
 class Part:
     """Triangles that share a material. Colours are linear, 0..1, four a corner."""
 
-    def __init__(self, material, positions, normals, colors, triangles, joints=None, weights=None):
+    def __init__(self, material, positions, normals, colors, triangles, joints=None, weights=None, uvs=None):
         self.material, self.positions, self.normals, self.colors = material, positions, normals, colors
-        self.triangles, self.joints, self.weights = triangles, joints, weights
+        self.triangles, self.joints, self.weights, self.uvs = triangles, joints, weights, uvs
 
 
 class Skin:
@@ -48,7 +48,7 @@ class Clip:
 
 
 def write(path, roots, materials, clips=()):
-    """Writes the trees under roots. materials: name -> glTF material (a dict)."""
+    """Writes the trees under roots. materials: name -> glTF material (a dict), in which "png" may hold the bytes of its texture."""
     out = _File(materials)
     scene = [out.node(root) for root in roots]
     out.link_skins()
@@ -105,6 +105,8 @@ class _File:
                 "NORMAL": self.accessor(np.round(mirrored(part.normals), 5) + 0.0, FLOAT, ARRAY),
                 "COLOR_0": self.accessor(np.round(np.clip(part.colors, 0, 1) * 65535), USHORT, ARRAY, normalized=True),
             }
+            if part.uvs is not None:
+                attributes["TEXCOORD_0"] = self.accessor(np.round(part.uvs, 5) + 0.0, FLOAT, ARRAY)
             if part.joints is not None:
                 attributes["JOINTS_0"] = self.accessor(part.joints, UBYTE, ARRAY)
                 attributes["WEIGHTS_0"] = self.accessor(part.weights, FLOAT, ARRAY)
@@ -177,7 +179,21 @@ class _File:
             entry["extras"] = clip.extras
         self.clips.append(entry)
 
+    def textured(self, name, images):
+        """A material as the file holds it; its texture joins the images."""
+        entry = {"name": name, **self.materials[name]}
+        if "png" in entry:
+            png = entry.pop("png")
+            if png not in images:
+                images[png] = {"bufferView": len(self.views), "mimeType": "image/png", "name": name}
+                self.views.append({"buffer": 0, "byteOffset": len(self.data), "byteLength": len(png)})
+                self.data += png
+            entry["pbrMetallicRoughness"] = {**entry["pbrMetallicRoughness"], "baseColorTexture": {"index": list(images).index(png)}}
+        return entry
+
     def save(self, path, scene):
+        images = {}
+        materials = [self.textured(name, images) for name in self.used_materials]
         while len(self.data) % 4:
             self.data.append(0)
         document = {
@@ -185,7 +201,10 @@ class _File:
             "scene": 0,
             "scenes": [{"nodes": scene}],
             "nodes": self.nodes,
-            "materials": [{"name": name, **self.materials[name]} for name in self.used_materials],
+            "materials": materials,
+            "textures": [{"source": index} for index in range(len(images))],
+            "images": list(images.values()),
+            "extensionsUsed": sorted({name for material in materials for name in material.get("extensions", ())}),
             "meshes": self.meshes,
             "skins": self.skins,
             "animations": self.clips,

@@ -70,12 +70,15 @@ public sealed class DrawList
         Span<Plane> planes = stackalloc Plane[6];
         view.GetPlanes(planes);
         foreach (var renderer in world.Visuals.Renderers)
-            if (
-                (view.Layers & 1 << renderer.Object.Layer) != 0
-                && (renderer.CastsShadow || !shadowsOnly)
-                && IsInside(renderer.Bounds, planes)
-            )
+        {
+            if ((view.Layers & 1 << renderer.Object.Layer) == 0 || shadowsOnly && !renderer.CastsShadow)
+                continue;
+            var bounds = renderer.Bounds;
+            if (!IsInside(bounds, planes))
+                continue;
+            if (shadowsOnly || Vector3.Distance(_eye, Vector3.Clamp(_eye, bounds.Min, bounds.Max)) <= renderer.DrawDistance)
                 renderer.Draw(this, view);
+        }
 
         CollectionsMarshal.AsSpan(_order).Sort(CollectionsMarshal.AsSpan(_pieces));
         Pack();

@@ -23,6 +23,9 @@ public abstract class Renderer : Component
     /// <summary>True if it casts a shadow.</summary>
     public bool CastsShadow { get; set; } = true;
 
+    /// <summary>A camera that is farther from its bounds than this many metres does not draw it. Its shadow is not affected.</summary>
+    public float DrawDistance { get; set; } = float.PositiveInfinity;
+
     /// <summary>The box in the world that holds all of it.</summary>
     public abstract Bounds Bounds { get; }
 

@@ -18,6 +18,7 @@ public static class MatchContent
             library.AddScene(path[Levels.Length..], scene => BuildLevel(library, scene, path));
         library.AddSettings("GameActionsConfig", _ => new GameActionsConfig());
         library.AddSettings("EndBattlePlacesConfig", _ => new EndBattlePlacesConfig());
+        LevelScenery.Register(library);
         SoldierBody.Register(library);
         ZombieEscapeMapConfig.Register(library);
         library.AddTemplate(CapturePoint, _ => { });
