@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Net;
 using System.Numerics;
 using App.Network;
 using ApplicationSystems;
@@ -147,6 +148,8 @@ public class Replication
         public HashSet<ushort> Connections { get; } = [];
 
         public long Bytes { get; set; }
+
+        public IPAddress? GetClientAddress(ushort connectionID) => null;
 
         public void Confirm(ushort client, int tick)
         {

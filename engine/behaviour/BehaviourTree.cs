@@ -14,6 +14,9 @@ public sealed class BehaviourTree(Node root, object agent, Blackboard board, Ran
     /// <summary>True between its start and its end.</summary>
     public bool IsRunning { get; private set; }
 
+    /// <summary>The seconds of all its ticks so far.</summary>
+    public double Time { get; private set; }
+
     internal object Agent { get; } = agent;
 
     /// <summary>Starts it from the top. The callback hears once how it ended.</summary>
@@ -31,6 +34,7 @@ public sealed class BehaviourTree(Node root, object agent, Blackboard board, Ran
     {
         if (!IsRunning)
             return;
+        Time += seconds;
         var outcome = root.Tick(seconds);
         if (outcome != Outcome.Running)
             Finish(outcome == Outcome.Success);

@@ -7,6 +7,9 @@ namespace Engine;
 /// </summary>
 public sealed class WalkableArea : Component
 {
+    /// <summary>Generated levels differ every time, so their meshes must not pile up.</summary>
+    const int MaxCachedMeshes = 32;
+
     /// <summary>The layers whose colliders make the level.</summary>
     public int Layers { get; set; } = Engine.Layers.All;
 
@@ -28,10 +31,14 @@ public sealed class WalkableArea : Component
     /// Reads the colliders at once, then bakes on other threads or loads a cached mesh from the user's folder. A scene's recipe yields this
     /// task; until it ends, the previous mesh stays in use.
     /// </summary>
-    public Task Bake()
+    public Task Bake() => Bake([Transform]);
+
+    /// <summary>As <see cref="Bake()"/>, but makes one mesh of the colliders of several hierarchies instead of its own.</summary>
+    public Task Bake(IEnumerable<Transform> roots)
     {
         var colliders = new List<Collider>();
-        Object.GetAllBelow(colliders);
+        foreach (var root in roots)
+            root.Object.GetAllBelow(colliders);
         var level = new List<Obstacle>();
         foreach (var collider in colliders)
         {
@@ -81,6 +88,13 @@ public sealed class WalkableArea : Component
         try
         {
             StoredFile.Write(file, data.Save());
+            foreach (
+                var old in new DirectoryInfo(folder)
+                    .GetFiles("*.ground")
+                    .OrderByDescending(kept => kept.LastWriteTimeUtc)
+                    .Skip(MaxCachedMeshes)
+            )
+                old.Delete();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

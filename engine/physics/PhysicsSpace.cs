@@ -21,6 +21,7 @@ public enum Triggers
 /// </summary>
 public sealed class PhysicsSpace
 {
+    readonly RayHit[] _nearestCandidates = new RayHit[100];
     readonly ColliderLayer?[] _layers = new ColliderLayer?[32];
     readonly int[] _solid = new int[32];
     readonly List<Obstacle> _obstacles = [];
@@ -49,6 +50,17 @@ public sealed class PhysicsSpace
 
     /// <summary>The mask of the layers that are solid to a layer.</summary>
     public int SolidTo(int layer) => _solid[layer];
+
+    /// <summary>Finds the nearest of the colliders that a ray meets; false if it meets none.</summary>
+    public bool CastRayNearest(Vector3 from, Vector3 direction, float length, int layers, out RayHit nearest)
+    {
+        var hits = _nearestCandidates.AsSpan(0, CastRay(from, direction, length, layers, _nearestCandidates));
+        nearest = hits.IsEmpty ? default : hits[0];
+        foreach (var hit in hits)
+            if (hit.Distance < nearest.Distance)
+                nearest = hit;
+        return !hits.IsEmpty;
+    }
 
     /// <summary>
     /// All colliders of some layers that a ray meets up to a length, each once at its nearest point, in no order. Only front

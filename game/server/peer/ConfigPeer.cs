@@ -18,4 +18,7 @@ public class ConfigPeer
     /// <summary>Where players reach this game server.</summary>
     public string thisMachineIp = "127.0.0.1";
     public Regions region;
+
+    /// <summary>The IP addresses that may send commands to the battle console.</summary>
+    public List<string> consoleAddresses = [];
 }

@@ -99,7 +99,8 @@ public class WholeMatchTests
                 returner.IsAway = steps is >= 300 and < 500;
             }
         );
-        Assert.Equal([1, 2, 3, 4], battle.Server.Get<ManagerNetworkModelMatchResult>().Players.Keys.Order());
+        // A bot has played for the one who did nothing.
+        Assert.Equal([1, 2, 3, 4, 6], battle.Server.Get<ManagerNetworkModelMatchResult>().Players.Keys.Order());
     }
 
     /// <summary>Players on their way to the middle, in two teams, and the ground that they walk on.</summary>

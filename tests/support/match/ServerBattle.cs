@@ -21,7 +21,7 @@ namespace Tests.Simulation;
 /// A game server with a battle on the first arena, and its clients behind a lossy network, stepped by hand. Unless it is a certain
 /// match, it never begins, and whoever joins gets a character.
 /// </summary>
-public sealed class ServerBattle : IManagerPeerToMasterLinker, IBattleBots, IErrorHandler, IUdpLogger, IDisposable
+public sealed class ServerBattle : IManagerPeerToMasterLinker, IErrorHandler, IUdpLogger, IDisposable
 {
     const int Port = 7777;
 
@@ -88,9 +88,7 @@ public sealed class ServerBattle : IManagerPeerToMasterLinker, IBattleBots, IErr
     public List<SMessageBase> Reports { get; } = [];
 
     /// <summary>Characters that count as bots.</summary>
-    public Dictionary<int, ID> Bots { get; } = [];
-
-    IReadOnlyDictionary<int, ID> IBattleBots.BotIdCharacterMap => Bots;
+    public Dictionary<int, ID> Bots => Get<ManagerAI>().BotIdCharacterMap;
 
     public IReadOnlyDictionary<int, PlayerMatchMemberArgs> MatchMembers => _matchMembers;
 
@@ -147,6 +145,21 @@ public sealed class ServerBattle : IManagerPeerToMasterLinker, IBattleBots, IErr
         players.OnPlayerConnected.Dispatch(this, new(player));
         Get<ManagerControllersPlayerInputs>().Inputs[playerID].OnReceiveRequestStartBattle.Dispatch(this, new(new()));
         return Get<ManagerControllerRoles>().GetRoleByPlayerID(playerID)!.Character.Value!;
+    }
+
+    /// <summary>The master sends a bot. Returns once bots can find paths.</summary>
+    public void AddBot(DefinitionParamsAi record, TeamNumber team)
+    {
+        Get<ManagerNavigation>().Baking.Wait();
+        OnReceiveBotMatchMember.Dispatch(
+            this,
+            new()
+            {
+                ID = record.id,
+                Team = team,
+                BotState = record,
+            }
+        );
     }
 
     /// <summary>A client whose player stands on the arena, knows it and can act.</summary>
@@ -225,7 +238,6 @@ public sealed class ServerBattle : IManagerPeerToMasterLinker, IBattleBots, IErr
         Battle = MatchBuilder.CreateServerBattleManager(_application.Container, Match);
         Battle.Container.Given<IManagerPeerToMasterLinker>(this);
         Battle.Container.Given<ISharedLogicsHolder>(Commands);
-        Battle.Container.Given<IBattleBots>(this);
         Battle.Initialize();
     }
 

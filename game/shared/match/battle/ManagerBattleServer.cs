@@ -21,6 +21,10 @@ public abstract class ManagerBattleServer(Container appContext, GameInfo gameInf
         Container.Single<ManagerLocalModels>().AsSelf();
         Container.Single<ManagerServerGeneratorShortDefinitionID>().AsInterfaces();
         BindServerMapInitializer();
+        Container.Single<ManagerNavigation>().AsAll();
+        if (AppContext.TryResolve<ConsoleAccess>() is { } consoleAccess)
+            Container.Given(consoleAccess);
+        Container.Single<ManagerConsoleCommandExecutor>().AsAll();
         Container.Single<ManagerModelPlayerInput>().AsAll();
         Container.Single<ServerAggregatorManagersNetworkModels>().AsAll();
         Container.Single<ManagerServerGameTicks>().AsAll();
@@ -30,6 +34,7 @@ public abstract class ManagerBattleServer(Container appContext, GameInfo gameInf
         Container.Single<ManagerMatchPlacesCharacters>().AsSelf();
         RegisterModelsManagers(aggregator);
         BindGameManagers();
+        BindTacticsCenter();
         Container.Single<ManagerNetworkServerSync>().AsAll();
         Container.Single<ManagerWorldHistoryStates>().AsAll();
         Container.Given(Container.Make<ServerUpdater>(TimeProvider)).AsInterfaces();
@@ -47,18 +52,25 @@ public abstract class ManagerBattleServer(Container appContext, GameInfo gameInf
         Container.Single<ManagerControllersPlayerInputs>().AsAll();
         Container.Single<ServerSenderGlobalData>().AsAll();
         BindManagerSpawnPoint();
+        Container.Single<ManagerAI>().AsAll();
         Container.Single<ManagerRespawnCharacters>().AsAll();
         Container.Single<ManagerGameStatistic>().AsAll();
         Container.Single<ManagerPostCombatRewards>().AsSelf();
         Container.Single<ManagerCheckVisibleServer>().AsAll();
         Container.Single<ManagerGameActionWatcher>().AsAll();
+        Container.Single<ManagerHideaways>().AsAll();
+        Container.Single<ManagerSnipersPositions>().AsAll();
         Container.Single<FactoryCharactersForPlayers>().AsSelf();
         Container.Single<ManagerPlayersActivity>().AsAll();
         Container.Single<ManagerDropNotActivePlayers>().AsAll();
+        Container.Single<ManagerLeaversAISubstitution>().AsAll();
         Container.Single<ManagerControllerMapObjects>().AsAll();
         Container.Single<ManagerEndBattleServerLogic>().AsSelf();
         Container.Single<ManagerDamages>().AsSelf();
     }
+
+    /// <summary>A mode without one leaves its bots to themselves.</summary>
+    protected virtual void BindTacticsCenter() { }
 
     protected virtual void BindManagerSpawnPoint() => Container.Single<ManagerSpawnPoints>().AsInterfaces();
 

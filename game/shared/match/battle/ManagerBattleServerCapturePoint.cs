@@ -13,6 +13,8 @@ public class ManagerBattleServerCapturePoint(Container appContext, GameInfo game
         Container.Single<ManagerControllerMatchCapturePoint>().AsAll();
     }
 
+    protected override void BindTacticsCenter() => Container.Single<ManagerCapturePointTacticsCenter>().AsInterfaces();
+
     protected override void RegisterModelsManagers(AggregatorManagersNetworkModels aggregator)
     {
         base.RegisterModelsManagers(aggregator);

@@ -12,6 +12,8 @@ public class ManagerBattleServerTeamFight(Container appContext, GameInfo gameInf
         Container.Single<ManagerControllerMatchTeamFight>().AsAll();
     }
 
+    protected override void BindTacticsCenter() => Container.Single<ManagerTeamFightTacticsCenter>().AsInterfaces();
+
     protected override void RegisterModelsManagers(AggregatorManagersNetworkModels aggregator)
     {
         base.RegisterModelsManagers(aggregator);

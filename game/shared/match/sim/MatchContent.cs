@@ -20,6 +20,7 @@ public static class MatchContent
         library.AddSettings("EndBattlePlacesConfig", _ => new EndBattlePlacesConfig());
         LevelScenery.Register(library);
         SoldierBody.Register(library);
+        AiContent.Register(library);
         ZombieEscapeMapConfig.Register(library);
         library.AddTemplate(CapturePoint, _ => { });
         library.AddTemplate(

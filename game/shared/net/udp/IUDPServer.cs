@@ -1,3 +1,4 @@
+using System.Net;
 using App.Network;
 using NetworkHandler = Game.Battle.Net.NetworkHandler;
 
@@ -17,6 +18,9 @@ public interface IUDPServer
 
     /// <summary>Reports nobody as disconnected; <see cref="DisconnectAll"/> does.</summary>
     void StopServer();
+
+    /// <summary>Null if there is no such connection.</summary>
+    IPAddress? GetClientAddress(ushort connectionID);
 
     void DisconnectAll();
     void DisconnectClient(ushort connectionID);

@@ -120,6 +120,15 @@ public sealed class LightSocketServerHighLevel(
             logger.Warning($"Not found connectionid: {connectionID}. Can't disconnect");
     }
 
+    /// <summary>An IPv4 client has its IPv4 address, even on a dual-mode socket. Null if there is no such connection.</summary>
+    public IPAddress? GetClientAddress(ushort connectionID)
+    {
+        if (Find(connectionID) is not { } connection)
+            return null;
+        var address = ((IPEndPoint)new IPEndPoint(IPAddress.Any, 0).Create(connection.Client)).Address;
+        return address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address;
+    }
+
     public void DisconnectAll()
     {
         foreach (var connection in _connections.ToArray())

@@ -1,3 +1,4 @@
+using System.Net;
 using App.Network;
 using Core.ErrorHandling;
 using Engine;
@@ -51,6 +52,8 @@ public sealed class UDPNetworkServer : AbstractUDPNetworkTransport, IUDPServer
     public void StartServer(int port) => _network.Listen(port);
 
     public void StopServer() => _network.Shutdown();
+
+    public IPAddress? GetClientAddress(ushort connectionID) => _network.GetClientAddress(connectionID);
 
     public void DisconnectAll() => _network.DisconnectAll();
 

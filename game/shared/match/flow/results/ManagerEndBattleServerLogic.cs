@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Collections.ObjectModel;
 using System.Text;
 using ApplicationSystems;
 using ApplicationSystems.DataModels;
@@ -32,7 +31,7 @@ public class ManagerEndBattleServerLogic(
     World world,
     IProcessAggregator processAggregator,
     IErrorHandler errorHandler,
-    IBattleBots? bots = null
+    ManagerAI bots
 )
 {
     const string RewardItem = DefinitionConst.ticket_box_tier_1;
@@ -50,8 +49,6 @@ public class ManagerEndBattleServerLogic(
     readonly SubscribeAggregator _subscribeAggregatorForLikes = new();
     bool _processStarted;
 
-    IReadOnlyDictionary<int, ID> Bots => bots?.BotIdCharacterMap ?? ReadOnlyDictionary<int, ID>.Empty;
-
     public void StartEndBattleProcess(bool isDraw, TeamNumber teamWinner)
     {
         if (_processStarted)
@@ -64,7 +61,8 @@ public class ManagerEndBattleServerLogic(
         result.IsDraw = isDraw;
         result.WinnerTeam = teamWinner;
         Try(() => rewards.CalcPlayersReward(teamWinner, isDraw));
-        foreach (var (_, character) in characters.Models)
+        // The players come first, so that a bot with the id of a player can't take that player's row.
+        foreach (var character in characters.Models.Values.OrderBy(character => bots.IsBotByCharacter(character.ID)))
             Try(() => AddPlayer(character));
         Try(() => places.CalcPlacesPlayers(result.Players.Values));
         Try(StartLikes);
@@ -116,9 +114,8 @@ public class ManagerEndBattleServerLogic(
 
     (int Id, bool IsBot)? FindOwner(ID characterID)
     {
-        foreach (var (bot, character) in Bots)
-            if (character == characterID)
-                return (bot, true);
+        if (bots.IsBotByCharacter(characterID))
+            return (bots.GetBotIdByCharacterID(characterID), true);
         return roles.GetRoleByCharacter(characterID) is { } role ? (role.Model.OwnerPlayerID, false) : null;
     }
 
@@ -128,7 +125,7 @@ public class ManagerEndBattleServerLogic(
             player.CanBeLiked.Value = player.Place is > 0 and <= LastLikedPlace;
         foreach (var (playerID, input) in playerInputs.Inputs)
             _subscribeAggregatorForLikes.ListenEvent(input.OnReceiveLikeCharacter, (_, args) => ReceiveLikeCharacter(playerID, args.value));
-        foreach (var _ in Bots)
+        foreach (var _ in bots.BotIdCharacterMap)
             processAggregator.RegisterIEnumerateProcessor(BotLikeProcess());
     }
 

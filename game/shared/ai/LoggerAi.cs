@@ -1,0 +1,7 @@
+using Core.Logging;
+
+namespace Game.Match;
+
+public class LoggerAi : Logger<LoggerAi>;
+
+public class ExceptionAiTask(string message, Exception innerException) : Exception(message, innerException);

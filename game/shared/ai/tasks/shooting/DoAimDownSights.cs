@@ -1,0 +1,9 @@
+namespace Game.Match;
+
+/// <summary>Aims down the sights until it is interrupted. Sniper rifles are inaccurate without, and the Splitter does not charge.</summary>
+public sealed class DoAimDownSights : AiAction
+{
+    protected override void Execute() => Bot.SetIsAim(true);
+
+    protected override void Stopped() => Bot.SetIsAim(false);
+}

@@ -1,0 +1,6 @@
+namespace Game.Match;
+
+public sealed class CheckMatchCompleted : AiCondition
+{
+    protected override bool Check() => Agent.Resolve<ManagerNetworkModelGlobalGameData>().BattleEvents.MatchCompleted;
+}

@@ -1,0 +1,14 @@
+namespace Game.Match;
+
+/// <summary>Sets the bullets in the magazine of the weapon that a player holds.</summary>
+public class CmdSetWeaponAmmo : CmdConsoleBattleBase
+{
+    public int PlayerID;
+    public int BulletsCount;
+
+    public void Execute(ManagerControllerRoles roles, ManagerNetworkModelsWeapons weapons)
+    {
+        if (roles.GetRoleByPlayerID(PlayerID)?.Character.Value is { } character)
+            weapons.Models[character.Model.CurrentWeaponID.Value].Bullets.Value = (ushort)BulletsCount;
+    }
+}
