@@ -107,11 +107,9 @@ def arms(m, skeleton, cloth, pads, glove):
 
 
 def trunk(m, cloth, strap):
-    """From the hips to the neck, with a belt."""
+    """Hips, shoulders and neck, and a belt. `shell` fills the gap between them."""
     m.pen(cloth, "cloth", Chain("Pelvis", "Spine", soft=0.05))
-    m.loft([((0, 0.8, 0), 0.1, 0.105, 2.6), ((0, 0.86, 0), 0.2, 0.14, 2.7), ((0, 0.94, 0), 0.206, 0.145, 2.7), ((0, 1.06, 0), 0.185, 0.13, 2.7)], 12)
-    m.pen(cloth, "cloth", Chain("Spine", "Chest", soft=0.06))
-    m.loft([((0, 1.0, 0), 0.196, 0.14, 2.7), ((0, 1.12, 0), 0.192, 0.136, 2.7), ((0, 1.24, 0), 0.2, 0.135, 2.7)], 12, caps=(False, False))
+    m.loft([((0, 0.8, 0), 0.1, 0.105, 2.6), ((0, 0.86, 0), 0.2, 0.14, 2.7), ((0, 0.94, 0), 0.206, 0.145, 2.7), ((0, 1.06, 0), 0.17, 0.118, 2.7)], 12)
     m.pen(cloth, "cloth", "Chest")
     m.loft([((0, 1.36, -0.005), 0.22, 0.14, 2.8), ((0, 1.46, -0.01), 0.21, 0.125, 2.6), ((0, 1.52, -0.012), 0.14, 0.1, 2.3),
             ((0, 1.55, -0.01), 0.085, 0.085, 2.2)], 12, caps=(False, True))
@@ -128,11 +126,12 @@ def trunk(m, cloth, strap):
 
 
 def shell(m):
-    """The broad shell of every vest."""
+    """Chest and waist in the team's colour."""
     m.pen(bone="Chest", **TEAM)
     m.loft([((0, 1.165, 0.0), 0.2, 0.146, 3), ((0, 1.185, 0.0), 0.215, 0.158, 3), ((0, 1.3, 0.0), 0.238, 0.172, 3.1),
-            ((0, 1.4, -0.002), 0.24, 0.17, 3.1), ((0, 1.46, -0.006), 0.205, 0.148, 3), ((0, 1.475, -0.008), 0.17, 0.12, 2.8)], 14, caps=(False, False))
-    m.loft([((0, 1.05, 0), 0.202, 0.146, 2.7), ((0, 1.2, 0), 0.204, 0.144, 2.7)], 12, caps=(False, False), bone=Chain("Spine", "Chest", soft=0.06), **TEAM_DARK)
+            ((0, 1.4, -0.002), 0.24, 0.17, 3.1), ((0, 1.46, -0.006), 0.205, 0.148, 3), ((0, 1.475, -0.008), 0.17, 0.12, 2.8)], 14, caps=(True, False))
+    m.loft([((0, 1.0, 0), 0.202, 0.146, 2.7), ((0, 1.12, 0), 0.192, 0.136, 2.7), ((0, 1.24, 0), 0.185, 0.128, 2.7)], 12, caps=(False, False),
+           bone=Chain("Spine", "Chest", soft=0.06), **TEAM_DARK)
 
 
 def vest(m, badge, strap):

@@ -2,6 +2,7 @@
 import numpy as np
 
 from outfits.body import TEAM, TEAM_DARK, VISOR, arms, legs, shell, shoulder_pads, trunk
+from workshop.flat import star_corners
 from workshop.turns import turn
 
 
@@ -26,9 +27,8 @@ def armour(m):
     m.arc(0.19, 0.185, 0.09, 0.03, 0, 360, (0, 1.51, -0.005), steps=10, flare=0.86)
     # A white star on the chest
     for size, roll in ((0.12, 0), (0.065, 45)):
-        corners = [(size * (0.3 if k % 2 else 1) * np.sin(np.radians(45 * k)), size * (0.3 if k % 2 else 1) * np.cos(np.radians(45 * k))) for k in range(8)]
         with m.inside((0, 1.32, 0.176), turn(roll=roll)):
-            m.prism(corners, 0.012 + size * 0.1, turned=turn(yaw=90), color="gold" if roll else "paint")
+            m.prism(star_corners(4, size, 0.3 * size), 0.012 + size * 0.1, turned=turn(yaw=90), color="gold" if roll else "paint")
     m.arc(0.34, 0.36, 0.66, 0.016, 124, 236, (0, 1.14, 0), steps=6, flare=0.56, **TEAM)
     m.arc(0.352, 0.373, 0.04, 0.022, 124, 236, (0, 0.8, 0), steps=6, flare=0.975, color="paint")
     m.prism([(-0.08, 0.97), (0.08, 0.97), (0.075, 0.72), (0, 0.65), (-0.075, 0.72)], 0.016, (0, 0, 0.168), turn(yaw=90), bone="Pelvis", **TEAM_DARK)

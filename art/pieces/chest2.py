@@ -7,7 +7,7 @@ NAME = "models/chest2"
 
 def roof(out):
     half = DEPTH / 2 + out
-    return [(-half, HEIGHT + 0.004), (-half, HEIGHT + 0.1 + out), (-0.17, HEIGHT + 0.23 + out), (0.17, HEIGHT + 0.23 + out), (half, HEIGHT + 0.1 + out), (half, HEIGHT + 0.004)]
+    return [(-half, HEIGHT + 0.012 - out / 4), (-half, HEIGHT + 0.1 + out), (-0.17, HEIGHT + 0.23 + out), (0.17, HEIGHT + 0.23 + out), (half, HEIGHT + 0.1 + out), (half, HEIGHT + 0.012 - out / 4)]
 
 
 def body(m):
@@ -16,7 +16,7 @@ def body(m):
     frame(m, 0.05, 0.1, 0.03)
     with m.both_sides():
         for z in (-1, 1):
-            m.box((0.17, HEIGHT, 0.14), (0.44, HEIGHT / 2, z * (DEPTH / 2 - 0.02)), bevel=0.028, top=(0.85, 0.85), color="plate")
+            m.box((0.17, HEIGHT + 0.012, 0.14), (0.44, HEIGHT / 2 + 0.003, z * (DEPTH / 2 - 0.02)), bevel=0.028, top=(0.85, 0.85), color="plate")
             m.box((0.03, 0.2, 0.01), (0.44, 0.25, z * (DEPTH / 2 + 0.044)), turn(pitch=-1.3 * z), color="white", material="glow")
             for y in (0.17, 0.23, 0.29):
                 m.box((0.13, 0.028, 0.02), (0.25, y, z * DEPTH / 2), bevel=0.006)

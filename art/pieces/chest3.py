@@ -8,7 +8,7 @@ NAME = "models/chest3"
 
 
 def vault(out):
-    return [((DEPTH / 2 + out) * np.cos(a), HEIGHT + 0.004 + (0.29 + out) * np.sin(a)) for a in np.linspace(0, np.pi, 9)]
+    return [((DEPTH / 2 + out) * np.cos(a), HEIGHT + 0.02 - out * 0.6 + (0.28 + out) * np.sin(a)) for a in np.linspace(0, np.pi, 9)]
 
 
 def jewel(m, size, at, turned=turn()):
@@ -21,7 +21,7 @@ def body(m):
     frame(m, 0.08, 0.07, 0.025)
     with m.both_sides():
         for z in (-1, 1):
-            m.box((0.13, HEIGHT, 0.12), (0.46, HEIGHT / 2, z * (DEPTH / 2 - 0.025)), bevel=0.022)
+            m.box((0.13, HEIGHT, 0.12), (0.46, HEIGHT / 2 + 0.008, z * (DEPTH / 2 - 0.025)), bevel=0.022)
             m.box((0.21, 0.14, 0.2), (0.46, 0.07, z * (DEPTH / 2 - 0.025)), bevel=0.025, top=(0.76, 0.74))
             jewel(m, 0.042, (0.46, 0.29, z * (DEPTH / 2 + 0.034)), turn(yaw=90 - 90 * z, roll=45))
         m.arc(0.1, 0.1, 0.025, 0.026, 0, 360, (WIDTH / 2 + 0.025, 0.26, 0), turn(roll=90), steps=10)

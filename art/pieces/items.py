@@ -23,7 +23,9 @@ def item(thing, way, **more):
 
 def weapon(name, width, height, tilt, margin=0.05):
     """Guns are decorated on the left, which their owner sees; so that side is taken, and mirrored to point to the right."""
-    return outlined(photo(placed(shapes(name, "ViewHands"), turned=turn(pitch=-tilt)), side(-76, 0.16), width, height, margin)[:, ::-1])
+    picture = photo(placed(shapes(name, "ViewHands"), turned=turn(pitch=-tilt)), side(-76, 0.16), width, height, margin)[:, ::-1]
+    # Black steel is lightened, or it would vanish on the dark tiles.
+    return outlined(picture ** (0.8, 0.8, 0.8, 1))
 
 
 def portrait(figure, height=1.5):
@@ -44,9 +46,9 @@ def shard_of(name, tilt):
     return stacked(outlined(stacked(rim, face)), weapon(name, SIZE, SIZE, tilt, 0.04 if name in GUNS.values() else 0.22))
 
 
-def side_view(thing, way=side(-90, 0)):
-    """White, with the dark parts a little clearer, so that the details show."""
-    picture = photo(thing, way, 256, 96, margin=0.04, distance=50)[:, ::-1]
+def side_view(thing):
+    """White, with faint lines where light and dark parts meet."""
+    picture = photo(thing, side(-90, 0), 256, 96, margin=0.04, distance=50)[:, ::-1]
     light = picture[..., :3].mean(-1)
     edges = smooth(blurred(light * picture[..., 3], 1.5) - light, 0.04, 0.16)
     return image(picture[..., 3] * (1 - 0.55 * edges))

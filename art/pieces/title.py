@@ -10,8 +10,8 @@ from workshop.studio import dyed, photo
 NAME = "pictures/"
 WIDTH, HEIGHT = 1920, 1080
 # Skin, weapon, clip, its moment, the side it is seen from, the picture's X and Y of its chest, its height in units and its haze; the farthest first.
-OWN = (("Scout", "sniper", "Idle", 0, 62, -28, -6, 42, 0.42), ("Pilot", "compact", "Run_F", 0.42, 55, -74, 0, 60, 0.22), ("Ranger", "rifle", "Run_F", 0.14, 42, -50, -4, 106, 0))
-ENEMY = (("Hazmat", "splitter", "Idle", 0, -66, 28, -6, 42, 0.42), ("Breacher", "heavy", "Run_F", 0.12, -58, 75, 0, 60, 0.22), ("Paladin", "reaper", "Run_F", 0.44, -44, 52, -5, 102, 0))
+OWN = (("Scout", "sniper", "Idle", 0, 50, -19, -15, 25, 0.35), ("Pilot", "compact", "Run_F", 0.42, 48, -38, -15, 38, 0.15), ("Ranger", "rifle", "Run_F", 0.14, 50, -62, 0, 108, 0))
+ENEMY = (("Hazmat", "splitter", "Idle", 0, -50, 14, -15, 25, 0.35), ("Breacher", "heavy", "Run_F", 0.12, -52, 36, -15, 38, 0.15), ("Paladin", "reaper", "Run_F", 0.44, -40, 61, -1, 104, 0))
 
 
 def skyline(seed, ground, tallest):
@@ -32,7 +32,7 @@ def skyline(seed, ground, tallest):
 def backdrop():
     x, y = grid(WIDTH, HEIGHT)
     across = x - 0.22 * y
-    sky = ramp(across, (-95, "0c2a66"), (-40, "1f6fd8"), (-8, "9fd0f5"), (0, "fff4dc"), (8, "ffd08a"), (40, "f07a1c"), (95, "7a220c"))
+    sky = ramp(across, (-95, "060f28"), (-58, "0e2c64"), (-28, "2f7fd8"), (-8, "9fd0f5"), (0, "fff4dc"), (8, "ffd08a"), (28, "e8761c"), (58, "6a200e"), (95, "240a0a"))
     sky = sky * (0.84 + 0.26 * noise(x / 36, y / 12, 1))[..., None] * (1 - 0.4 * smooth(y, 5, 60))[..., None]
     beams = smooth(noise(np.arctan2(x, y + 16) * 7, y * 0, 2, 2), 0.45, 0.8) * smooth(np.hypot(x, y + 16), 95, 0)
     layers = [image(np.ones(x.shape), sky), image(0.22 * beams + 0.8 * smooth(np.hypot(x, 1.4 * (y + 14)), 36, 0), rgb("fff6e0"))]
@@ -53,6 +53,7 @@ def pasted(picture, x, y):
 
 def loading():
     picture, sky = backdrop()
+    across, up = grid(WIDTH, HEIGHT)
     for pair in zip(OWN, ENEMY):
         for (skin, weapon, clip, time, angle, x, y, height, haze), team, rim in zip(pair, ("1466e8", "f5700c"), ((0.9, 1.1, 1.3), (1.2, 0.7, 0.3))):
             size = round(height * HEIGHT / 100 * 1.2)
@@ -61,20 +62,19 @@ def loading():
             layer[..., :3] += (sky * 0.8 - layer[..., :3]) * haze
             picture = stacked(picture, layer)
         # Dust hides the feet of those behind.
-        x, y = grid(WIDTH, HEIGHT)
-        picture = stacked(picture, image(smooth(y, -16, -40) * (0.25 + 0.5 * noise(x / 22, y / 9, height)), sky * 0.3))
+        picture = stacked(picture, image(smooth(up, -20, -42) * (0.25 + 0.5 * noise(across / 22, up / 9, height)), sky * 0.3))
     rng = np.random.default_rng(6)
     spark = effects.glow()[::8, ::8] * (1, 0.92, 0.7, 1)
-    sparks = sum(pasted(spark, rng.normal(0, 30), rng.uniform(-30, 40))[..., 3] * rng.uniform(0.4, 1) for _ in range(50))
+    sparks = sum(pasted(spark, np.clip(rng.normal(0, 22), -42, 42), rng.uniform(-30, 40))[..., 3] * rng.uniform(0.4, 1) for _ in range(50))
     # The foot of the picture is dark, for the progress bar and its text.
-    return stacked(picture, image(sparks, rgb("fff0c0")), image(0.92 * smooth(y, -24, -52), rgb("0a0f1a")))
+    return stacked(picture, image(sparks, rgb("fff0c0")), image(0.92 * smooth(up, -24, -52), rgb("0a0f1a")))
 
 
 def icon():
     x, y = grid(256, 256)
     plate = box(96, 96, corner=18) - polygon((24, -50), (50, -24), (50, -50), corner=0)
     colors = ramp(x - 0.35 * y, (-60, "1550b8"), (-0.3, "2f8cf5"), (0.3, "ff9a26"), (60, "e0560c"))
-    sight = ring(24, 8) - box(15, 90, corner=0).around(2, 45).around(2, 90) | polygon((0, 7), (5, 18), (5, 43), (-5, 43), (-5, 18), corner=0.8).around(4, 45)
+    sight = ring(29, 8) - box(19, 90, corner=0).around(4, 45) | polygon((0, 7), (5, 18), (5, 47), (-5, 47), (-5, 18), corner=0.8).around(4, 45)
     return stacked(image(plate.cover(256, 256), colors), image(sight.moved(0, -2).grown(1).cover(256, 256) * 0.35, rgb("0a0f1a")), image(sight.cover(256, 256)))
 
 

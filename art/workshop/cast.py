@@ -19,7 +19,7 @@ def shapes(name, root, clip=None, time=0.0):
     return list(file.shapes(file.pose(clip, time), file.named(root)))
 
 
-def soldier(skin, weapon, clip="Idle", time=0.0):
+def soldier(skin, weapon, clip, time):
     """A soldier with the detailed view of a weapon in his hand."""
     pivot = model("soldier").pose(clip, time)[model("soldier").named("PivotWeapon")]
     gun = model(weapon)

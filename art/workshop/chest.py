@@ -12,13 +12,17 @@ HINGE = np.array([0, HEIGHT, -DEPTH / 2])
 
 
 def hollow(m):
-    """Four walls in the pen's colour around a glowing floor."""
+    """Four walls in the pen's colour around coins on a glowing floor."""
     with m.both_sides():
-        m.box((0.06, HEIGHT - 0.03, DEPTH - 0.02), (WIDTH / 2 - 0.03, HEIGHT / 2 + 0.015, 0), bevel=0.012)
+        m.box((0.06, HEIGHT - 0.05, DEPTH - 0.02), (WIDTH / 2 - 0.03, HEIGHT / 2 + 0.005, 0), bevel=0.012)
     for z in (-1, 1):
-        m.box((WIDTH - 0.02, HEIGHT - 0.03, 0.06), (0, HEIGHT / 2 + 0.015, z * (DEPTH / 2 - 0.03)), bevel=0.012)
+        m.box((WIDTH - 0.02, HEIGHT - 0.05, 0.06), (0, HEIGHT / 2 + 0.005, z * (DEPTH / 2 - 0.03)), bevel=0.012)
     m.box((WIDTH - 0.06, 0.04, DEPTH - 0.06), (0, 0.05, 0))
-    m.box((WIDTH - 0.1, 0.02, DEPTH - 0.1), (0, HEIGHT - 0.12, 0), color="white", material="glow")
+    m.box((WIDTH - 0.1, 0.02, DEPTH - 0.1), (0, HEIGHT - 0.15, 0), color="white", material="glow")
+    rng = np.random.default_rng(1)
+    for k in range(22):
+        at = rng.uniform((-0.36, HEIGHT - 0.13, -0.17), (0.36, HEIGHT - 0.08, 0.17))
+        m.lathe([(0, 0.065), (0.02, 0.065)], 8, at, turn(pitch=rng.uniform(-90, -55), yaw=rng.uniform(-90, 90)), color="gold", material="metal")
 
 
 def frame(m, y, height, out=0.02):
@@ -26,7 +30,7 @@ def frame(m, y, height, out=0.02):
     with m.both_sides():
         m.box((0.05 + out, height, DEPTH + 2 * out), (WIDTH / 2 + out / 2 - 0.025, y, 0), bevel=0.012)
     for z in (-1, 1):
-        m.box((WIDTH - 0.06, height, 0.05 + out), (0, y, z * (DEPTH / 2 + out / 2 - 0.025)), bevel=0.012)
+        m.box((WIDTH - 0.06, height - 0.004, 0.05 + out), (0, y, z * (DEPTH / 2 + out / 2 - 0.025)), bevel=0.012)
 
 
 def clip(name, seconds, tracks):
@@ -56,6 +60,8 @@ def write_chest(path, draw_body, draw_lid, glow):
     box, top = Model(), Model()
     draw_body(box)
     draw_lid(top)
+    top.box((WIDTH - 0.12, 0.04, DEPTH - 0.12), (0, HEIGHT, 0), bevel=0.015, color="charcoal", material="matte")
+    top.lathe([(0, 0.12), (0.012, 0.1)], 6, (0, HEIGHT - 0.02, 0), turn(pitch=90), color="white", material="glow")
     top.points = [point - HINGE for point in top.points]
     print(f"chest: {box.triangles() + top.triangles()} triangles")
     root = Node("Chest")

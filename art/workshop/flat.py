@@ -100,7 +100,11 @@ def arc(radius, width, start, end):
 
 
 def star(points, outer, inner, corner=1.5):
-    return polygon(*[polar(inner if k % 2 else outer, 180 * k / points) for k in range(2 * points)], corner=corner)
+    return polygon(*star_corners(points, outer, inner), corner=corner)
+
+
+def star_corners(points, outer, inner):
+    return [polar(inner if k % 2 else outer, 180 * k / points) for k in range(2 * points)]
 
 
 def polar(radius, degrees):

@@ -1,6 +1,7 @@
 """Coins, diamonds, shards, tickets and the gift: things that are only ever seen in pictures. Each faces along Z."""
 import numpy as np
 
+from workshop.flat import star_corners
 from workshop.model import Model
 from workshop.studio import placed, shapes_of
 from workshop.turns import turn
@@ -13,15 +14,11 @@ FACING = turn(yaw=90)       # turns a prism's outline towards Z
 FLAT = turn(pitch=-90)
 
 
-def star(points, outer, inner):
-    return [((inner if k % 2 else outer) * np.sin(np.pi * k / points), (inner if k % 2 else outer) * np.cos(np.pi * k / points)) for k in range(2 * points)]
-
-
 def coin():
     m = Model().pen("f5b021", "metal")
     m.lathe([(-0.08, 0.46), (-0.05, 0.5), (0.05, 0.5), (0.08, 0.46), (0.08, 0.4), (0.04, 0.37)], 28)
     m.lathe([(0.04, 0.375), (0.042, 0.37)], 28, color="d98310")
-    m.prism(star(5, 0.3, 0.145), 0.06, (0, 0, 0.06), FACING, bevel=0.018, color="ffd040")
+    m.prism(star_corners(5, 0.3, 0.145), 0.06, (0, 0, 0.06), FACING, bevel=0.018, color="ffd040")
     return shapes_of(m, MATERIALS, reach=0.08)
 
 

@@ -81,6 +81,22 @@ public sealed unsafe class Window : IScreen, IDisposable
         }
     }
 
+    /// <summary>Sets the picture that stands for the window in its title bar and in the task bar.</summary>
+    public void SetIcon(Texture icon)
+    {
+        fixed (byte* pixels = icon.Pixels.Span)
+            Raylib.SetWindowIcon(
+                new Raylib_cs.Image
+                {
+                    Data = pixels,
+                    Width = icon.Width,
+                    Height = icon.Height,
+                    Mipmaps = 1,
+                    Format = PixelFormat.UncompressedR8G8B8A8,
+                }
+            );
+    }
+
     internal void Lighten() => _world.Lighten();
 
     /// <summary>Takes in what has happened to the window, the keyboard and the mouse. Once before each step; <see cref="Run"/> does it.</summary>

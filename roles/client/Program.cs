@@ -10,6 +10,8 @@ return Role.Run("client", BuildStartScene, MakeHost, window.Run);
 Host MakeHost(Library library, Folders folders)
 {
     ManagerApplicationClient.Register(library);
+    if (library.Load<Texture>("pictures/icon") is { } icon)
+        window.SetIcon(icon);
     return new Host
     {
         Screen = window,

@@ -41,6 +41,10 @@ public class SoldierAndWeaponsTests
     [InlineData("rifle")]
     [InlineData("sniper")]
     [InlineData("splitter")]
+    [InlineData("compact")]
+    [InlineData("heavy")]
+    [InlineData("carbine")]
+    [InlineData("reaper")]
     public void TheSoldiersLeftHandHoldsEveryGun(string weapon)
     {
         var soldier = Figure("models/soldier", "SoldierView", "Idle").Transform;
@@ -77,6 +81,10 @@ public class SoldierAndWeaponsTests
     [InlineData("rifle", "Rifle", "Shoot")]
     [InlineData("sniper", "Sniper", "Repeat")]
     [InlineData("splitter", "Splitter", "Repeat")]
+    [InlineData("compact", "Compact", "Shoot")]
+    [InlineData("heavy", "Heavy", "Shoot")]
+    [InlineData("carbine", "Carbine", "Repeat")]
+    [InlineData("reaper", "Reaper", "Shoot")]
     public void ThePlayersHandsKeepMagazineAndSlideInTheGun(string weapon, string kind, string shot)
     {
         var hands = Figure("models/hands", "HandsView", kind + "_Aim").Transform;
@@ -86,6 +94,74 @@ public class SoldierAndWeaponsTests
         Assert.True(Find(gun.Transform, "Muzzle").Position.Z > Find(hands, "Hand_L").Position.Z);
         foreach (var clip in new[] { "Activate", "Idle", "Walk", "Run", "Jump", "Reload", shot })
             Assert.NotNull(_library.Load<AnimationClip>($"models/hands/{kind}_{clip}"));
+        foreach (
+            var heard in _library.Load<AnimationClip>($"models/hands/{kind}_Reload")!.Events.ToArray().Select(e => e.Text).Append("Shot")
+        )
+            Assert.Contains($"sounds/{weapon}/{weapon}{heard}", _library.Paths);
+    }
+
+    [Theory]
+    [InlineData("soldier/Skin_Ranger")]
+    [InlineData("soldier/Skin_Breacher")]
+    [InlineData("soldier/Skin_Scout")]
+    [InlineData("soldier/Skin_Hazmat")]
+    [InlineData("soldier/Skin_Pilot")]
+    [InlineData("soldier/Skin_Paladin")]
+    [InlineData("zombie/Skin_Zombie")]
+    public void EverySkinFitsTheSoldierAndShowsItsTeamFromAllSides(string skin)
+    {
+        var worn = Find(Figure("models/soldier", "SoldierView", "Idle").Transform, "Skin_Ranger").Object.Get<SkinnedMeshRenderer>()!;
+        var mesh = _library.Load<Mesh>("models/" + skin)!;
+        Assert.Equal(worn.Mesh!.Bones.ToArray(), mesh.Bones.ToArray());
+        Assert.Equal(worn.Materials.Count, mesh.Parts.Length);
+        // Ten armed soldiers must leave a level its share of a view's 100,000 triangles.
+        Assert.InRange(mesh.Triangles.Length / 3, 1, 5500);
+
+        var team = worn.Materials.Select(material => material.Name).ToList().IndexOf("team");
+        foreach (var side in new[] { Vector3.UnitZ, -Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitX })
+            Assert.InRange(AreaFacing(mesh, mesh.Parts.Span[team], side), 0.2f, 2);
+    }
+
+    static float AreaFacing(Mesh mesh, MeshPart part, Vector3 side) =>
+        mesh
+            .Triangles.Slice(part.FirstIndex, part.IndexCount)
+            .ToArray()
+            .Select(index => mesh.Positions.Span[index])
+            .Chunk(3)
+            .Sum(corners => MathF.Max(0, Vector3.Dot(Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]), side) / 2));
+
+    [Theory]
+    [InlineData("Idle")]
+    [InlineData("Walk_F")]
+    [InlineData("Run_F")]
+    [InlineData("Run_BL")]
+    public void TheZombiesHandsStayNearTheirPivotsAndItsHeadNearTheHitBox(string clip)
+    {
+        var zombie = Figure("models/zombie", "ZombieView", clip);
+        var hitBox = Find(Figure("models/soldier", "Soldier", "Idle").Transform, "HitboxHead").Position;
+        for (var share = 0f; share < 1; share += 0.125f)
+        {
+            zombie.Show("only", share);
+            Assert.InRange(Vector3.Distance(Place("Hand_R"), Place("RightHandPivot")), 0, 0.15f);
+            Assert.InRange(Vector3.Distance(Place("Hand_L"), Place("LeftHandPivot")), 0, 0.15f);
+            Assert.InRange(Vector3.Distance(Place("PivotHead"), hitBox), 0, 0.25f);
+        }
+
+        Vector3 Place(string name) => Find(zombie.Transform, name).Position;
+    }
+
+    [Theory]
+    [InlineData("chest1")]
+    [InlineData("chest2")]
+    [InlineData("chest3")]
+    public void AChestsLidOpensBackwardsAndItsBodyComesToRest(string name)
+    {
+        var chest = Figure("models/" + name, "Chest", "Open");
+        var lid = Find(chest.Transform, "Lid");
+        Assert.True(lid.Forward.Z > 0.99f);
+        chest.Show("only", 0.999f);
+        Assert.True(lid.Forward is { Y: > 0.9f, Z: < 0 });
+        Assert.Equal(0, Find(chest.Transform, "Body").Position.Length(), 0.002f);
     }
 
     [Theory]
