@@ -6,6 +6,8 @@ namespace Engine;
 /// </summary>
 public sealed partial class Host
 {
+    static readonly Folders _temporaryFolders = new("data", Path.Combine(Path.GetTempPath(), "engine"));
+
     /// <summary>The clock that this world and all that belongs to it reads.</summary>
     public Clock Clock { get; init; } = new MachineClock();
 
@@ -13,7 +15,7 @@ public sealed partial class Host
     public Library Library { get; init; } = new();
 
     /// <summary>Where the program keeps its things.</summary>
-    public Folders Folders { get; init; } = new("data", Path.Combine(Path.GetTempPath(), "engine"));
+    public Folders Folders { get; init; } = _temporaryFolders;
 
     /// <summary>Where messages to whoever started the program go.</summary>
     public MessageConsole Console { get; init; } = new();
@@ -21,8 +23,8 @@ public sealed partial class Host
     /// <summary>The world's shared random numbers. Tests pass a seeded source.</summary>
     public RandomNumbers Random { get; init; } = new();
 
-    /// <summary>The player's stored preferences.</summary>
-    public Preferences Preferences => field ??= new Preferences(Folders.User, Console);
+    /// <summary>The player's preferences. A host without folders of its own keeps them in memory, so that hosts do not share them.</summary>
+    public Preferences Preferences => field ??= new Preferences(Folders == _temporaryFolders ? null : Folders.User, Console);
 
     /// <summary>Where pictures go.</summary>
     public IScreen Screen { get; init; } = new NoScreen();

@@ -6,12 +6,16 @@ namespace Engine;
 /// <summary>A persistent key-value store of numbers and strings. Each change is saved at once.</summary>
 public sealed class Preferences
 {
-    readonly string _file;
-    readonly JsonObject _values;
+    readonly string? _file;
+    readonly JsonObject _values = [];
+    readonly MessageConsole _console;
 
-    /// <summary>The preferences kept in a folder. A file that can't be read is reported and put aside, and gives defaults.</summary>
-    public Preferences(string folder, MessageConsole console)
+    /// <summary>Loads the preferences of a folder; null keeps them in memory. An unreadable file is reported and put aside.</summary>
+    public Preferences(string? folder, MessageConsole console)
     {
+        _console = console;
+        if (folder is null)
+            return;
         _file = Path.Combine(folder, "preferences.json");
         try
         {
@@ -21,7 +25,6 @@ public sealed class Preferences
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
-            _values = [];
             var aside = "";
             if (error is not (IOException or UnauthorizedAccessException))
             {
@@ -54,6 +57,17 @@ public sealed class Preferences
         if (_values[key] is { } old && JsonNode.DeepEquals(old, value))
             return;
         _values[key] = value;
-        StoredFile.Write(_file, JsonSerializer.SerializeToUtf8Bytes(_values));
+        if (_file is null)
+            return;
+        try
+        {
+            StoredFile.Write(_file, JsonSerializer.SerializeToUtf8Bytes(_values));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            _console.Warning(
+                $"{_file} can't be written, so this change lasts only until the program ends. Free some disk space or check the folder's permissions. {error.Message}"
+            );
+        }
     }
 }
