@@ -13,7 +13,7 @@ public static partial class Device
         if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: > 0 } stored)
             return stored;
         var id = Guid.NewGuid().ToString("N");
-        StoredFile.Write(file, System.Text.Encoding.ASCII.GetBytes(id));
+        StoredFile.Write(file, System.Text.Encoding.ASCII.GetBytes(id), isSecret: true);
         return id;
     }
 

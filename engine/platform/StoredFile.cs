@@ -4,13 +4,18 @@ namespace Engine;
 public static class StoredFile
 {
     /// <summary>Replaces a file in one go; makes its folder if need be.</summary>
-    public static void Write(string path, ReadOnlySpan<byte> content)
+    /// <param name="isSecret">Only the owner may read the file. On Windows it has the access rights of its folder.</param>
+    public static void Write(string path, ReadOnlySpan<byte> content, bool isSecret = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         var passing = $"{path}.{Guid.NewGuid():N}.new";
         try
         {
-            File.WriteAllBytes(passing, content);
+            var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+            if (isSecret && !OperatingSystem.IsWindows())
+                options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            using (var file = new FileStream(passing, options))
+                file.Write(content);
             File.Move(passing, path, overwrite: true);
         }
         catch

@@ -111,6 +111,8 @@ public sealed class ApplicationLifecycleTests : IDisposable
         other.Start();
         var port = ((IPEndPoint)other.LocalEndpoint).Port;
         _game.With("config/ConfigMaster", $$"""{ "port": {{port}} }""");
+        _game.With("config/ConfigMasterBotsBalance", "{}");
+        _game.With("content/definitions/a.json", """{ "DefinitionProject": { "$type": "DefinitionProject" } }""");
         var taken = Run(world => new ManagerApplicationMaster(world));
         taken.End();
         _game.With("config/ConfigMaster", """{ "port": 0 }""");

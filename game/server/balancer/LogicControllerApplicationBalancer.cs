@@ -1,11 +1,12 @@
 using App;
+using ApplicationSystems;
 using Engine;
 using EngineCore.TaskSystem;
 using Game.Core;
 
 namespace MasterServer;
 
-public class LogicControllerApplicationBalancer(Container container, INetServer server, NetConnectionInfo connectionInfo)
+public class LogicControllerApplicationBalancer(Container container, INetServer server, IMasterConnectionInfo connectionInfo)
     : AbstractLogicControllerApplication(container)
 {
     protected override void CustomInit()
@@ -18,7 +19,7 @@ public class LogicControllerApplicationBalancer(Container container, INetServer 
 
     void StartServer()
     {
-        server.SetConfig(new NetConfig { port = connectionInfo.port });
+        server.SetConfig(new NetConfig { port = connectionInfo.ConfigMasterConnect.port });
         server.StartServer();
     }
 }

@@ -1,7 +1,10 @@
 using App;
 using App.Network.TCP;
+using ApplicationSystems;
+using ApplicationSystems.DataModels;
+using Core.ErrorHandling;
 using Engine;
-using Game.Core;
+using Game.Match;
 
 namespace MasterServer;
 
@@ -11,11 +14,56 @@ public class ManagerApplicationMaster(World world) : ManagerApplicationServer(wo
     protected override void AddBindingsInContext()
     {
         base.AddBindingsInContext();
-        Container.Single<LogicControllerApplicationMaster>().As<ILogicControllerApplication>().StartedByOwner();
-        var config = ConfigHelper.Load<ConfigMaster>(ConfigPath, nameof(ConfigMaster));
-        Container.Given(new NetConnectionInfo { ip = config.thisMachineIp, port = config.port });
+        Container.Single<LogicControllerApplicationMaster>().As<ILogicControllerApplication>().AsSelf().StartedByOwner();
+        var config = LoadConfig();
+        var model = new ModelMasterServer(config);
+        Container.Given(config);
+        Container.Given(model).AsInterfaces();
+        Container.Given(DefinitionBotsBalance.Load(World.Host));
+        Container.Single<ManagerMasterBotMembers>().AsAll();
         Container.Given(new INetServerFactory(_coroutineManager, _errorHandler, World).GetServer()).AsAll();
+
+        // Services end against this order: the request handler closes the sessions, the cache saves, then the database closes.
+        Container.Given(DatabaseConnector.For(model.ConfigDatabase, World.Host.Folders, World.Clock)).AsInterfaces();
+        Container.Single<ManagerDatabase>().AsAll();
+        Container.Single<BackgroundQueries>().AsAll();
+        Container.Single<ManagerAsyncDatabase>().AsAll();
+        Container.Single<ManagerMasterSessions>().AsAll();
+        Container.Single<ManagerPlayerStateMigration>().AsSelf();
+        Container.Single<ManagerMasterPlayerStates>().AsAll();
+        Container.Single<ManagerMasterAccounts>().AsSelf();
+        Container.Single<PlayerRequestExecuteHelper>().AsAll();
+        Container.Single<ManagerMasterClientRequestHandler>().AsAll();
+        Container.Single<ManagerMasterPeerRequestHandler>().AsAll();
+        Container.Single<ManagerMasterMatchRequests>().AsAll();
+        Container.Single<ManagerMasterLadder>().AsAll();
+        Container.Single<ManagerMasterRegions>().AsAll();
         Container.Single<ServerAssetStorage>().AsAll();
         Container.Single<ManagerLogicControllersContext>().As<IManagerLogicController>().StartedByOwner();
+        Container.Single<ChatBot>().AsAll();
+        Container.Single<MasterShutdown>().AsSelf();
+        Container.Single<ManagerSharedLogicModerator>().AsSelf();
+        Container.Single<ManagerMasterModerateTool>().AsAll();
+        Container.Single<EmptyAnalytics>().AsAll();
+        Container.Single<UnixRealDateTime>().As<IUnixDateTime>();
+        Container.Single<MasterBatchTransport>().AsInterfaces();
+        BindShop();
+    }
+
+    protected virtual void BindShop() => Container.Single<UnchangingShopCalculator>().AsInterfaces();
+
+    ConfigMaster LoadConfig()
+    {
+        var config = ConfigHelper.Load<ConfigMaster>(ConfigPath, nameof(ConfigMaster));
+        LoggerApplication.LogDebug($"ConfigHelper value{config.thisMachineIp}");
+        var file = Path.Combine(ConfigPath, nameof(ConfigMaster));
+        if (config.portRangeMin >= config.portRangeMax)
+            throw new SetupException($"{file}: portRangeMin must be below portRangeMax, but is {config.portRangeMin}.");
+        if (config.checkPeerPassword == ConfigMaster.DefaultPeerPassword)
+            LoggerApplication.LogWarning(
+                $"The game servers' password is the default, so anyone who reaches this master can grant rewards. "
+                    + $"Change checkPeerPassword in {file} and password in each {nameof(ConfigPeer)}."
+            );
+        return config;
     }
 }

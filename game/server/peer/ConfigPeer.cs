@@ -12,8 +12,8 @@ public class ConfigPeer
     public int masterPort = 6565;
 
     /// <summary>The credentials presented to the master.</summary>
-    public string login = "relayUser";
-    public string password = "relayKeyFive";
+    public string login = ConfigMaster.DefaultPeerLogin;
+    public string password = ConfigMaster.DefaultPeerPassword;
 
     /// <summary>Where players reach this game server.</summary>
     public string thisMachineIp = "127.0.0.1";

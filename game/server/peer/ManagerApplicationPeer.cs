@@ -1,5 +1,11 @@
 using App;
+using App.Network.TCP;
+using ApplicationSystems;
 using Engine;
+using Game.Battle.Net;
+using Game.Core.Shared;
+using Game.Match;
+using NotEngineApplication.Network.UDP;
 
 namespace MasterServer;
 
@@ -9,7 +15,23 @@ public class ManagerApplicationPeer(World world) : ManagerApplicationServer(worl
     protected override void AddBindingsInContext()
     {
         base.AddBindingsInContext();
-        Container.Single<LogicControllerApplicationPeer>().As<ILogicControllerApplication>().StartedByOwner();
-        Container.Given(ConfigHelper.Load<ConfigPeer>(ConfigPath, nameof(ConfigPeer)));
+        Container.Single<LogicControllerApplicationPeer>().As<ILogicControllerApplication>().AsSelf().StartedByOwner();
+        Container.Single<PidManager>().AsSelf();
+        var config = ConfigHelper.Load<ConfigPeer>(ConfigPath, nameof(ConfigPeer));
+        Container.Given(config);
+        Container.Given(new ConsoleAccess(config.consoleAddresses));
+        Container.Single<ModelPeer>().AsAll();
+
+        var transport = World.Create("Network");
+        transport.Keep();
+        Container.Given<IUDPServer>(transport.Add<UDPInstanceNetworkManagerServer>().CreateNetwork(_errorHandler)).AsSelf();
+        Container.Single<EngineNetConfigSSL>().AsSelf();
+
+        Container.Given(new INetClientFactory(_coroutineManager, _errorHandler, World).GetClient()).AsInterfaces();
+        NetSessionClient.Bind(Container);
+        Container.Single<ClientBatchTransport>().AsInterfaces();
+        Container.Single<PlayerRequestFromPeerExecute>().As<IPlayerRequestExecute>();
+        Container.Single<SharedLogicsHolder>().AsInterfaces();
+        Container.Single<ManagerPeerRequestHandler>().AsInterfaces();
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using ApplicationSystems;
 using Engine;
+using Game.Core;
 using Game.Definitions;
 using Game.Match;
 using NotEngineApplication.Network.UDP;
@@ -20,7 +21,7 @@ public sealed class Fighter
     int _untilRequest;
     bool _isKnown;
 
-    public Fighter(UDPNetworkClient network, int playerID, IDefinitionHolder definitions)
+    public Fighter(UDPNetworkClient network, int playerID, IDefinitionHolder definitions, string matchType = Constants.Matches.TEAM_FIGHT)
     {
         _network = network;
         PlayerID = playerID;
@@ -34,7 +35,15 @@ public sealed class Fighter
         Register<ManagerNetworkModelGlobalGameData>();
         Register<ManagerNetworkModelsProjectiles>();
         Register<ManagerNetworkModelsMapObject>();
-        Register<ManagerNetworkModelsMatchTeamFight>();
+        if (matchType == Constants.Matches.CAPTURE_POINT)
+        {
+            Register<ManagerNetworkModelsCapturePoints>();
+            Register<ManagerNetworkModelsMatchCapturePoint>();
+        }
+        else
+        {
+            Register<ManagerNetworkModelsMatchTeamFight>();
+        }
         _states = new(_container, State);
         network.Connected.OnValueChanged.AddSubscription(
             (_, isConnected) =>

@@ -86,7 +86,7 @@ public class ManagerMasterSessions(World world, ITaskManagersHolder taskManagers
             RemoveSession(replaced.SessionKey);
         }
         RemoveSession(sessionId);
-        LoggerSession.LogDebug($"CreateSession id:{client.Id} session id:{Secret.Shorten(sessionId)}");
+        LoggerSession.LogDebug($"CreateSession id:{client.Id} session id:{Secret.Hash(sessionId)}");
         client.SessionKey = sessionId;
         _sessions.Add(sessionId, client);
         _ownerSessions.Add((client.Id, client.SessionType), client);
@@ -99,7 +99,7 @@ public class ManagerMasterSessions(World world, ITaskManagersHolder taskManagers
     {
         if (!TryGetSession(sessionId, out var session))
             return;
-        LoggerSession.LogDebug($"RemoveSession:{Secret.Shorten(sessionId)} close");
+        LoggerSession.LogDebug($"RemoveSession:{Secret.Hash(sessionId)} close");
         _onCloseSession.Dispatch(this, session, errorHandler.Process);
         _sessions.Remove(sessionId);
         _ownerSessions.Remove((session.Id, session.SessionType));
@@ -155,7 +155,7 @@ public class ManagerMasterSessions(World world, ITaskManagersHolder taskManagers
     {
         if (!TryGetSession(peer, out var session))
             return;
-        LoggerSession.LogDebug($"Session Peer Disconnected: {Secret.Shorten(session.SessionKey)}");
+        LoggerSession.LogDebug($"Session Peer Disconnected: {Secret.Hash(session.SessionKey)}");
         SetPeer(session, null);
     }
 

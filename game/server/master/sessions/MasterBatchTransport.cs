@@ -63,7 +63,7 @@ public class MasterBatchTransport(INetServer netServer, ManagerMasterSessions se
 
     void HandleGetContext(INetPeer peer, MessageContext message)
     {
-        LoggerBatchManager.LogDebug($"HandleGetContext from session:{Secret.Shorten(message.SessionKey)}");
+        LoggerBatchManager.LogDebug($"HandleGetContext from session:{Secret.Hash(message.SessionKey)}");
         if (!sessions.TryGetSession(message.SessionKey, peer, out var session))
             message.Status = ResponseStatus.NotFindSession;
         else if (!session.Holder.GetContext(message.ContextType, out var context))

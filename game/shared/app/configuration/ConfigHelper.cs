@@ -53,5 +53,7 @@ public static class ConfigHelper
         EngineLogger.LogInfo($"_config {config.GetType().FullName} is saved to: {file}");
     }
 
-    static void Write(string file, object config) => StoredFile.Write(file, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(config)));
+    /// <summary>Settings files hold passwords and logins.</summary>
+    static void Write(string file, object config) =>
+        StoredFile.Write(file, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(config)), isSecret: true);
 }

@@ -11,6 +11,13 @@ namespace App;
 public static class Role
 {
     const string MovedUserFolder = "CROSSFRAY_USER";
+    const string MovedVarFolder = "CROSSFRAY_VAR";
+
+    /// <summary>The folder that holds a folder of settings, logs and data for each role.</summary>
+    public static string VarFolder(string contentFolder) =>
+        Environment.GetEnvironmentVariable(MovedVarFolder) is { Length: > 0 } moved
+            ? moved
+            : Path.Combine(Path.GetDirectoryName(contentFolder)!, "var");
 
     /// <summary>Runs the role and returns its exit code. By default it has no window.</summary>
     public static int Run(
@@ -29,9 +36,11 @@ public static class Role
                 ?? throw new SetupException(
                     $"There is no folder \"content\" beside {AppContext.BaseDirectory} or above it. Put the game's content there."
                 );
+            // A server keeps all its files together: the account that it runs under may have no home directory.
+            var roleFolder = Path.Combine(VarFolder(content), name);
             var folders = new Folders(
-                Path.Combine(Path.GetDirectoryName(content)!, "var", name, "data"),
-                Folders.UserFolder("crossfray", MovedUserFolder)
+                Path.Combine(roleFolder, "data"),
+                makeHost is null ? Path.Combine(roleFolder, "user") : Folders.UserFolder("crossfray", MovedUserFolder)
             );
             var library = OpenLibrary(content);
             using var world = new World(

@@ -41,5 +41,5 @@ public class BatchCommandArgs : SMessageBase, ISessionMessage
     }
 
     public override string ToString() =>
-        $"cmdNumber:{Number} name:{CommandName} SL:{ContextType} args:{CommandArgs.GetType().Name} args:{CommandArgs}  session:{Secret.Shorten(SessionKey)} ";
+        $"cmdNumber:{Number} name:{CommandName} SL:{ContextType} args:{CommandArgs.GetType().Name} args:{CommandArgs}  session:{Secret.Hash(SessionKey)} ";
 }

@@ -41,5 +41,5 @@ public class BatchConfirmArgs : SMessageBase, ISessionMessage
         writer.Write(SyncResultData);
     }
 
-    public override string ToString() => $"cmdNumber:{Number} SL:{ContextType} result:{Result} session:{Secret.Shorten(SessionKey)}";
+    public override string ToString() => $"cmdNumber:{Number} SL:{ContextType} result:{Result} session:{Secret.Hash(SessionKey)}";
 }

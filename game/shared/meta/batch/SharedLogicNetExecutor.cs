@@ -86,7 +86,7 @@ public sealed class SharedLogicNetExecutor(IBatchTransport transport) : SharedLo
                 return local;
             if (!isEcho)
                 LoggerBatchManager.LogDebug(
-                    $"executor session:{Secret.Shorten(Config.SessionId)} ExecuteCommand:{message.CommandName} args:{message.CommandArgs}"
+                    $"executor session:{Secret.Hash(Config.SessionId)} ExecuteCommand:{message.CommandName} args:{message.CommandArgs}"
                 );
             var pending = new SlExecutionResult(ExecutionResult.ExecuteInProgress);
             _unnumbered.Insert(place, (message, pending));

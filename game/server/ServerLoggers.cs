@@ -1,0 +1,15 @@
+using Core.Logging;
+
+namespace MasterServer;
+
+public class LoggerDatabase : Logger<LoggerDatabase>;
+
+public class LoggerLadderNewbies : Logger<LoggerLadderNewbies>;
+
+public class LoggerModerator : Logger<LoggerModerator>;
+
+public class LoggerPeerRequestHandler : Logger<LoggerPeerRequestHandler>;
+
+public class LoggerShopItemCalculator : Logger<LoggerShopItemCalculator>;
+
+public class LoggerChatBot : Logger<LoggerChatBot>;

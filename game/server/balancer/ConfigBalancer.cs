@@ -1,0 +1,12 @@
+using System.ComponentModel.DataAnnotations;
+
+namespace MasterServer;
+
+/// <summary>The balancer's own settings file. What it tells clients is in "ConfigHosts".</summary>
+public class ConfigBalancer
+{
+    public string thisMachineIp = "127.0.0.1";
+
+    [Range(1, 65535)]
+    public int port = 6562;
+}

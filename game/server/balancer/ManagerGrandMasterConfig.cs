@@ -1,0 +1,37 @@
+using App;
+using App.Network;
+using ApplicationSystems;
+using Core.Serialization;
+using Engine;
+using Game.Core;
+
+namespace MasterServer;
+
+/// <summary>Answers every request for the host list with the file "ConfigHosts" as it was at the start.</summary>
+public sealed class ManagerGrandMasterConfig(INetServer server, ISerializer serializer, World world) : IInitializable, IDisposable
+{
+    readonly MessageBytes _answer = new();
+
+    public void Initialize()
+    {
+        var hosts = ConfigHelper.Load<ConfigHosts>(world.Host.Folders.Beside("config"), nameof(ConfigHosts));
+        _answer.value = serializer.Serialize(hosts);
+        LoggerApplication.LogDebug($"Load config hosts:{hosts.hosts.Count}");
+        server.RegisterHandler<EmptyMessage>(NetMasterNetworkMessageTypes.GrandMasterGetConfig, HandleRequest);
+    }
+
+    public void Dispose() => server.UnregisterHandler(NetMasterNetworkMessageTypes.GrandMasterGetConfig);
+
+    void HandleRequest(INetPeer peer, EmptyMessage request)
+    {
+        try
+        {
+            LoggerApplication.LogDebug("Request get hosts from peer!");
+            peer.Send(NetMasterNetworkMessageTypes.GrandMasterGetConfig, _answer);
+        }
+        catch (Exception exception)
+        {
+            LoggerApplication.LogException($"message:{exception.Message} trace:{exception.StackTrace}");
+        }
+    }
+}

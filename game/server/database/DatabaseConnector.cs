@@ -1,0 +1,75 @@
+using System.Data.Common;
+using Engine;
+
+namespace MasterServer;
+
+/// <summary>Opens connections to the master's database and hides the differences between PostgreSQL and SQLite. Thread-safe.</summary>
+public abstract class DatabaseConnector(Clock clock) : IDisposable
+{
+    /// <summary>The main loop waits no longer for the database: clients drop a link that is silent for three seconds.</summary>
+    public const int ShortTimeoutSeconds = 1;
+
+    /// <summary>For work that holds up no player: the start, the final save and background queries.</summary>
+    public const int LongTimeoutSeconds = 15;
+
+    const double PauseAfterFailureSeconds = 3;
+
+    double _pauseEnd = double.NegativeInfinity;
+
+    /// <summary>True for a few seconds after the database could not be reached. Short opens fail at once meanwhile.</summary>
+    public bool IsPaused => clock.Now < Volatile.Read(ref _pauseEnd);
+
+    /// <summary>How many background queries may run at the same time.</summary>
+    public abstract int MaxParallelQueries { get; }
+
+    /// <summary>The statements that create the account table.</summary>
+    public abstract string CreateAccountTable { get; }
+
+    /// <summary>An empty host selects the SQLite file in the data folder.</summary>
+    public static DatabaseConnector For(ConfigDatabase config, Folders folders, Clock clock) =>
+        config.dbIp.Length == 0
+            ? new SqliteConnector(Path.Combine(folders.Data, SqliteConnector.FileName), clock)
+            : new PostgresConnector(config, clock);
+
+    /// <summary>Fails at once during a pause; a failure starts one.</summary>
+    public DbConnection Open(int timeoutSeconds)
+    {
+        if (IsPaused)
+            throw new IOException("The database is not available.");
+        try
+        {
+            return Connect(timeoutSeconds);
+        }
+        catch
+        {
+            Pause();
+            throw;
+        }
+    }
+
+    public void Pause() => Volatile.Write(ref _pauseEnd, clock.Now + PauseAfterFailureSeconds);
+
+    public void EndPause() => Volatile.Write(ref _pauseEnd, double.NegativeInfinity);
+
+    public DbCommand CreateCommand(DbConnection connection, SqlStatement statement, int timeoutSeconds)
+    {
+        var command = connection.CreateCommand();
+        command.CommandText = statement.Text;
+        command.CommandTimeout = timeoutSeconds;
+        foreach (var (name, value) in statement.Parameters)
+            command.Parameters.Add(CreateParameter(name, value));
+        return command;
+    }
+
+    /// <summary>One line that tells the operator why the database can't be used and what to do.</summary>
+    public abstract string DescribeFailure(Exception failure);
+
+    /// <summary>Fails if the stored data is damaged.</summary>
+    public virtual void Verify(DbConnection connection) { }
+
+    public virtual void Dispose() { }
+
+    protected abstract DbConnection Connect(int timeoutSeconds);
+
+    protected abstract DbParameter CreateParameter(string name, object value);
+}

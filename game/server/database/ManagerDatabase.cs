@@ -1,0 +1,219 @@
+using System.Data;
+using System.Data.Common;
+using ApplicationSystems;
+using Core.ErrorHandling;
+using Core.Logging;
+using Engine;
+
+namespace MasterServer;
+
+/// <summary>A stored player state as JSON, or why there is none.</summary>
+public sealed record StateInfo(int Id, string State, AuthResult Result);
+
+/// <summary>
+/// Reads and writes accounts and player states over one connection, blocking the main loop for each statement. A failure is logged
+/// and answered with <see cref="AuthResult.DbException"/>; a broken connection is opened again.
+/// </summary>
+public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogins, IInitializable, IDisposable
+{
+    const string CreatePlayerStateTable = "CREATE TABLE IF NOT EXISTS playerstate (id integer NOT NULL, state jsonb, PRIMARY KEY (id));";
+
+    DbConnection? _connection;
+    int _timeoutSeconds = DatabaseConnector.LongTimeoutSeconds;
+
+    /// <summary>False while every statement would fail without being tried.</summary>
+    public bool IsAvailable => _connection is not null || !connector.IsPaused;
+
+    SqlStatement CreateAccountTable => new($"{connector.CreateAccountTable}\nCREATE INDEX IF NOT EXISTS account_id ON account (id);");
+
+    /// <summary>Opens the connection and creates the missing tables.</summary>
+    public void Initialize()
+    {
+        try
+        {
+            _connection = connector.Open(_timeoutSeconds);
+            connector.Verify(_connection);
+            Write(CreateAccountTable);
+            Write(new(CreatePlayerStateTable));
+        }
+        catch (Exception exception)
+        {
+            throw new SetupException(connector.DescribeFailure(exception), exception);
+        }
+        _timeoutSeconds = DatabaseConnector.ShortTimeoutSeconds;
+        LoggerDatabase.LogDebug($"ManagerDataBase inintialize conn status: {_connection!.State}");
+    }
+
+    public void Dispose()
+    {
+        LoggerDatabase.LogDebug("ManagerDataBase Dispose!");
+        Close();
+    }
+
+    /// <summary>For the final save: no player waits any more, so every statement is tried and gets the long time-out.</summary>
+    public void UseLongTimeout()
+    {
+        _timeoutSeconds = DatabaseConnector.LongTimeoutSeconds;
+        connector.EndPause();
+    }
+
+    /// <summary>Finds the account of a plain login, or of any element of a multi-login identity.</summary>
+    public AccountInfo GetAccount(string hybridId)
+    {
+        var info = new AccountInfo { Login = hybridId };
+        var text = "Select id, password From account Where login = :login";
+        List<(string, object)> parameters = [("login", hybridId)];
+        var identity = new HybridId(hybridId, "");
+        foreach (var kind in identity.GetExistTypes())
+        {
+            identity.TryGetId(kind, out var part);
+            parameters.Add((kind.ToString(), part));
+            text += $" OR login = :{kind}";
+            LoggerDatabase.LogDebug($"add param: {Secret.Shorten(part)}");
+        }
+        LoggerDatabase.LogDebug($"select:{text}");
+        info.Result = ReadFirst(
+            new(text, [.. parameters]),
+            row =>
+            {
+                info.Id = row.GetInt32(0);
+                info.Md5Password = row.GetString(1).TrimEnd(' ');
+            }
+        );
+        return info;
+    }
+
+    /// <summary>The result has no id; read the account to get it.</summary>
+    public AccountInfo RegisterAccount(string login, string md5Password) =>
+        new()
+        {
+            Login = login,
+            Md5Password = md5Password,
+            Result = Change(
+                new("Insert into account (login, password) Values (:login, :password)", ("login", login), ("password", md5Password))
+            ),
+        };
+
+    public AuthResult GetAccountTypeBinding(string typeKey, int accId) =>
+        ReadFirst(new("Select login From account Where id = :id AND login LIKE :typeKey", ("id", accId), ("typeKey", $"{typeKey}%")));
+
+    public AuthResult CheckHybridTypeId(string hybridTypeId, out int accId)
+    {
+        accId = 0;
+        var identity = new HybridId(hybridTypeId, "");
+        if (identity.GetExistTypes() is not [var kind] || !identity.TryGetId(kind, out var part))
+            return AuthResult.None;
+        var owner = 0;
+        var result = ReadFirst(
+            new("Select id From account Where login = :hybridTypeId", ("hybridTypeId", part)),
+            row => owner = row.GetInt32(0)
+        );
+        accId = owner;
+        return result;
+    }
+
+    public AuthResult BindHybridIdToAccount(string hybridElemId, string hybridElemPwd, int accountId) =>
+        Change(
+            new(
+                "Insert into account (id, login, password) Values (:id, :login, :password)\n"
+                    + "On Conflict (login) Do Update Set id = :id, password = :password",
+                ("id", accountId),
+                ("login", hybridElemId),
+                ("password", hybridElemPwd)
+            ),
+            $"can't BindHybridToAccount:{Secret.Shorten(hybridElemId)}-{accountId} "
+        );
+
+    public AuthResult SavePlayerState(int id, string playerState) =>
+        Change(
+            new(
+                "Insert into playerstate (id, state) Values (:id, :state)\nOn Conflict (id) Do Update Set state = :state",
+                ("id", id),
+                ("state", playerState)
+            ),
+            $"can't save player state id:{id} "
+        );
+
+    public StateInfo GetPlayerState(int id)
+    {
+        var state = "";
+        var result = ReadFirst(new("Select id, state From playerstate Where id =:id", ("id", id)), row => state = row.GetString(1));
+        return new(id, state, result);
+    }
+
+    public void CreateAccountsTable() => SetUp(CreateAccountTable, "create table result: ");
+
+    public void CreateStateTable() => SetUp(new(CreatePlayerStateTable), "create state table result: ");
+
+    public void DropDataTables()
+    {
+        SetUp(new("DROP TABLE account;"), "drop table result: ");
+        SetUp(new("DROP TABLE playerstate;"), "drop table result: ");
+    }
+
+    void SetUp(SqlStatement statement, string logPrefix) =>
+        Guard(() =>
+        {
+            LoggerDatabase.LogDebug($"{logPrefix}{Write(statement)}");
+            return AuthResult.Success;
+        });
+
+    AuthResult Change(SqlStatement statement, string failurePrefix = "") =>
+        Guard(() => Write(statement) > 0 ? AuthResult.Success : AuthResult.Fail, failurePrefix);
+
+    AuthResult ReadFirst(SqlStatement statement, Action<DbDataReader>? readRow = null) =>
+        Guard(() =>
+            Execute(
+                statement,
+                command =>
+                {
+                    using var reader = command.ExecuteReader();
+                    if (!reader.Read())
+                        return AuthResult.NotExist;
+                    readRow?.Invoke(reader);
+                    return AuthResult.Success;
+                }
+            )
+        );
+
+    static AuthResult Guard(Func<AuthResult> operation, string failurePrefix = "")
+    {
+        try
+        {
+            return operation();
+        }
+        catch (Exception exception)
+        {
+            LoggerDatabase.LogException(failurePrefix + LogText.Failure(exception));
+            return AuthResult.DbException;
+        }
+    }
+
+    int Write(SqlStatement statement) => Execute(statement, command => command.ExecuteNonQuery());
+
+    T Execute<T>(SqlStatement statement, Func<DbCommand, T> run)
+    {
+        var isNewConnection = _connection is null;
+        var connection = _connection ??= connector.Open(_timeoutSeconds);
+        try
+        {
+            using var command = connector.CreateCommand(connection, statement, _timeoutSeconds);
+            return run(command);
+        }
+        catch (Exception exception) when (connection.State != ConnectionState.Open)
+        {
+            Close();
+            // An old connection may only have missed a restart of the server. Every statement here is safe to repeat.
+            if (!isNewConnection && exception.InnerException is not TimeoutException)
+                return Execute(statement, run);
+            connector.Pause();
+            throw;
+        }
+    }
+
+    void Close()
+    {
+        _connection?.Dispose();
+        _connection = null;
+    }
+}

@@ -1,0 +1,44 @@
+using System.Collections;
+using ApplicationSystems;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.TaskSystem;
+
+namespace MasterServer;
+
+/// <summary>A match could not be started on a game server.</summary>
+public class InitPeerException(string message, Exception? innerException = null) : Exception(message, innerException);
+
+/// <summary>Sends a game server its match and waits until it reports that the match runs.</summary>
+public sealed class DoInitGameOnPeerTask(ManagerMasterPeerRequestHandler peerManager, World world, ModelPeerGame peer) : BaseTask
+{
+    const double TimeoutSeconds = 5;
+
+    readonly SubscribeAggregator _subscriptions = new();
+    TypePeerState? _reportedState;
+
+    protected override IEnumerator Execute()
+    {
+        peer.IsLock = true;
+        var deadline = world.RealTime + TimeoutSeconds;
+        peerManager.SendPeerInit(peer.NetPeer, peer.GameInfo);
+        _subscriptions.ListenEvent(peer.TmpContext.peerState, (_, args) => _reportedState ??= args.Value);
+        while (_reportedState is null && world.RealTime <= deadline)
+            yield return null;
+
+        // A task that fails is not exited.
+        _subscriptions.Unsubscribe();
+        var matchId = peer.GameInfo.MatchID;
+        if (_reportedState is null)
+            throw new InitPeerException($"Timeout exception on initPeerGame matchId:{matchId}!");
+        if (_reportedState != TypePeerState.RunGame)
+            throw new InitPeerException($"Peer run match:{matchId} result:{SharedCommandPeerChangeState.NameOf(_reportedState.Value)}");
+        LoggerPeerRequestHandler.LogDebug($"Init match:{matchId} success");
+    }
+
+    protected override void Exit()
+    {
+        base.Exit();
+        _subscriptions.Unsubscribe();
+    }
+}

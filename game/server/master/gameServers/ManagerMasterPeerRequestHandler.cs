@@ -1,0 +1,144 @@
+using App;
+using ApplicationSystems;
+using Core.ErrorHandling;
+using Core.Serialization;
+using Engine;
+using EngineCore.Aggregators;
+using Game.Core;
+using Game.Core.Shared;
+using Game.Match;
+using static ApplicationSystems.NetMasterNetworkMessageTypes;
+
+namespace MasterServer;
+
+public class PeerRequestHandlerException(string message, Exception innerException) : Exception(message, innerException);
+
+/// <summary>Registers game servers, keeps their list and the pool of match ports, and sends them their matches and members.</summary>
+public sealed class ManagerMasterPeerRequestHandler(
+    ModelMasterServer model,
+    ConfigMaster config,
+    INetServer server,
+    ISerializer serializer,
+    IErrorHandler errorHandler,
+    ManagerMasterSessions sessions,
+    ManagerMasterPlayerStates playerStates,
+    IPlayerRequestExecute playerRequests,
+    IBatchTransport batchTransport
+) : IInitializable, IDisposable
+{
+    readonly SubscribeAggregator _subscriptions = new();
+
+    /// <summary>The highest port is taken first.</summary>
+    readonly Stack<int> _freePorts = new(
+        Enumerable.Range(model.ConfigPortRange.min, model.ConfigPortRange.max - model.ConfigPortRange.min)
+    );
+
+    public void Initialize()
+    {
+        server.RegisterHandler<MessagePeerRegister>(PeerRegisterToMaster, HandlePeerRegister);
+        _subscriptions.ListenEvent(server.OnPeerDisconnected, (_, peer) => LoggerApplication.LogDebug($"Peer disconnect: {peer.Id}"));
+        _subscriptions.ListenEvent(sessions.OnCloseSession, HandleCloseSession);
+        _subscriptions.ListenEvent(sessions.OnRecoverySession, HandleRecoverySession);
+    }
+
+    public void Dispose()
+    {
+        server.UnregisterHandler(PeerRegisterToMaster);
+        _subscriptions.Unsubscribe();
+    }
+
+    /// <summary>Gives the match a port and sends it to the game server.</summary>
+    public void SendPeerInit(INetPeer peer, GameInfo info)
+    {
+        if (!_freePorts.TryPop(out var port))
+            throw new InitPeerException($"No port is free for match {info.MatchID}. Widen the port range in {nameof(ConfigMaster)}.");
+        info.port = port;
+        LoggerLadder.LogDebug($"SendPeerInit:{peer.Id} info:{info}");
+        peer.Send(PeerInitGame, new MessageBytes(serializer.Serialize(info)));
+    }
+
+    public void PeerOnNewMatchMember(INetPeer gameServer, int accId, int teamNumber)
+    {
+        LoggerLadder.LogDebug($"Send to peer:{gameServer.Id} PeerOnNewMatchMember info:{accId} team:{teamNumber}");
+        var state = serializer.Serialize(playerStates.GetPlayerState(accId));
+        gameServer.Send(NetMasterNetworkMessageTypes.PeerOnNewMatchMember, new MessageTeamMember(teamNumber, state));
+    }
+
+    public void PeerOnNewBotMatchMember(INetPeer gameServer, int teamNumber, DefinitionParamsAi bot)
+    {
+        LoggerLadder.LogDebug($"Send to peer:{gameServer.Id} PeerOnNewBotMatchMember:{bot.id} team:{teamNumber}");
+        gameServer.Send(NetMasterNetworkMessageTypes.PeerOnNewBotMatchMember, new MessageTeamMember(teamNumber, serializer.Serialize(bot)));
+    }
+
+    void HandlePeerRegister(INetPeer peer, MessagePeerRegister message)
+    {
+        if (!Secrets.AreEqual(config.checkPeerLogin, message.login) | !Secrets.AreEqual(config.checkPeerPassword, message.password))
+        {
+            LoggerPeerRequestHandler.LogWarning($"Connection {peer.Id} presented a wrong game-server login or password.");
+            message.result = PeerMessageResult.Fail;
+            message.error = $"Wrong login or password. Those in {nameof(ConfigPeer)} must match the master's {nameof(ConfigMaster)}.";
+        }
+        else if (sessions.TryGetSession(message.pid, TypeSession.Peer, out var session))
+        {
+            LoggerPeerRequestHandler.LogDebug($"Recovery peer session pid:{message.pid}  connId:{peer.Id}");
+            sessions.RestoreSession(session, peer);
+            message.SessionKey = session.SessionKey;
+            message.result = PeerMessageResult.Success;
+        }
+        else if (message.SessionKey.Length == 0)
+        {
+            RegisterNewPeer(peer, message);
+        }
+        else
+        {
+            var reason = $"Not find peer session. Send restart to pid:{message.pid}  connId:{peer.Id}";
+            LoggerPeerRequestHandler.LogDebug(reason);
+            peer.Send(MasterToClientRestartInitiate, new MessageSessionString(reason) { SessionKey = message.SessionKey });
+            return;
+        }
+        peer.Send(PeerRegisterToMaster, message);
+    }
+
+    void RegisterNewPeer(INetPeer peer, MessagePeerRegister message)
+    {
+        LoggerApplication.LogDebug($"peerId:{peer.Id} PeerRegister: {message.peerIp} pid:{message.pid} mark as register.");
+        try
+        {
+            var key = Guid.NewGuid().ToString();
+            var session = new SessionClient(message.pid, key, peer, TypeSession.Peer);
+            var context = new ContextSharedPeer();
+            var executor = new SharedLogicNetExecutor(batchTransport);
+            executor.SetConfig(new(key, new ManagerSharedLogicPeer(context, playerRequests), ContextType.Peer));
+            session.Holder.SetContext(ContextType.Peer, context, false);
+            session.Holder.SetSharedLogic(ContextType.Peer, executor, false);
+            sessions.CreateSession(key, session, peer);
+            model.Peers.Add(new(key, peer, message.region, context, message.peerIp));
+            message.SessionKey = key;
+            message.result = PeerMessageResult.Success;
+        }
+        catch (Exception exception)
+        {
+            message.result = PeerMessageResult.Fail;
+            message.error = $"{exception.Message} {exception.Source}";
+            errorHandler.Process(new PeerRequestHandlerException($"HandlerPeerRegister pid:{message.pid} peerId:{peer.Id}", exception));
+        }
+        LoggerApplication.LogDebug($"Peer register result:{message.result} peersCount:{model.Peers.Count}");
+    }
+
+    void HandleCloseSession(object sender, SessionClient session)
+    {
+        if (FindPeer(session) is not { } game)
+            return;
+        if (game.GameInfo.port > 0)
+            _freePorts.Push(game.GameInfo.port);
+        model.Peers.Remove(game);
+    }
+
+    void HandleRecoverySession(object sender, SessionClient session)
+    {
+        if (FindPeer(session) is { } game && session.Peer is { } peer)
+            game.NetPeer = peer;
+    }
+
+    ModelPeerGame? FindPeer(SessionClient session) => model.Peers.Find(game => game.SessionKey == session.SessionKey);
+}

@@ -1,0 +1,32 @@
+using ApplicationSystems;
+using Game.Core;
+using Game.Match;
+
+namespace MasterServer;
+
+/// <summary>A registered game server, as the master knows it.</summary>
+public class ModelPeerGame(string sessionKey, INetPeer netPeer, Regions region, ContextSharedPeer context, string ip)
+{
+    public string SessionKey { get; } = sessionKey;
+
+    /// <summary>Replaced when the session is recovered.</summary>
+    public INetPeer NetPeer { get; set; } = netPeer;
+
+    /// <summary>The match that it runs or will run.</summary>
+    public GameInfo GameInfo { get; } = new();
+
+    public Regions Region { get; } = region;
+
+    /// <summary>The state that the game server reports.</summary>
+    public ContextSharedPeer TmpContext { get; } = context;
+
+    /// <summary>Where players reach it.</summary>
+    public string Ip { get; } = ip;
+
+    /// <summary>A ladder has taken it. Never cleared, since a game server runs one match.</summary>
+    public bool IsLock { get; set; }
+
+    public bool IsFreePeer => !IsLock && NetPeer.IsConnected && TmpContext.peerState.Value == TypePeerState.ReadyToStart;
+
+    public override string ToString() => $"id:{NetPeer.Id}, ip:{Ip}, state:{TmpContext.peerState.Value}, info:{GameInfo}";
+}

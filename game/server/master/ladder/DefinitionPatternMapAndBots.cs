@@ -1,0 +1,33 @@
+using Engine;
+using Game.Core;
+
+namespace MasterServer;
+
+public sealed class DefinitionPatternMapAndBots : DefinitionLadder
+{
+    /// <summary>Seconds between two bots. They start again whenever a player arrives.</summary>
+    public const int AddMemberDelay = 4;
+
+    const int TeamFightPercent = 51;
+
+    static readonly string[] _mapNames = ["SceneGame_level_1", "SceneGame_level_2", "SceneGame_level_3", "SceneGame_level_4"];
+
+    int _mapIndex;
+
+    public override int MaxPlayersCount => 10;
+
+    /// <summary>The size of one team.</summary>
+    public override int MaxPlayersOfMatch => (MaxPlayersCount + 1) / 2;
+
+    public override int CreateGameDelay => 5;
+
+    /// <summary>The rotation begins with the second map.</summary>
+    public override string GetRotateMap(RandomNumbers random)
+    {
+        _mapIndex = (_mapIndex + 1) % _mapNames.Length;
+        return _mapNames[_mapIndex];
+    }
+
+    public override string GetRotateGameMode(RandomNumbers random) =>
+        random.Int(0, 100) < TeamFightPercent ? Constants.Matches.TEAM_FIGHT : Constants.Matches.CAPTURE_POINT;
+}

@@ -1,0 +1,12 @@
+using Engine;
+
+namespace MasterServer;
+
+/// <summary>The standard ladder: five against five on rotating maps, filled up with bots that suit the opposing team.</summary>
+public sealed class LadderPatternMapAndBots(Container container) : LadderBase(container)
+{
+    protected override DefinitionLadder CreateDefinition() => new DefinitionPatternMapAndBots();
+
+    protected override StateFillMatch CreateFillState(Container container, ModelLadder model) =>
+        container.Make<StateAddPlayersAndBots>(model);
+}

@@ -1,0 +1,107 @@
+using System.Collections;
+using Engine;
+using static MasterServer.ModelTeamInfo;
+
+namespace MasterServer;
+
+/// <summary>
+/// Puts all players into the first team and a weak bot into the second for each. A place is taken by a player, or by a pair of bots
+/// when no player comes.
+/// </summary>
+public sealed class StateAddNewbiesAndBots(ModelLadder ladder, World world) : StateFillMatch(ladder)
+{
+    const int NotFoundYet = -1;
+
+    ModelTeamInfo _members = new();
+    double _addBotTimeout;
+
+    protected override ModelTeamInfo Members => _members;
+
+    protected override void CustomEnter()
+    {
+        base.CustomEnter();
+        _members = new();
+        RestartBotTimeout();
+    }
+
+    protected override IEnumerator CustomExecute()
+    {
+        LoggerLadderNewbies.LogDebug($"StateAddPlayersAndBots {Ladder.Region}");
+        yield return AddBotMember(FirstTeam, Rating.Max);
+        yield return AddWeakBot(SecondTeam);
+
+        var firstPlayers = AddPlayers();
+        yield return AddOpponents(firstPlayers);
+        if (firstPlayers <= 1)
+        {
+            RestartBotTimeout();
+            yield return AddBotMember(FirstTeam, world.Host.Random.Int(5000, 9000));
+            yield return AddWeakBot(SecondTeam);
+            Ladder.CountInvitedPlayer++;
+        }
+
+        LoggerLadderNewbies.LogDebug($"StateAddPlayersAndBots execute enter{Ladder.Region}");
+        while (Ladder.PlacesLeft > 0)
+        {
+            var players = AddPlayers();
+            if (players > 0)
+                yield return AddOpponents(players);
+            else if (_addBotTimeout < world.GameTime)
+                yield return AddWeakPair();
+            else
+                yield return null;
+        }
+        Complete();
+    }
+
+    protected override void AddPlayerMember(ModelMember member)
+    {
+        member.TeamNumber = FirstTeam;
+        _members.AddMember(member);
+    }
+
+    IEnumerator AddOpponents(int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            yield return AddWeakBot(SecondTeam);
+            RestartBotTimeout();
+        }
+    }
+
+    IEnumerator AddWeakPair()
+    {
+        LoggerLadderNewbies.LogDebug($"{Ladder.Region}StateAddPlayersAndBots->_addBotTimeOut");
+        RestartBotTimeout();
+        yield return AddWeakBot(SecondTeam);
+        yield return null;
+        yield return AddWeakBot(FirstTeam);
+        Ladder.CountInvitedPlayer++;
+    }
+
+    IEnumerator AddWeakBot(int team) => AddBotMember(team, world.Host.Random.Int(500, 600));
+
+    /// <summary>Ends without a bot if none can be found.</summary>
+    IEnumerator AddBotMember(int team, int rating)
+    {
+        LoggerLadderNewbies.LogDebug($"AddBotMember:{Ladder.Region}");
+        while (!IsServerConnected)
+            yield return null;
+        var member = new ModelMember(NotFoundYet, rating, isBot: true, team);
+        var isDone = false;
+        FindBot(
+            member,
+            found =>
+            {
+                isDone = true;
+                if (found is not null && IsServerConnected)
+                    SendBot(member, found);
+            }
+        );
+        while (!isDone)
+            yield return null;
+        LoggerLadderNewbies.LogDebug($"AddBotMember {member.AccId} done");
+    }
+
+    void RestartBotTimeout() => _addBotTimeout = world.GameTime + Ladder.Definition.AddBotAfterDelay;
+}

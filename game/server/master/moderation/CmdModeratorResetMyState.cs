@@ -1,0 +1,21 @@
+using ApplicationSystems;
+using ApplicationSystems.DataModels;
+using Game.Core.Shared;
+using Game.Definitions;
+
+namespace MasterServer;
+
+/// <summary>Replaces the moderator's own state with a new one that has no preset, and closes his session.</summary>
+[CommandName(WireNames.CmdModeratorResetMyState)]
+public sealed class CmdModeratorResetMyState(IDefinitionHolder definitions, ManagerMasterSessions sessions)
+    : CmdModerator<SharedArgsMessage>
+{
+    protected override string Perform(IModelPlayerState moderator, SharedArgsMessage args)
+    {
+        var id = moderator.PlayerState.playerId;
+        moderator.PlayerState = ModelPlayerState.CreateNew(id, definitions);
+        moderator.PlayerState.presets.Clear();
+        sessions.ForceCloseSession(id);
+        return Green("Done");
+    }
+}

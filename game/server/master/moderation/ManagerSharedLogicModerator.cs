@@ -1,0 +1,22 @@
+using ApplicationSystems.DataModels;
+using Engine;
+using Game.Core.Shared;
+
+namespace MasterServer;
+
+/// <summary>The table of the moderator commands. Its context is the state of whoever sent the current command.</summary>
+public sealed class ManagerSharedLogicModerator : ManagerSharedLogicBase<IModelPlayerState>
+{
+    public ManagerSharedLogicModerator(Container container)
+        : base(null!)
+    {
+        RegisterCommand(container.Make<CmdModeratorAddItem>());
+        RegisterCommand(container.Make<CmdModeratorAddRating>());
+        RegisterCommand(container.Make<CmdModeratorResetMyState>());
+        RegisterCommand(container.Make<CmdModeratorSetMatchCount>());
+        RegisterCommand(container.Make<CmdModeratorShutdownMaster>());
+        RegisterCommand(container.Make<CmdModeratorMigrateDatabaseStates>());
+    }
+
+    public void SetContext(IModelPlayerState context) => Context = context;
+}

@@ -1,0 +1,34 @@
+using ApplicationSystems;
+using Core.Logging;
+using Game.Core.Shared;
+
+namespace MasterServer;
+
+/// <summary>Checks logins and registers accounts.</summary>
+public sealed class ManagerMasterAccounts(ManagerDatabase database)
+{
+    public AccountInfo LoginAccount(string login, string md5Password)
+    {
+        LoggerAuth.LogInfo($"login start: {Secret.Shorten(login)}");
+        var account = database.GetAccount(login);
+        if (account.Result == AuthResult.Success && !Secrets.AreEqual(account.Md5Password, md5Password))
+            account.Result = AuthResult.LoginWrongPwd;
+        return account;
+    }
+
+    /// <summary>A login that exists is answered with success and its account, which stays as it is.</summary>
+    public AccountInfo RegisterAccount(string login, string md5Password)
+    {
+        LoggerAuth.LogInfo($"register start: {Secret.Shorten(login)}");
+        var existing = database.GetAccount(login);
+        if (existing.Result != AuthResult.NotExist)
+            return existing;
+        var inserted = database.RegisterAccount(login, md5Password);
+        if (inserted.Result != AuthResult.Success)
+            return inserted;
+        var account = database.GetAccount(login);
+        if (account.Result == AuthResult.Success)
+            LoggerAuth.LogInfo($"register : {Secret.Shorten(login)} result Success");
+        return account;
+    }
+}

@@ -1,0 +1,243 @@
+using System.Collections;
+using System.Globalization;
+using App.Network;
+using ApplicationSystems;
+using ApplicationSystems.DataModels;
+using Core.ErrorHandling;
+using Core.Logging;
+using Core.Serialization;
+using Engine;
+using EngineCore.Aggregators;
+using Game.Core;
+using Game.Core.Shared;
+using Game.Definitions;
+using Game.Match;
+using static ApplicationSystems.NetMasterNetworkMessageTypes;
+
+namespace MasterServer;
+
+/// <summary>Answers what clients ask outside the shared logic: login, registration, state, version, rating and time.</summary>
+public sealed class ManagerMasterClientRequestHandler(
+    INetServer server,
+    ISerializer serializer,
+    IDefinitionHolder definitions,
+    ManagerMasterAccounts accounts,
+    ManagerMasterPlayerStates playerStates,
+    ManagerMasterSessions sessions,
+    ManagerAsyncDatabase database,
+    IBatchTransport batchTransport,
+    IProcessAggregator processes,
+    IErrorHandler errorHandler,
+    Container container,
+    World world
+) : IInitializable, IDisposable
+{
+    const double LoginMillisecondsPerFrame = 12;
+
+    /// <summary>Logins and registrations wait here, because each blocks the loop and thousands come at once after a restart.</summary>
+    readonly Queue<(INetPeer Peer, short Code)> _accountQueue = new();
+
+    /// <summary>A client that asks again keeps its place, and only its latest request is answered.</summary>
+    readonly Dictionary<(INetPeer Peer, short Code), Action> _accountRequests = [];
+    readonly HashSet<SessionClient> _readingRating = [];
+    int _projectVersion;
+
+    public void Initialize()
+    {
+        _projectVersion = ((DefinitionProject)definitions[DefinitionConst.definitionProject]).projectVersion;
+        server.RegisterHandler<MessageAuthentication>(
+            AuthLoginMsg,
+            (peer, message) => Enqueue(peer, AuthLoginMsg, () => Login(peer, message))
+        );
+        server.RegisterHandler<MessageRegisterAccount>(
+            AuthRegisterMsg,
+            (peer, message) => Enqueue(peer, AuthRegisterMsg, () => Register(peer, message))
+        );
+        server.RegisterHandler<MessageSessionBytes>(PlayerStateGetBySessionMsg, HandleClientGetState);
+        server.RegisterHandler<GetVersionMessage>(
+            GameVersionGet,
+            (peer, _) => peer.Send(GameVersionGet, new GetVersionMessage(_projectVersion))
+        );
+        server.RegisterHandler<MessageSessionString>(ClientGetRating, HandleGetRating);
+        server.RegisterHandler<MessageSessionBytes>(ClientGetServerTime, HandleGetServerTime);
+        processes.RegisterIEnumerateProcessor(AnswerAccountRequests());
+    }
+
+    public void Dispose()
+    {
+        foreach (
+            var code in (short[])
+                [AuthLoginMsg, AuthRegisterMsg, PlayerStateGetBySessionMsg, GameVersionGet, ClientGetRating, ClientGetServerTime]
+        )
+            server.UnregisterHandler(code);
+        processes.Uninit();
+        CloseAllSessions();
+    }
+
+    /// <summary>Before the final save: closing a session stores the requests that its client has not confirmed.</summary>
+    public void CloseAllSessions()
+    {
+        _accountQueue.Clear();
+        _accountRequests.Clear();
+        sessions.RemoveAllSessions();
+    }
+
+    public void SendGameFound(INetPeer peer) => peer.Send(LadderFoundGameMessage, new EmptyMessage());
+
+    public void SendInviteClientToGame(INetPeer peer, GameInfo gameInfo) =>
+        peer.Send(LadderConnectToGameMessage, new MessageBytes(serializer.Serialize(gameInfo)));
+
+    void Enqueue(INetPeer peer, short code, Action answer)
+    {
+        if (!_accountRequests.ContainsKey((peer, code)))
+            _accountQueue.Enqueue((peer, code));
+        _accountRequests[(peer, code)] = answer;
+    }
+
+    IEnumerator AnswerAccountRequests()
+    {
+        while (true)
+        {
+            var budget = new FrameBudget(LoginMillisecondsPerFrame);
+            while (_accountQueue.TryDequeue(out var request))
+            {
+                _accountRequests.Remove(request, out var answer);
+                try
+                {
+                    if (request.Peer.IsConnected)
+                        answer!();
+                }
+                catch (Exception exception)
+                {
+                    errorHandler.Process(exception);
+                }
+                if (budget.IsSpent)
+                    break;
+            }
+            yield return null;
+        }
+    }
+
+    void Register(INetPeer peer, MessageRegisterAccount message)
+    {
+        var account = accounts.RegisterAccount(message.login, message.password);
+        message.result = account.Result;
+        message.accId = account.Id;
+        peer.Send(AuthRegisterMsg, message);
+    }
+
+    void Login(INetPeer peer, MessageAuthentication message)
+    {
+        var account = accounts.LoginAccount(message.login, message.md5Pwd);
+        message.result = account.Result;
+        if (account.Result == AuthResult.Success)
+        {
+            if (EnterSession(peer, account, message.SessionKey) is { } session)
+            {
+                message.accId = account.Id;
+                message.SessionKey = session.SessionKey;
+            }
+            else
+            {
+                message.result = AuthResult.Fail;
+            }
+        }
+        peer.Send(AuthLoginMsg, message);
+    }
+
+    /// <summary>Resumes the session of the key if it is this account's, else opens a new one. Null if the state can't be loaded.</summary>
+    SessionClient? EnterSession(INetPeer peer, AccountInfo account, string sessionKey)
+    {
+        if (sessions.TryGetSession(account.Id, TypeSession.Player, out var session) && session.SessionKey == sessionKey)
+        {
+            sessions.RestoreSession(session, peer);
+            LoggerAuth.LogDebug($"Recovery session for:{account.Id}");
+            return session;
+        }
+
+        ModelPlayerStateHolder state;
+        try
+        {
+            state = playerStates.GetModelPlayerState(account.Id);
+        }
+        catch (ArgumentException exception)
+        {
+            errorHandler.Process(exception);
+            return null;
+        }
+        LoggerAuth.LogInfo($"login result: Success login: {Secret.Shorten(account.Login)} id:{account.Id}");
+        session = new SessionClient(account.Id, Guid.NewGuid().ToString(), peer, TypeSession.Player);
+        var stateCommands = new SharedLogicPlayerStateWrapper(new ManagerSharedLogicClient(state, container), state, world);
+        AddContext(session, ContextType.PlayerState, state, stateCommands, ManagerSharedLogicClient.WhiteList);
+        var statistic = new ModelPlayerStatistic { isDonator = { Value = true } };
+        AddContext(session, ContextType.PlayerStatistic, statistic, new ManagerSharedLogicPlayerStat(statistic), []);
+        sessions.CreateSession(session.SessionKey, session, peer);
+        return session;
+    }
+
+    void AddContext(
+        SessionClient session,
+        ContextType type,
+        ISharedContext context,
+        IManagerSharedLogic commands,
+        IEnumerable<string> whiteList
+    )
+    {
+        var requestor = new SharedLogicNetRequestor(batchTransport);
+        requestor.SetConfig(new(session.SessionKey, commands, type, UseWhiteList: true) { WhiteList = [.. whiteList] });
+        session.Holder.SetContext(type, context, false);
+        session.Holder.SetSharedLogic(type, requestor, false);
+    }
+
+    void HandleClientGetState(INetPeer peer, MessageSessionBytes message)
+    {
+        LoggerAuth.LogDebug($"HandleClientGetState peerId:{peer.Id} sessionKey:{Secret.Hash(message.SessionKey)}");
+        if (!sessions.TryGetPlayerSession(message.SessionKey, peer, out var session))
+        {
+            LoggerAuth.LogWarning($"Send Relogin command to peer: {peer.Id}");
+            peer.Send(ClientReloginRequest, new EmptyMessage());
+            return;
+        }
+        try
+        {
+            message.value = serializer.Serialize(playerStates.GetPlayerState(session.Id));
+            peer.Send(PlayerStateGetBySessionMsg, message);
+            LoggerAuth.LogDebug($"HandleClientGetState done:{peer.Id} id:{session.Id}");
+        }
+        catch (Exception exception)
+        {
+            LoggerAuth.LogError($"HandleClientGetState exception: {exception.Message} stackTrace:{exception.StackTrace}");
+        }
+    }
+
+    /// <summary>A session has one query at a time, whose answer also serves the requests that came meanwhile.</summary>
+    void HandleGetRating(INetPeer peer, MessageSessionString message)
+    {
+        if (!sessions.TryGetPlayerSession(message.SessionKey, peer, out var session) || !_readingRating.Add(session))
+            return;
+        var rating = database.GetRatingTask(session.Id);
+        processes.RunThen(rating, Answer, "MMCRH GetRaiting", HandleFailure);
+
+        void Answer()
+        {
+            _readingRating.Remove(session);
+            message.Value = rating.Result.pvpRating.ToString(CultureInfo.InvariantCulture);
+            session.SendToPeer(ClientGetRating, message);
+        }
+
+        void HandleFailure(Exception failure)
+        {
+            _readingRating.Remove(session);
+            errorHandler.Process(failure);
+        }
+    }
+
+    void HandleGetServerTime(INetPeer peer, MessageSessionBytes message)
+    {
+        if (!sessions.TryGetSession(message.SessionKey, peer, out var session))
+            return;
+        var seconds = (long)(world.Clock.Utc - DateTime.UnixEpoch).TotalSeconds;
+        message.value = serializer.Serialize(seconds.ToString(CultureInfo.InvariantCulture));
+        session.SendToPeer(ClientGetServerTime, message);
+    }
+}

@@ -1,0 +1,171 @@
+using System.Collections;
+using ApplicationSystems;
+using ApplicationSystems.DataModels;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.CoroutineSystem;
+using Game.Core.Shared;
+using Game.Definitions;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace MasterServer;
+
+/// <summary>
+/// The cache of the authoritative player states. A state is saved after ten commands and when it has been idle for a while. It leaves
+/// the cache only after it was saved, and never while its player has a session.
+/// </summary>
+public sealed class ManagerMasterPlayerStates(
+    ManagerPlayerStateMigration migration,
+    ManagerDatabase database,
+    ManagerMasterSessions sessions,
+    IDefinitionHolder definitions,
+    IProcessAggregator processes,
+    World world
+) : IPlayerStates, IInitializable, IDisposable
+{
+    const double IdleLimitSeconds = 300;
+    const int CommandsPerSave = 10;
+    const double SaveMillisecondsPerFrame = 5;
+
+    readonly Dictionary<int, ModelPlayerStateHolder> _playerStates = [];
+
+    public int Count => _playerStates.Count;
+
+    public void Initialize() => processes.RegisterIEnumerateProcessor(ServiceTick());
+
+    /// <summary>The final save. It fails if a state could not be saved; a second call tries those again.</summary>
+    public void Dispose()
+    {
+        processes.Uninit();
+        LoggerPlayerState.LogDebug($"Dispose save player states count:{_playerStates.Count}");
+        database.UseLongTimeout();
+        foreach (var (id, entry) in _playerStates)
+        {
+            LoggerPlayerState.LogDebug($"Dispose save:{id}");
+            if (database.IsAvailable && TrySave(entry))
+                _playerStates.Remove(id);
+        }
+        if (_playerStates.Count > 0)
+            throw new IOException($"The states of these accounts could not be saved: {string.Join(", ", _playerStates.Keys)}.");
+        LoggerPlayerState.LogDebug("Dispose save all states done");
+    }
+
+    /// <inheritdoc cref="GetModelPlayerState"/>
+    public ModelPlayerState GetPlayerState(int id) => GetModelPlayerState(id).PlayerState;
+
+    /// <summary>Loads or creates the state if it is not cached.</summary>
+    /// <exception cref="ArgumentException">The database failed, or the stored state can't be read. It is left as it is.</exception>
+    public ModelPlayerStateHolder GetModelPlayerState(int id)
+    {
+        if (_playerStates.TryGetValue(id, out var entry))
+            return entry;
+        return _playerStates[id] = new()
+        {
+            PlayerState = LoadOrCreate(id),
+            LastUseTime = (float)world.GameTime,
+            CommandLeftToSave = CommandsPerSave,
+        };
+    }
+
+    public AuthResult SavePlayerState(ModelPlayerState state)
+    {
+        var result = database.SavePlayerState(state.playerId, SharedJson.Write(state));
+        LoggerPlayerState.LogDebug($"SavePlayerState id:{state.playerId} result:{result}");
+        return result;
+    }
+
+    /// <summary>Stores a command in the state of a player who is offline, to be executed after the next login.</summary>
+    public void AddRequest(int accId, string commandKey, ISharedCommandArgs args)
+    {
+        var request = new BatchCommandArgs
+        {
+            CommandName = commandKey,
+            CommandArgs = args as SharedArgsMessage ?? new(),
+            RequestId = Guid.NewGuid().ToString(),
+        };
+        LoggerBatchManager.LogDebug($"RequestExecuteSharedCommand id:{accId}cmd:{commandKey} {request.RequestId}");
+        GetPlayerState(accId).requests.Add(request);
+    }
+
+    ModelPlayerState LoadOrCreate(int id)
+    {
+        var stored = database.GetPlayerState(id);
+        return stored.Result switch
+        {
+            AuthResult.Success => Parse(stored),
+            AuthResult.NotExist => CreateAndStore(id),
+            var other => throw new ArgumentException($"GetPlayerState exception! {other}"),
+        };
+    }
+
+    ModelPlayerState Parse(StateInfo stored)
+    {
+        try
+        {
+            var json = SharedJson.Read<JObject>(stored.State);
+            migration.Migrate(json);
+            var state = SharedJson.Read<ModelPlayerState>(json.ToString(Formatting.None));
+            // The state is saved under its own id, which must not be another account's.
+            return state.playerId == stored.Id ? state : throw new InvalidDataException($"It has the playerId {state.playerId}.");
+        }
+        catch (Exception exception)
+        {
+            throw new ArgumentException($"Can't load state id:{stored.Id}", exception);
+        }
+    }
+
+    ModelPlayerState CreateAndStore(int id)
+    {
+        var state = ModelPlayerState.CreateNew(id, definitions);
+        var result = database.SavePlayerState(id, SharedJson.Write(state));
+        LoggerPlayerState.LogDebug($"Player state not exist - create result:{result}");
+        if (result != AuthResult.Success)
+            LoggerPlayerState.LogError($"Create player state not success: {result}");
+        return state;
+    }
+
+    IEnumerator ServiceTick()
+    {
+        while (true)
+        {
+            yield return new CoroutineSystemWaitForSeconds(1);
+            var due = _playerStates.Where(pair => pair.Value.CommandLeftToSave < 1 || IsIdle(pair.Value)).ToList();
+            yield return FrameBudget.Spread(due, SaveMillisecondsPerFrame, pair => SaveDue(pair.Key, pair.Value));
+        }
+    }
+
+    bool IsIdle(ModelPlayerStateHolder entry) => world.GameTime > entry.LastUseTime + IdleLimitSeconds;
+
+    /// <summary>An entry that could not be saved stays due.</summary>
+    void SaveDue(int id, ModelPlayerStateHolder entry)
+    {
+        if (!database.IsAvailable || !TrySave(entry))
+            return;
+        entry.CommandLeftToSave = CommandsPerSave;
+        if (!IsIdle(entry))
+        {
+            LoggerPlayerState.LogDebug($"CheckPoint player state accId:{id}. Save in db.");
+            return;
+        }
+        LoggerPlayerState.LogDebug($"Player state liveTime limit accId:{id}. Save in db");
+        if (sessions.TryGetSession(id, TypeSession.Player, out _))
+            entry.LastUseTime = (float)world.GameTime;
+        else
+            _playerStates.Remove(id);
+    }
+
+    /// <summary>One state that can't be serialized must not keep the others from being saved.</summary>
+    bool TrySave(ModelPlayerStateHolder entry)
+    {
+        try
+        {
+            return SavePlayerState(entry.PlayerState) == AuthResult.Success;
+        }
+        catch (JsonException exception)
+        {
+            LoggerPlayerState.LogException($"can't save player state id:{entry.PlayerState.playerId} {LogText.Failure(exception)}");
+            return false;
+        }
+    }
+}

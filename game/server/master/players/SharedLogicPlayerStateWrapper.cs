@@ -1,0 +1,32 @@
+using ApplicationSystems;
+using Engine;
+using Game.Core.Shared;
+
+namespace MasterServer;
+
+/// <summary>Tells the cache of every command executed on a player's state, so that the state is saved in time.</summary>
+public sealed class SharedLogicPlayerStateWrapper(IManagerSharedLogic sharedLogic, ModelPlayerStateHolder holder, World world)
+    : IManagerSharedLogic
+{
+    public SlExecutionResult ExecuteCommand<T>(ISharedCommandArgs args)
+        where T : ISharedCommand
+    {
+        CountUse();
+        return sharedLogic.ExecuteCommand<T>(args);
+    }
+
+    public SlExecutionResult CanExecuteCommand<T>(ISharedCommandArgs args)
+        where T : ISharedCommand => sharedLogic.CanExecuteCommand<T>(args);
+
+    public SlExecutionResult ExecuteCommand(string commandKey, ISharedCommandArgs args)
+    {
+        CountUse();
+        return sharedLogic.ExecuteCommand(commandKey, args);
+    }
+
+    void CountUse()
+    {
+        holder.LastUseTime = (float)world.GameTime;
+        holder.CommandLeftToSave--;
+    }
+}

@@ -1,0 +1,28 @@
+using System.Collections;
+using System.Net.Sockets;
+using Core.ErrorHandling;
+using EngineCore.TaskSystem;
+using Game.Match;
+using NotEngineApplication.Network.UDP;
+
+namespace MasterServer;
+
+/// <summary>Starts the UDP server on the port of the match.</summary>
+public sealed class DoEngineNetServerStart(GameInfo gameInfo, IUDPServer udpServer) : BaseTask
+{
+    protected override IEnumerator Execute()
+    {
+        try
+        {
+            udpServer.StartServer(gameInfo.port);
+        }
+        catch (SocketException exception)
+        {
+            throw new SetupException(
+                $"Can't listen on UDP port {gameInfo.port}. Free it or change the port range in the master's {nameof(ConfigMaster)}. {exception.Message}",
+                exception
+            );
+        }
+        yield break;
+    }
+}

@@ -1,0 +1,180 @@
+using System.Collections;
+using App;
+using App.Network;
+using ApplicationSystems;
+using ApplicationSystems.DataModels;
+using Core.EventSystem;
+using Core.Serialization;
+using EngineCore.Aggregators;
+using Game.Core;
+using Game.Match;
+using static ApplicationSystems.NetMasterNetworkMessageTypes;
+
+namespace MasterServer;
+
+/// <summary>The game server's link to the master: takes its match, collects the members with their ratings, and sends the reports.</summary>
+public sealed class ManagerPeerRequestHandler(INetClient client, ISerializer serializer, IProcessAggregator processes)
+    : IManagerPeerToMasterLinker
+{
+    const string MemberLog = "HandleReceiveNewMatchMember";
+
+    readonly SubscribeAggregator _subscriptions = new();
+    readonly Dictionary<int, PlayerMatchMemberArgs> _matchMembers = [];
+    readonly Dictionary<int, BotMatchMemberArgs> _botsMatchMembers = [];
+    readonly Dictionary<int, int> _playersMMR = [];
+    readonly HashSet<int> _awaitedRatings = [];
+
+    /// <summary>The master drops a report unless the connection is registered.</summary>
+    bool _isRegistered;
+    MessagePeerMatchEnd? _unsentReport;
+
+    public IGameEvent<GameEventSimpleArg<GameInfo>> IntentInitGame { get; } = new GameEvent<GameEventSimpleArg<GameInfo>>();
+    public IGameEvent<GameEventSimpleArg<MessagePeerRegister>> IntentPeerRegister { get; } =
+        new GameEvent<GameEventSimpleArg<MessagePeerRegister>>();
+    public IGameEvent<PlayerMatchMemberArgs> OnReceivePlayerMatchMember { get; } = new GameEvent<PlayerMatchMemberArgs>();
+    public IGameEvent<BotMatchMemberArgs> OnReceiveBotMatchMember { get; } = new GameEvent<BotMatchMemberArgs>();
+    public IGameEvent<GameEventArgs> OnStartMatch { get; } = new GameEvent<GameEventArgs>();
+    public IGameEvent<GameEventSimpleArg<byte>> OnMatchMakingLeftSeconds { get; } = new GameEvent<GameEventSimpleArg<byte>>();
+    public IReadOnlyDictionary<int, PlayerMatchMemberArgs> MatchMembers => _matchMembers;
+    public IReadOnlyDictionary<int, BotMatchMemberArgs> BotsMatchMembers => _botsMatchMembers;
+
+    public void Initialize()
+    {
+        client.RegisterHandler<MessageBytes>(PeerInitGame, message => IntentInitGame.Dispatch(this, new(Read<GameInfo>(message.value))));
+        client.RegisterHandler<MessagePeerRegister>(PeerRegisterToMaster, HandleRegistrationAnswer);
+        client.RegisterHandler<MessageTeamMember>(
+            PeerOnNewMatchMember,
+            message => processes.RegisterIEnumerateProcessor(AddPlayer(message))
+        );
+        client.RegisterHandler<MessageTeamMember>(
+            PeerOnNewBotMatchMember,
+            message => processes.RegisterIEnumerateProcessor(AddBot(message))
+        );
+        client.RegisterHandler<MessagePlayerRatingArgs>(PeerGetPlayerRating, HandleRating);
+        client.RegisterHandler<MessageBotInfo>(PeerGetBotInfo, HandleBotInfo);
+        client.RegisterHandler<MessageMatchMakingProgress>(
+            MasterToPeerMatchMakingTimeLeft,
+            message => OnMatchMakingLeftSeconds.Dispatch(this, new(message.Seconds))
+        );
+        _subscriptions.ListenEvent(client.OnDisconnect, (_, _) => _isRegistered = false);
+    }
+
+    public void Dispose()
+    {
+        if (_unsentReport is { } report)
+            LoggerApplication.LogError(
+                $"The match report never reached the master. Rewards: {string.Join("; ", report.Rewards)}. "
+                    + $"Rating changes: {string.Join("; ", report.Ratings.Select(change => $"{change.PlayerId}:{change.PvpRatingDelta}"))}."
+            );
+        _subscriptions.Unsubscribe();
+        processes.Uninit();
+        _playersMMR.Clear();
+        _matchMembers.Clear();
+        _botsMatchMembers.Clear();
+        short[] codes =
+        [
+            PeerInitGame,
+            PeerRegisterToMaster,
+            PeerOnNewMatchMember,
+            PeerOnNewBotMatchMember,
+            PeerGetPlayerRating,
+            PeerGetBotInfo,
+            MasterToPeerMatchMakingTimeLeft,
+        ];
+        foreach (var code in codes)
+            client.UnregisterHandler(code);
+    }
+
+    /// <summary>A match report waits while the link is down. It is sent once only: it has no answer, and a second would double the rewards.</summary>
+    public void SendToMaster(short id, SMessageBase message)
+    {
+        if (_isRegistered)
+            client.Send(id, message);
+        // Sending is also how a dead link is noticed.
+        if (message is MessagePeerMatchEnd report)
+            _unsentReport = _isRegistered && client.IsConnected ? null : report;
+    }
+
+    void HandleRegistrationAnswer(MessagePeerRegister message)
+    {
+        LoggerApplication.LogDebug($"HandleResponceRegisterToMaster: {message.result}");
+        _isRegistered = message.result != PeerMessageResult.Fail;
+        IntentPeerRegister.Dispatch(this, new(message));
+        foreach (var id in _awaitedRatings)
+            AskForRating(id);
+        if (_unsentReport is not null)
+            SendToMaster(PeerMatchEnd, _unsentReport);
+    }
+
+    IEnumerator AddPlayer(MessageTeamMember message)
+    {
+        var state = Read<ModelPlayerState>(message.state);
+        var id = state.playerId;
+        LoggerLadder.LogDebug($"{MemberLog} receive match member. player id: {id}");
+        yield return WaitForRating(id, "player");
+        var member = new PlayerMatchMemberArgs
+        {
+            ID = id,
+            PlayerState = state,
+            MMR = _playersMMR[id],
+            Team = ToTeam(message.team),
+        };
+        if (!_matchMembers.TryAdd(id, member))
+        {
+            LoggerLadder.LogDebug($"{MemberLog} Match member already exist. player id: {id}");
+            yield break;
+        }
+        OnReceivePlayerMatchMember.Dispatch(this, member);
+        LoggerLadder.LogDebug($"{MemberLog} configure match member. player id: {id}, MMR: {member.MMR}");
+    }
+
+    IEnumerator AddBot(MessageTeamMember message)
+    {
+        var bot = Read<DefinitionParamsAi>(message.state);
+        LoggerLadder.LogDebug($"{MemberLog} receive BOT match member. id: {bot.id}");
+        yield return WaitForRating(bot.id, "BOT");
+        var member = new BotMatchMemberArgs
+        {
+            ID = bot.id,
+            BotState = bot,
+            MMR = _playersMMR[bot.id],
+            Team = ToTeam(message.team),
+        };
+        _botsMatchMembers.Add(bot.id, member);
+        OnReceiveBotMatchMember.Dispatch(this, member);
+        LoggerLadder.LogDebug($"ProcessConfigureNewBotMatchMember configure BOT match member. bot id: {bot.id}, MMR: {member.MMR}");
+    }
+
+    IEnumerator WaitForRating(int id, string kind)
+    {
+        _awaitedRatings.Add(id);
+        AskForRating(id);
+        LoggerLadder.LogDebug($"{MemberLog} Send request to master get MMR. {kind} id: {id}");
+        while (!_playersMMR.ContainsKey(id))
+            yield return null;
+    }
+
+    void AskForRating(int id) => SendToMaster(PeerGetPlayerRating, new MessagePlayerRatingArgs { accId = id });
+
+    void HandleRating(MessagePlayerRatingArgs message)
+    {
+        _awaitedRatings.Remove(message.accId);
+        _playersMMR[message.accId] = message.pvpRating;
+    }
+
+    void HandleBotInfo(MessageBotInfo message)
+    {
+        var bot = Read<DefinitionParamsAi>(message.botInfo);
+        LoggerLadder.LogDebug($"Receive bot info:{bot.Nick}:{bot.id}:{message.pvpRating}");
+    }
+
+    static TeamNumber ToTeam(int team)
+    {
+        if (team is ModelTeamInfo.FirstTeam or ModelTeamInfo.SecondTeam)
+            return (TeamNumber)team;
+        LoggerLadder.LogError($"{MemberLog} Not supported team: {team}");
+        return TeamNumber.Default;
+    }
+
+    T Read<T>(byte[] json) => serializer.Deserialize<T>(json) ?? throw new InvalidDataException($"The master sent no {typeof(T).Name}.");
+}

@@ -1,0 +1,5 @@
+using Core.Logging;
+
+namespace ApplicationSystems;
+
+public class LoggerLadder : Logger<LoggerLadder>;

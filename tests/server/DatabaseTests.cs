@@ -1,0 +1,170 @@
+using ApplicationSystems;
+using Game.Core.Shared;
+using Game.Match;
+using MasterServer;
+
+namespace Tests.Servers;
+
+[Collection(ServerTestCollection.Name)]
+public class DatabaseTests
+{
+    public static TheoryData<DatabaseKind> Both => [DatabaseKind.Sqlite, DatabaseKind.Postgres];
+
+    [Theory, MemberData(nameof(Both))]
+    public void AccountsAreFoundByAnyOfTheirLogins(DatabaseKind kind)
+    {
+        using var rig = new ServerRig(kind);
+        rig.StartMaster();
+        var database = rig.Get<ManagerDatabase>();
+        const string Hostile = "'; DROP TABLE account; --";
+        foreach (var login in (string[])["first", Hostile, "notPc=x"])
+            Assert.Equal(AuthResult.Success, database.RegisterAccount(login, "secret").Result);
+        var first = database.GetAccount("first");
+        var second = database.GetAccount(Hostile).Id;
+        Assert.Equal((AuthResult.Success, 1, "secret", 2), (first.Result, first.Id, first.Md5Password, second));
+        foreach (var refused in (string[])["first", "first ", new('x', 65), "a\0b"])
+            Assert.Equal(AuthResult.DbException, database.RegisterAccount(refused, "other").Result);
+
+        Assert.Equal(AuthResult.Success, database.BindHybridIdToAccount("Pc=b", "bound", first.Id));
+        Assert.Equal(first.Id, database.GetAccount("Android=a;Pc=b").Id);
+        Assert.Equal(AuthResult.NotExist, database.GetAccount("other;notPc=x").Result);
+        Assert.Equal(AuthResult.Success, database.GetAccountTypeBinding("Pc=", first.Id));
+        Assert.Equal(AuthResult.NotExist, database.GetAccountTypeBinding("pc=", first.Id));
+        Assert.Equal((AuthResult.None, 0), (database.CheckHybridTypeId("Android=a;Pc=b", out var owner), owner));
+
+        database.BindHybridIdToAccount("Pc=b", "moved", second);
+        Assert.Equal((AuthResult.Success, second), (database.CheckHybridTypeId("Pc=b", out owner), owner));
+        Assert.Equal("moved", database.GetAccount("Pc=b").Md5Password);
+
+        // The newest account loses its only login; its id, and with it its state, must not go to the next.
+        database.RegisterAccount("Pc=newest", "");
+        var newest = database.GetAccount("Pc=newest").Id;
+        database.BindHybridIdToAccount("Pc=newest", "", first.Id);
+        database.RegisterAccount("next", "");
+        Assert.True(database.GetAccount("next").Id > newest);
+
+        database.DropDataTables();
+        Assert.Equal(AuthResult.DbException, database.GetPlayerState(1).Result);
+        database.CreateAccountsTable();
+        database.CreateStateTable();
+        Assert.Equal((AuthResult.NotExist, AuthResult.NotExist), (database.GetAccount("first").Result, database.GetPlayerState(1).Result));
+    }
+
+    [Theory, MemberData(nameof(Both))]
+    public void RatingsStayWithinTheirLimits(DatabaseKind kind)
+    {
+        using var rig = new ServerRig(kind);
+        rig.StartMaster();
+        var database = rig.Get<ManagerAsyncDatabase>();
+        Assert.Equal(500, rig.Query(database.GetRatingTask(1)).pvpRating);
+        Assert.Equal(9900, rig.Query(database.SetRatingTask(1, 9400)));
+        Assert.Equal(10000, rig.Query(database.SetRatingTask(1, 300)));
+        Assert.Equal(200, rig.Query(database.SetRatingTask(2, -400)));
+        Assert.Equal(200, rig.Query(database.GetRatingTask(2)).pvpRating);
+        Assert.Equal([100, 10000], rig.Query(database.GetNearestTask(0, 5, isBot: false)).Select(row => row.pvpRating));
+
+        Assert.Equal(rig.Get<DefinitionBotsBalance>().bots.Count, database.ClearBot());
+        Assert.Empty(rig.Query(database.GetNearestTask(1000, 1, isBot: true)));
+        Assert.Equal(3, database.InsertBot([new(-2, 400), new(-3, 990), new(1, 1000), new(-4, 1300)]));
+        Assert.Equal([-3, -4], rig.Query(database.GetNearestTask(1000, 2, isBot: true)).Select(row => row.accId));
+
+        Assert.False(rig.Query(database.GetStatisticTask(1)).isDonator.Value);
+        rig.Query(database.SetStatisticTask(1, new() { isDonator = { Value = true } }));
+        Assert.True(rig.Query(database.GetStatisticTask(1)).isDonator.Value);
+    }
+
+    [Theory, MemberData(nameof(Both))]
+    public void MoreQueriesThanTheServerHasConnectionsAllFinishEvenIfTheMasterStops(DatabaseKind kind)
+    {
+        using var rig = new ServerRig(kind);
+        rig.StartMaster();
+        for (var i = 0; i < 150; i++)
+            rig.Get<ManagerAsyncDatabase>().SetRatingTask(1, 2).Run().MoveNext();
+        rig.StartMaster();
+        Assert.Equal(800, rig.Query(rig.Get<ManagerAsyncDatabase>().GetRatingTask(1)).pvpRating);
+    }
+
+    [Fact]
+    public void AnOutageRefusesLoginsAndJoinsAndLosesNoState()
+    {
+        using var rig = new ServerRig(DatabaseKind.Postgres);
+        rig.StartMaster();
+        var player = rig.LogIn();
+        var states = rig.Get<ManagerMasterPlayerStates>();
+        states.GetPlayerState(77).nickName.Value = "offline";
+
+        PostgresCluster.Shared.SetReachable(rig.Config, false);
+        for (var i = 0; i < 10; i++)
+            Assert.Equal(
+                ExecutionResult.Done,
+                rig.Execute(player, WireNames.CmdClientChangeNickName, new SharedArgsSimpleString("online"))
+            );
+        var late = rig.Connect();
+        late.LogIn(player.Login);
+        Assert.Equal(AuthResult.DbException, rig.Await<MessageAuthentication>(late, NetMasterNetworkMessageTypes.AuthLoginMsg).result);
+        player.JoinQueue();
+        var refusal = rig.Await<MessageLadder>(player, NetMasterNetworkMessageTypes.LadderJoinRequest);
+        Assert.Equal((TypeLadderResult.Fail, true), (refusal.result, refusal.error.Length > 0));
+        states.GetModelPlayerState(77).LastUseTime = -1000;
+        rig.Run(8);
+        Assert.Equal(2, states.Count);
+
+        PostgresCluster.Shared.SetReachable(rig.Config, true);
+        rig.RunUntil(() => states.Count == 1, limitSeconds: 10);
+        rig.Run(1);
+        var database = rig.Get<ManagerDatabase>();
+        Assert.Contains("offline", database.GetPlayerState(77).State);
+        Assert.Contains("online", database.GetPlayerState(player.AccountId).State);
+        Assert.True(player.Link.IsConnected);
+    }
+
+    [Fact]
+    public void ARestartOfTheDatabaseBetweenTwoQueriesCostsNeither()
+    {
+        using var rig = new ServerRig(DatabaseKind.Postgres);
+        rig.StartMaster();
+        rig.Query(rig.Get<ManagerAsyncDatabase>().GetRatingTask(1));
+        PostgresCluster.Shared.SetReachable(rig.Config, false);
+        PostgresCluster.Shared.SetReachable(rig.Config, true);
+        Assert.Equal(510, rig.Query(rig.Get<ManagerAsyncDatabase>().SetRatingTask(1, 10)));
+        Assert.Equal(AuthResult.NotExist, rig.Get<ManagerDatabase>().GetAccount("nobody").Result);
+    }
+
+    [Fact]
+    public void AFinalSaveThatFailsIsAFailure()
+    {
+        using var rig = new ServerRig(DatabaseKind.Postgres);
+        rig.StartMaster();
+        var player = rig.LogIn();
+        PostgresCluster.Shared.SetReachable(rig.Config, false);
+        rig.Master.End();
+        Assert.Contains($"could not be saved: {player.AccountId}", rig.Master.Failure!.Message);
+        rig.Errors.Clear();
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4096)]
+    public void ADamagedFileEndsTheMasterWithOneLineAndStaysAsItIs(int damageFrom)
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        rig.LogIn();
+        rig.Master.End();
+        var file = Path.Combine(rig.FoldersOf("master").Data, SqliteConnector.FileName);
+        if (!OperatingSystem.IsWindows())
+            foreach (var secret in (string[])[file, rig.FoldersOf("master").Beside("config/ConfigMaster")])
+                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(secret));
+        var bytes = File.ReadAllBytes(file);
+        bytes.AsSpan(damageFrom, 2000).Fill(0x55);
+        File.WriteAllBytes(file, bytes);
+
+        rig.StartMaster().End();
+
+        Assert.Equal(
+            $"The database file {file} is damaged. Restore it from a backup, or move it away to start with no accounts.",
+            rig.Console.ToString().Trim()
+        );
+        Assert.Equal(bytes, File.ReadAllBytes(file));
+    }
+}

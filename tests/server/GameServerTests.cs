@@ -1,0 +1,187 @@
+using System.Net.Sockets;
+using ApplicationSystems;
+using Core.ErrorHandling;
+using Core.Serialization;
+using Game.Core;
+using Game.Match;
+using MasterServer;
+using static ApplicationSystems.NetMasterNetworkMessageTypes;
+
+namespace Tests.Servers;
+
+[Collection(ServerTestCollection.Name)]
+public sealed class GameServerTests : IDisposable
+{
+    readonly ServerRig _rig = new();
+
+    ModelMasterServer Model => _rig.Get<ModelMasterServer>();
+
+    public void Dispose() => _rig.Dispose();
+
+    RunningRole StartBoth()
+    {
+        _rig.StartMaster();
+        var gameServer = _rig.StartGameServer();
+        _rig.Until(() => Model.Peers is [{ IsFreePeer: true }]);
+        return gameServer;
+    }
+
+    static MessagePeerMatchEnd ReportFor(params int[] accounts)
+    {
+        var report = new MessagePeerMatchEnd();
+        foreach (var id in accounts)
+        {
+            report.Rewards.Add(new() { PlayerId = id, RewardItems = { ["money_soft"] = 5 } });
+            report.Ratings.Add(new() { PlayerId = id, PvpRatingDelta = 25 });
+        }
+        return report;
+    }
+
+    int RatingOf(int id) => _rig.Query(_rig.Get<ManagerAsyncDatabase>().GetRatingTask(id)).pvpRating;
+
+    [Fact]
+    public void AGameServerKeepsTryingUntilItsMasterIsThere()
+    {
+        var gameServer = _rig.StartGameServer();
+        _rig.Run(7);
+        _rig.StartMaster();
+        _rig.RunUntil(() => Model.Peers is [{ IsFreePeer: true }]);
+        Assert.Equal(TypePeerState.ReadyToStart, gameServer.Get<LogicControllerApplicationPeer>().State);
+    }
+
+    [Fact]
+    public void AWrongPasswordIsRefusedEveryTime()
+    {
+        _rig.StartMaster();
+        var gameServer = _rig.StartGameServer(password: ConfigMaster.DefaultPeerPassword);
+        _rig.RunUntil(() => _rig.Errors.Count == 2);
+        Assert.All(
+            _rig.Errors,
+            error => Assert.StartsWith("Register peer fail: Wrong login or password", error.GetBaseException().Message)
+        );
+        _rig.Errors.Clear();
+        Assert.Equal((0, 0, false), (Model.Peers.Count, _rig.Get<ManagerMasterSessions>().GetSessionsCount(), gameServer.HasEnded));
+    }
+
+    [Fact]
+    public void TheOrderToQuitIsObeyedDuringTheFirstRegistration()
+    {
+        _rig.StartMaster();
+        var gameServer = _rig.StartGameServer();
+        gameServer.Get<ISession>().SessionKey = "a late answer of the master before";
+        _rig.Until(() => gameServer.HasEnded);
+        Assert.Null(gameServer.Failure);
+    }
+
+    [Fact]
+    public void WhatIsDueWhileTheLinkIsDownReachesTheMasterOnceAfterRecovery()
+    {
+        var gameServer = StartBoth();
+        var player = _rig.LogIn();
+        var state = _rig.Get<ManagerMasterPlayerStates>().GetPlayerState(player.AccountId);
+        state.TryGetCountItemsFromInventory("Def_Weapon_Grenade_Common", out var grenades);
+        var key = Model.Peers[0].SessionKey;
+        var link = gameServer.Get<IManagerPeerToMasterLinker>();
+        var recoveries = 0;
+        gameServer.Get<INetSessionClient>().OnSessionRecovery.AddSubscription((_, _) => recoveries++);
+
+        gameServer.Type<DebugConsolePeerInitializer>("test.DisconnectFromMaster");
+        link.SendToMaster(PeerMatchEnd, ReportFor(player.AccountId));
+        gameServer.Type<DebugConsolePeerInitializer>($"Game.DoPeerSharedCommand {player.AccountId} Def_Weapon_Grenade_Common");
+        _rig.RunUntil(() => recoveries == 1);
+        _rig.Run(2);
+        gameServer.Type<DebugConsolePeerInitializer>("test.DisconnectFromMaster");
+        _rig.RunUntil(() => recoveries == 2);
+        _rig.Run(5);
+
+        Assert.Equal((key, true), (Assert.Single(Model.Peers).SessionKey, Model.Peers[0].IsFreePeer));
+        state.TryGetCountItemsFromInventory("Def_Weapon_Grenade_Common", out var left);
+        Assert.Equal((1, 525, grenades - 1), (state.statistic.matchCount, RatingOf(player.AccountId), left));
+    }
+
+    [Fact]
+    public void AReportThatNeverReachesTheMasterIsLogged()
+    {
+        var gameServer = StartBoth();
+        _rig.Master.End();
+        _rig.RunUntil(() => !gameServer.Get<INetClient>().IsConnected);
+        gameServer.Get<IManagerPeerToMasterLinker>().SendToMaster(PeerMatchEnd, ReportFor(8));
+        _rig.StartMaster();
+        _rig.RunUntil(() => gameServer.HasEnded);
+        Assert.Matches(@"\[Error\] The match report never reached the master.*playerId: 8.*8:25", _rig.ReadLog());
+        Assert.Equal(500, RatingOf(8));
+    }
+
+    [Fact]
+    public void MembersComeWithTheirRatingAndOnlyOnce()
+    {
+        var link = StartBoth().Get<IManagerPeerToMasterLinker>();
+        List<string> members = [];
+        link.OnReceivePlayerMatchMember.AddSubscription((_, member) => members.Add($"{member.ID} {member.MMR} {member.Team}"));
+        link.OnReceiveBotMatchMember.AddSubscription((_, member) => members.Add($"{member.ID} {member.MMR} {member.Team}"));
+        _rig.Query(_rig.Get<ManagerAsyncDatabase>().SetRatingTask(3, 850));
+        var master = _rig.Get<ManagerMasterPeerRequestHandler>();
+        var connection = Model.Peers[0].NetPeer;
+        var bot = _rig.Get<DefinitionBotsBalance>().bots[^1];
+
+        master.PeerOnNewMatchMember(connection, 3, 2);
+        master.PeerOnNewMatchMember(connection, 3, 1);
+        master.PeerOnNewMatchMember(connection, 4, 3);
+        master.PeerOnNewBotMatchMember(connection, 1, bot);
+        _rig.Run(3);
+
+        Assert.Equal([$"{bot.id} {bot.BaseMMR} First", "3 1350 Second", "4 500 Default"], members.Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
+    public void TheMasterAnswersAboutPlayersAndBotsAndOneBadRewardStopsNoOther()
+    {
+        _rig.StartMaster();
+        var gameServer = _rig.AddScriptedGameServer();
+        var states = _rig.Get<ManagerMasterPlayerStates>();
+        states.GetPlayerState(1).nickName.Value = "Ada";
+        Assert.Equal(
+            "Ada",
+            _rig.Ask<MessagePeerPlayerInfo>(gameServer, PeerGetPlayerInfo, new MessagePeerPlayerInfo { accId = 1 }).nickName
+        );
+        var strongest = _rig.Get<DefinitionBotsBalance>().bots.MaxBy(bot => bot.BaseMMR)!;
+        var info = _rig.Ask<MessageBotInfo>(gameServer, PeerGetBotInfo, new MessageBotInfo(20000));
+        Assert.Equal(
+            (strongest.BaseMMR, strongest.id),
+            (info.pvpRating, _rig.Get<ISerializer>().Deserialize<DefinitionParamsAi>(info.botInfo)!.id)
+        );
+
+        _rig.Get<ManagerDatabase>().SavePlayerState(2, "[]");
+        gameServer.Send(PeerMatchEnd, ReportFor(1, 2, 3));
+        _rig.Run(1);
+
+        Assert.StartsWith("Can't reward: ", Assert.Single(_rig.Errors).Message);
+        _rig.Errors.Clear();
+        Assert.Equal((1, 1), (states.GetPlayerState(1).requests.Count, states.GetPlayerState(3).requests.Count));
+        Assert.Equal([525, 525, 525], [RatingOf(1), RatingOf(2), RatingOf(3)]);
+    }
+
+    [Fact]
+    public void AMatchOnATakenPortEndsTheGameServerWithOneLine()
+    {
+        var gameServer = StartBoth();
+        using var other = new UdpClient(_rig.Config.portRangeMax - 1);
+        _rig.Get<ManagerMasterPeerRequestHandler>().SendPeerInit(Model.Peers[0].NetPeer, new GameInfo());
+        _rig.RunUntil(() => gameServer.HasEnded);
+        Assert.StartsWith(
+            $"Can't listen on UDP port {_rig.Config.portRangeMax - 1}.",
+            Assert.IsType<SetupException>(gameServer.Failure).Message
+        );
+        _rig.Errors.Clear();
+    }
+
+    [Fact]
+    public void AGameServerWithoutAMatchQuitsAfterAnHour()
+    {
+        var gameServer = StartBoth();
+        var seconds = 0.0;
+        for (; !gameServer.HasEnded && seconds < 4000; seconds += 0.25)
+            gameServer.Step(0.25);
+        Assert.InRange(seconds, 3605, 3610);
+    }
+}

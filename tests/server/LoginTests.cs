@@ -1,0 +1,117 @@
+using System.Text;
+using App;
+using App.Network;
+using ApplicationSystems;
+using Game.Core.Shared;
+using MasterServer;
+using static ApplicationSystems.NetMasterNetworkMessageTypes;
+
+namespace Tests.Servers;
+
+[Collection(ServerTestCollection.Name)]
+public sealed class LoginTests : IDisposable
+{
+    readonly ServerRig _rig = new();
+
+    public LoginTests() => _rig.StartMaster();
+
+    public void Dispose() => _rig.Dispose();
+
+    [Fact]
+    public void OnlyTheRightPasswordOpensASessionAndRegisteringAgainChangesNothing()
+    {
+        var owner = _rig.LogIn("owner");
+        var other = _rig.Connect();
+        var again = _rig.Ask<MessageRegisterAccount>(
+            other,
+            AuthRegisterMsg,
+            new MessageRegisterAccount { login = "owner", password = "mine" }
+        );
+        Assert.Equal((AuthResult.Success, owner.AccountId), (again.result, again.accId));
+
+        AuthResult Try(string login, string password) =>
+            _rig.Ask<MessageAuthentication>(other, AuthLoginMsg, new MessageAuthentication { login = login, md5Pwd = password }).result;
+        Assert.Equal(AuthResult.LoginWrongPwd, Try("owner", "mine"));
+        Assert.Equal(AuthResult.LoginWrongPwd, Try("owner", UtilsApp.CreateMD5("owner").ToLowerInvariant()));
+        Assert.Equal(AuthResult.NotExist, Try("nobody", ""));
+        Assert.Equal("sessions:1,  ladderQueue:0", _rig.Master.Type<DebugConsoleMasterInitializer>("App.ShowShortState"));
+    }
+
+    [Fact]
+    public void TheOwnKeyResumesASessionAndAnyOtherOpensANewOne()
+    {
+        var first = _rig.LogIn();
+        var stranger = _rig.LogIn(sessionKey: first.SessionKey);
+        Assert.NotEqual(first.SessionKey, stranger.SessionKey);
+
+        var resumed = _rig.LogIn(first.Login, first.SessionKey);
+        Assert.Equal((first.SessionKey, first.AccountId), (resumed.SessionKey, resumed.AccountId));
+        first.Send(PlayerStateGetBySessionMsg, new MessageSessionBytes());
+        _rig.Await<EmptyMessage>(first, ClientReloginRequest);
+
+        var fresh = _rig.LogIn(first.Login);
+        Assert.NotEqual(first.SessionKey, fresh.SessionKey);
+        _rig.Await<MessageSessionString>(resumed, MasterToClientRestartInitiate);
+        _rig.RunUntil(() => !resumed.Link.IsConnected, limitSeconds: 5);
+    }
+
+    [Fact]
+    public void APlayerGetsTheVersionTheTimeAndBothContexts()
+    {
+        var player = _rig.LogIn();
+        Assert.Equal(1, _rig.Ask<GetVersionMessage>(player, GameVersionGet, new GetVersionMessage()).version);
+        var time = _rig.Ask<MessageSessionBytes>(player, ClientGetServerTime, new MessageSessionBytes());
+        Assert.Equal($"\"{new DateTimeOffset(_rig.Clock.Utc).ToUnixTimeSeconds()}\"", Encoding.UTF8.GetString(time.value));
+
+        string Load(ContextType type) => _rig.Ask<MessageContext>(player, GetContext, new MessageContext { ContextType = type }).ModelValue;
+        var state = SharedJson.Read<ModelPlayerStateHolder>(Load(ContextType.PlayerState)).PlayerState;
+        Assert.Equal((player.AccountId, 1, "presset_0"), (state.playerId, state.version, state.presets.Single().id));
+        Assert.Contains("\"isDonater\":true", Load(ContextType.PlayerStatistic));
+        Assert.Equal(
+            ExecutionResult.RequestNotExist,
+            _rig.Execute(player, WireNames.CmdClientAddItem, new SharedArgsSimpleKeyValue("money_hard", 9))
+        );
+    }
+
+    [Theory]
+    [InlineData("""{ "playerId": 1, "version": 1, "inventory": 5 }""")]
+    [InlineData("""{ "playerId": 1, "inventory": [] }""")]
+    [InlineData("""{ "playerId": 2, "version": 1 }""")]
+    [InlineData("{ cut sho")]
+    public void AStateThatCannotBeLoadedRefusesTheLoginAndIsKept(string stored)
+    {
+        var database = _rig.Get<ManagerDatabase>();
+        database.RegisterAccount("owner", UtilsApp.CreateMD5("owner"));
+        database.SavePlayerState(1, stored);
+        var client = _rig.Connect();
+        client.LogIn("owner");
+
+        Assert.Equal(AuthResult.Fail, _rig.Await<MessageAuthentication>(client, AuthLoginMsg).result);
+        Assert.Equal("Can't load state id:1", Assert.Single(_rig.Errors).Message);
+        _rig.Errors.Clear();
+        _rig.StartMaster();
+        Assert.Equal(stored, _rig.Get<ManagerDatabase>().GetPlayerState(1).State);
+    }
+
+    [Fact]
+    public void AGameServerNeverActsAsThePlayerOfItsNumber()
+    {
+        var player = _rig.LogIn();
+        var gameServer = _rig.AddScriptedGameServer(pid: player.AccountId);
+        _rig.Configure(
+            "master",
+            ConfigModeratorRules.FileName,
+            new ConfigModeratorRules { moderators = [new() { accId = player.AccountId, commands = [WireNames.CmdModeratorResetMyState] }] }
+        );
+
+        gameServer.Send(PlayerStateGetBySessionMsg, new MessageSessionBytes());
+        gameServer.JoinQueue();
+        gameServer.Send(MasterModeratorTools, new BatchCommandArgs { CommandName = WireNames.CmdModeratorResetMyState });
+        _rig.Flush(gameServer);
+
+        Assert.Equal(2, gameServer.Count(ClientReloginRequest));
+        Assert.Equal(ExecutionResult.Done, _rig.Execute(player, WireNames.CmdClientEnterLobby, new()));
+        _rig.LogIn(player.Login);
+        Assert.True(Assert.Single(_rig.Get<ModelMasterServer>().Peers).IsFreePeer);
+    }
+}

@@ -1,0 +1,248 @@
+using App.Network;
+using ApplicationSystems;
+using ApplicationSystems.DataModels;
+using Core.Serialization;
+using Game.Core;
+using Game.Definitions;
+using Game.Match;
+using MasterServer;
+using static ApplicationSystems.NetMasterNetworkMessageTypes;
+
+namespace Tests.Servers;
+
+[Collection(ServerTestCollection.Name)]
+public sealed class MatchmakingTests : IDisposable
+{
+    readonly ServerRig _rig = new();
+
+    public MatchmakingTests() => _rig.StartMaster();
+
+    ModelMasterServer Model => _rig.Get<ModelMasterServer>();
+
+    public void Dispose() => _rig.Dispose();
+
+    ScriptedClient Join(ScriptedClient? player = null, params Regions[] regions)
+    {
+        player ??= _rig.LogIn();
+        player.JoinQueue(regions);
+        var answer = _rig.Await<MessageLadder>(player, LadderJoinRequest);
+        Assert.Equal((TypeLadderResult.Success, "shooter"), (answer.result, answer.settings));
+        return player;
+    }
+
+    ScriptedClient PlayerRated(int rating)
+    {
+        var player = _rig.LogIn();
+        _rig.Query(_rig.Get<ManagerAsyncDatabase>().SetRatingTask(player.AccountId, rating - Rating.Default));
+        return player;
+    }
+
+    GameInfo AwaitMatch(ScriptedClient player)
+    {
+        _rig.RunUntil(() => player.Has(LadderConnectToGameMessage));
+        player.Take<EmptyMessage>(LadderFoundGameMessage);
+        return _rig.Get<ISerializer>().Deserialize<GameInfo>(player.Take<MessageBytes>(LadderConnectToGameMessage).value)!;
+    }
+
+    List<(int Team, DefinitionParamsAi Bot)> TakeBots(ScriptedClient gameServer) =>
+        [
+            .. gameServer
+                .TakeAll<MessageTeamMember>(PeerOnNewBotMatchMember)
+                .Select(member => (member.team, _rig.Get<ISerializer>().Deserialize<DefinitionParamsAi>(member.state)!)),
+        ];
+
+    void Cut(ScriptedClient client)
+    {
+        var connections = _rig.Get<INetServer>().ConnectedCount;
+        client.Link.Disconnect();
+        _rig.RunUntil(() => _rig.Get<INetServer>().ConnectedCount < connections, limitSeconds: 5);
+    }
+
+    [Fact]
+    public void ALonePlayerGetsAMatchAfterSixSecondsAndNineBotsOneEveryFourFromTheFifteenthOn()
+    {
+        var gameServer = _rig.AddScriptedGameServer(ip: "127.0.0.9");
+        var player = Join();
+        Assert.InRange(_rig.RunUntil(() => player.Has(LadderConnectToGameMessage)), 6, 7);
+        var match = AwaitMatch(player);
+        Assert.Equal(
+            (1u, "127.0.0.9", _rig.Config.portRangeMax - 1, "SceneGame_level_2", 5),
+            (match.MatchID, match.ip, match.port, match.mapName, match.maxPlayers)
+        );
+        Assert.Equal(1, gameServer.Take<MessageTeamMember>(PeerOnNewMatchMember).team);
+
+        Assert.InRange(_rig.RunUntil(() => gameServer.Has(PeerOnNewBotMatchMember)), 14.5, 15.5);
+        Assert.InRange(_rig.RunUntil(() => gameServer.Count(PeerOnNewBotMatchMember) == 9), 31.5, 33);
+        _rig.Run(10);
+        var bots = TakeBots(gameServer);
+        Assert.Equal(9, bots.DistinctBy(member => member.Bot.id).Count());
+        Assert.Equal((4, 5), (bots.Count(member => member.Team == 1), bots.Count(member => member.Team == 2)));
+        Assert.Equal(_rig.Get<DefinitionBotsBalance>().bots.Min(bot => Math.Abs(bot.BaseMMR - 500)), Math.Abs(bots[0].Bot.BaseMMR - 500));
+    }
+
+    [Fact]
+    public void TenPlayersStartAtOnceAndTheEleventhGetsTheNextServerAndMap()
+    {
+        ScriptedClient[] gameServers = [_rig.AddScriptedGameServer(), _rig.AddScriptedGameServer()];
+        var players = Enumerable.Range(0, 11).Select(_ => Join()).ToList();
+        Assert.InRange(_rig.RunUntil(() => players[9].Has(LadderConnectToGameMessage)), 1, 2);
+        Assert.Equal(5, gameServers[0].TakeAll<MessageTeamMember>(PeerOnNewMatchMember).Count(member => member.team == 1));
+        var next = AwaitMatch(players[10]);
+        Assert.Equal((2u, "SceneGame_level_3", _rig.Config.portRangeMax - 2), (next.MatchID, next.mapName, next.port));
+
+        // A player who comes back is sent to his match again and takes no second place.
+        Assert.Equal(next.MatchID, AwaitMatch(Join(players[10])).MatchID);
+        Assert.Equal([1, 1], gameServers[1].TakeAll<MessageTeamMember>(PeerOnNewMatchMember).Select(member => member.team));
+        _rig.Run(60);
+        Assert.Equal([0, 9], gameServers.Select(server => server.Count(PeerOnNewBotMatchMember)));
+    }
+
+    [Fact]
+    public void PlayersMeetOnlyWithinTheirFirstRegionAndRatingBand()
+    {
+        _rig.AddScriptedGameServer(ip: "europe");
+        _rig.AddScriptedGameServer(ip: "europe");
+        _rig.AddScriptedGameServer(Regions.Asia, ip: "asia");
+        ScriptedClient[] players =
+        [
+            Join(),
+            Join(PlayerRated(3000), (Regions)77),
+            Join(PlayerRated(3001)),
+            Join(null, Regions.Asia, Regions.WesternEurope),
+        ];
+        var matches = players.Select(AwaitMatch).ToList();
+        Assert.Equal(["europe", "europe", "europe", "asia"], matches.Select(match => match.ip));
+        Assert.Equal(matches[0].MatchID, matches[1].MatchID);
+        Assert.NotEqual(matches[0].MatchID, matches[2].MatchID);
+    }
+
+    [Fact]
+    public void AnAccountStandsInTheQueueOnceAndOnlyWhileItWantsTo()
+    {
+        var gameServer = _rig.AddScriptedGameServer();
+        var twice = _rig.LogIn();
+        twice.JoinQueue();
+        twice.JoinQueue();
+        _rig.Until(() => twice.Count(LadderJoinRequest) == 2);
+        Assert.Equal(
+            ["", "You are already standing in queue ladder."],
+            twice.TakeAll<MessageLadder>(LadderJoinRequest).Select(a => a.error).Order()
+        );
+
+        var reconnected = Join(_rig.LogIn(twice.Login, twice.SessionKey));
+        Assert.Single(Model.LadderQueue);
+        _rig.Ask<MessageLadder>(reconnected, LadderLeaveRequest, new MessageLadder());
+
+        // Both are gone before their rating has been read.
+        var leaving = _rig.LogIn();
+        leaving.JoinQueue();
+        leaving.Send(LadderLeaveRequest, new MessageLadder());
+        var dropped = _rig.LogIn();
+        dropped.JoinQueue();
+        dropped.Send(AuthLoginMsg, new MessageBytes());
+        _rig.Until(() => _rig.Errors.Count > 0);
+        _rig.Errors.Clear();
+        _rig.Run(1);
+        Assert.Empty(Model.LadderQueue);
+
+        Cut(Join());
+        Assert.Empty(Model.LadderQueue);
+        _rig.Run(8);
+        Assert.False(gameServer.Has(PeerInitGame));
+    }
+
+    [Theory]
+    [InlineData(null, 12)]
+    [InlineData(TypePeerState.ShutdownPeer, 7)]
+    public void AServerThatFailsToStartStaysLockedAndTheNextIsTried(TypePeerState? answer, int seconds)
+    {
+        var failing = _rig.AddScriptedGameServer(ip: "failing");
+        failing.AnswerToMatch = answer;
+        _rig.AddScriptedGameServer(ip: "working");
+        var player = Join();
+        Assert.InRange(_rig.RunUntil(() => player.Has(LadderConnectToGameMessage)), seconds, seconds + 1.5);
+        Assert.Equal("working", AwaitMatch(player).ip);
+        failing.ReportState(TypePeerState.ReadyToStart);
+        _rig.Flush(failing);
+        Assert.Null(Model.GetFreePeer(Regions.WesternEurope));
+    }
+
+    [Fact]
+    public void NobodyIsInvitedIntoADeadServerAndItsPortIsUsedAgain()
+    {
+        var dying = _rig.AddScriptedGameServer(ip: "dying");
+        _rig.AddScriptedGameServer(ip: "next");
+        var port = AwaitMatch(Join()).port;
+        Cut(dying);
+
+        var late = Join();
+        Assert.InRange(_rig.RunUntil(() => late.Has(LadderConnectToGameMessage)), 35, 39);
+        var match = AwaitMatch(late);
+        Assert.Equal(("next", port), (match.ip, match.port));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ANewbieGetsStrongFriendsAndWeakEnemiesAndTheLadderGoesOnWithoutBotsToo(bool areThereBots)
+    {
+        if (!areThereBots)
+            _rig.Get<ManagerAsyncDatabase>().ClearBot();
+        _rig.Get<LogicControllerApplicationMaster>().Ladders!.CreateNewbiesLadder(Regions.WesternEurope);
+        ScriptedClient[] gameServers = [_rig.AddScriptedGameServer(), _rig.AddScriptedGameServer()];
+        GameInfo PlayAsNewbie()
+        {
+            var player = _rig.LogIn();
+            _rig.Get<ManagerMasterSessions>().TryGetSession(player.SessionKey, out var session);
+            Model.LadderQueue.Add(
+                new(session!.Peer!, nameof(TypePlayers.newbies), player.AccountId, 500, null, _rig.Master.World.GameTime)
+            );
+            Assert.InRange(_rig.RunUntil(() => player.Has(LadderConnectToGameMessage)), 8, 10);
+            return AwaitMatch(player);
+        }
+
+        var match = PlayAsNewbie();
+        Assert.Equal(("TeamFight", 4), (match.matchType, match.maxPlayers));
+        _rig.Run(35);
+        var bots = TakeBots(gameServers[0]);
+        Assert.Equal(
+            areThereBots ? ["1 strong", "2 weak", "2 weak", "1 strong", "2 weak", "2 weak", "1 weak", "2 weak", "1 weak"] : [],
+            bots.Select(member => $"{member.Team} {(member.Bot.BaseMMR > 1500 ? "strong" : "weak")}")
+        );
+        Assert.Equal(2u, PlayAsNewbie().MatchID);
+    }
+
+    [Fact]
+    public void RegionsListThreeAddressesEachAndAreCachedForTwoSeconds()
+    {
+        var client = _rig.Connect();
+        string Ask() =>
+            string.Join(
+                " ",
+                _rig.Ask<RegionsMessage>(client, GetGameServerRegions, new EmptyMessage())
+                    .RegionsIPAddressMap.Select(region => $"{region.Key}:{string.Concat(region.Value)}")
+            );
+        Assert.Equal("", Ask());
+        foreach (var ip in "abcd")
+            _rig.AddScriptedGameServer(Regions.Asia, ip: $"{ip}");
+        _rig.AddScriptedGameServer(ip: "e");
+        _rig.Run(1);
+        Assert.Equal("", Ask());
+        _rig.Run(1.2);
+        Assert.Equal("Asia:abc WesternEurope:e", Ask());
+    }
+
+    [Theory]
+    [InlineData(9, TypeRarity.legendary)]
+    [InlineData(10, TypeRarity.mythical)]
+    [InlineData(159, TypeRarity.superRare)]
+    [InlineData(384, TypeRarity.normal)]
+    [InlineData(385, null)]
+    public void TheDrawDecidesTheRarityOfABotsSkin(int draw, TypeRarity? rarity)
+    {
+        var bot = new DefinitionParamsAi();
+        Assert.Equal(rarity is not null, _rig.Get<ManagerMasterBotMembers>().SetRandomSkin(bot, draw));
+        _rig.Get<IDefinitionHolder>().TryGetTypedDefinition<DefinitionSkin>(bot.Skin, out var skin);
+        Assert.Equal(rarity, skin?.rare);
+    }
+}

@@ -1,0 +1,113 @@
+using ApplicationSystems;
+using Game.Core.Shared;
+using MasterServer;
+using static ApplicationSystems.NetMasterNetworkMessageTypes;
+
+namespace Tests.Servers;
+
+[Collection(ServerTestCollection.Name)]
+public sealed class ModerationTests : IDisposable
+{
+    readonly ServerRig _rig = new();
+    ScriptedClient _moderator;
+
+    public ModerationTests()
+    {
+        _rig.StartMaster();
+        _moderator = _rig.LogIn();
+    }
+
+    ManagerMasterPlayerStates States => _rig.Get<ManagerMasterPlayerStates>();
+
+    public void Dispose() => _rig.Dispose();
+
+    void Allow(string command) =>
+        _rig.Configure(
+            "master",
+            "ConfigMasterModerators",
+            new ConfigModeratorRules { moderators = [new() { accId = _moderator.AccountId, commands = [command] }] }
+        );
+
+    string Ask(string command, SharedArgsMessage args) =>
+        _rig.Ask<BatchCommandArgs>(
+            _moderator,
+            MasterModeratorTools,
+            new BatchCommandArgs { CommandName = command, CommandArgs = args }
+        ).RequestId;
+
+    [Fact]
+    public void OnlyAListedAccountMayUseOnlyItsListedCommands()
+    {
+        var grant = new SharedArgsAddItem
+        {
+            playerId = 9,
+            itemType = "money_hard",
+            count = 5,
+        };
+        Assert.Equal("<color=red>You not moderator!</color>", Ask("CmdModeratorAddItem", grant));
+        File.WriteAllText(_rig.FoldersOf("master").Beside("config/ConfigMasterModerators"), "{ damaged");
+        Assert.Equal("<color=red>You not moderator!</color>", Ask("CmdModeratorAddItem", grant));
+        Allow("CmdModeratorAddRating");
+        Assert.Equal("<color=red>You not have access to CmdModeratorAddItem</color>", Ask("CmdModeratorAddItem", grant));
+        Assert.Empty(States.GetPlayerState(9).requests);
+
+        Allow("CmdModeratorAddItem");
+        Assert.Equal("<color=green>AddItemResult:AddInRequiests</color>", Ask("CmdModeratorAddItem", grant));
+        Assert.Equal("KeyValue:money_hard:5", Assert.Single(States.GetPlayerState(9).requests).CommandArgs.ToString());
+    }
+
+    [Fact]
+    public void AModeratorChangesHisRatingAndMatchCountAndResetsHisState()
+    {
+        var id = _moderator.AccountId;
+        Allow("CmdModeratorAddRating");
+        Assert.Equal("AsyncTaskRun", Ask("CmdModeratorAddRating", new SharedArgsSimpleInt(300)));
+        Assert.Contains("New value:800", _rig.Await<MessageSessionString>(_moderator, MasterToClientRestartInitiate).Value);
+
+        Allow("CmdModeratorSetMatchCount");
+        Ask("CmdModeratorSetMatchCount", new SharedArgsSimpleInt(12));
+        _rig.Until(() => States.GetPlayerState(id).statistic.matchCount == 12);
+
+        Allow("CmdModeratorResetMyState");
+        _moderator.Send(MasterModeratorTools, new BatchCommandArgs { CommandName = "CmdModeratorResetMyState" });
+        Assert.Contains("Reset player state done!", _rig.Await<MessageSessionString>(_moderator, MasterToClientRestartInitiate).Value);
+        var itemCount = States.GetPlayerState(id).inventory.Count;
+        _rig.StartMaster();
+        var state = States.GetPlayerState(id);
+        Assert.Equal((0, 0, itemCount), (state.statistic.matchCount, state.presets.Count, state.inventory.Count));
+    }
+
+    [Fact]
+    public void AShutdownSavesAndTheIdleProcessOverwritesNothingLater()
+    {
+        var id = _moderator.AccountId;
+        var old = _rig.Master;
+        _rig.Execute(_moderator, WireNames.CmdClientChangeNickName, new SharedArgsSimpleString("saved"));
+        Allow("CmdModeratorShootdownMaster");
+        Assert.Equal("<color=green>Shootdown planed!</color>", Ask("CmdModeratorShootdownMaster", new SharedArgsSimpleString("update")));
+        _rig.RunUntil(() => !_moderator.Link.IsConnected, limitSeconds: 5);
+        _rig.Run(35);
+
+        Assert.Contains("saved", _rig.Get<ManagerDatabase>().GetPlayerState(id).State);
+        Assert.Equal((false, 0), (old.HasEnded, States.Count));
+    }
+
+    [Fact]
+    public void AMigrationRunsAloneOverItsRangeAndSkipsWhatItCannotRead()
+    {
+        const string Command = "CmdModeratorMigrateDataBaseStates";
+        var database = _rig.Get<ManagerDatabase>();
+        database.SavePlayerState(3, "[]");
+        database.SavePlayerState(40, """{ "playerId": 40, "inventory": [], "pressets": [] }""");
+        Allow(Command);
+        Assert.Equal($"<color=green>{Command} runned!</color>", Ask(Command, new SharedArgsMigrate(1, 40, 60)));
+        Assert.Equal($"{Command} is already run", Ask(Command, new SharedArgsMigrate(1, 1, 60)));
+        _rig.Run(2);
+
+        var log = File.ReadAllText(Directory.GetFiles(_rig.FoldersOf("master").Beside("logs"), "Migration*").Single());
+        Assert.Contains("Can't load state id:3", log);
+        Assert.Contains("Migration done! startId:1 Count:39 perSecond:60", log);
+        _rig.StartMaster();
+        Assert.Contains("\"version\":1", _rig.Get<ManagerDatabase>().GetPlayerState(40).State);
+    }
+}

@@ -1,0 +1,63 @@
+using App;
+using Core.ErrorHandling;
+using Engine;
+
+namespace Tests.Servers;
+
+/// <summary>A server role inside the test's process, stepped by hand.</summary>
+public sealed class RunningRole
+{
+    readonly ApplicationInitializer _initializer;
+
+    public RunningRole(Host host, Func<World, ManagerApplicationBase> makeApplication, Action<Exception> onError)
+    {
+        World = new(host);
+        var application = makeApplication(World);
+        _initializer = World.Create("Application").Add<ApplicationInitializer>(start => start.managerApplication = application);
+        var isStarted = false;
+        _initializer.ApplicationStarted += () => isStarted = true;
+        while (!isStarted && !World.IsQuitting)
+            World.Step(World.FixedStep);
+        if (isStarted)
+            Get<ErrorHandler>().OnErrorProcessStarted += (_, args) => onError(args.Exception);
+    }
+
+    public World World { get; }
+    public bool HasEnded { get; private set; }
+    public Exception? Failure => _initializer.managerApplication.Failure;
+
+    public T Get<T>()
+        where T : class => _initializer.managerApplication.Container.Resolve<T>();
+
+    /// <summary>Types a line into the role's console and returns the answer.</summary>
+    public string Type<TConsole>(string line)
+        where TConsole : AbstractDebugConsoleInitializer, new()
+    {
+        var console = World.Create("Console").Add<TConsole>();
+        _initializer.managerApplication.Container.Inject(console);
+        console.Commands.Register(console);
+        return console.Commands.Execute(line);
+    }
+
+    public void Step(double seconds)
+    {
+        if (HasEnded)
+            return;
+        World.Step(seconds);
+        if (World.IsQuitting)
+            End();
+    }
+
+    /// <summary>Ends it in order, as Ctrl+C does.</summary>
+    public void End()
+    {
+        if (HasEnded)
+            return;
+        HasEnded = true;
+        _initializer.End();
+        // The system would close the sockets with the process; here the transports need one more update.
+        for (var frame = 0; frame < ServerRig.FramesPerNetworkUpdate; frame++)
+            World.Step(0);
+        World.Dispose();
+    }
+}
