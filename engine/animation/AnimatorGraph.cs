@@ -22,6 +22,9 @@ public sealed class AnimatorGraph
         return layer;
     }
 
+    /// <summary>Adds a parameter that no transition or blend names, such as one that only a state hook reads.</summary>
+    public void Declare(string name, ParameterKind kind) => FindOrAdd(name, kind);
+
     internal int Find(string name, ParameterKind kind) =>
         _places.TryGetValue(name, out var place) && Parameters[place].Kind == kind ? place : -1;
 
@@ -41,10 +44,18 @@ public sealed class AnimatorGraph
     }
 }
 
-enum ParameterKind
+/// <summary>What a parameter of an animator holds.</summary>
+public enum ParameterKind
 {
+    /// <summary>True or false.</summary>
     Bool,
+
+    /// <summary>A whole number.</summary>
     Int,
+
+    /// <summary>Any number.</summary>
     Float,
+
+    /// <summary>A flag that the transition which takes it clears.</summary>
     Trigger,
 }

@@ -27,6 +27,9 @@ public sealed class Joint : Component
     /// <summary>How far the bone may turn about its own direction, either way, in degrees.</summary>
     public float Turn { get; set; } = 20;
 
+    /// <summary>Lets the bone turn about one axis only, as a knee does. Direction, swing and turn are ignored then.</summary>
+    public HingeLimits? Hinge { get; set; }
+
     /// <inheritdoc/>
     protected internal override void Woken() => FindRest();
 
@@ -61,16 +64,25 @@ public sealed class Joint : Component
         var anchor = Connected.Transform.ToWorld(_anchor);
         var rotation = Connected.Transform.Rotation * _rest;
         body.PutTwin(anchor - Vector3.Transform(Anchor * Transform.Scale, rotation), rotation);
-        var axis = Vector3.Transform(Vectors.Normalize(Direction), rotation).ForSolver();
+        var axis = Vector3.Transform(Vectors.Normalize(Hinge?.Axis ?? Direction), rotation).ForSolver();
         var ball = solver.CreateConstraint<BallSocket>(other, own);
         ball.Initialize(anchor.ForSolver());
-        var swing = solver.CreateConstraint<ConeLimit>(other, own);
-        swing.Initialize(axis, AngularLimit.FromDegree(0, Swing));
-        var turn = solver.CreateConstraint<TwistAngle>(other, own);
-        turn.Initialize(axis, axis, AngularLimit.FromDegree(-Turn, Turn));
         _parts[0] = ball;
-        _parts[1] = swing;
-        _parts[2] = turn;
+        if (Hinge is { } limits)
+        {
+            var hinge = solver.CreateConstraint<HingeAngle>(other, own);
+            hinge.Initialize(axis, AngularLimit.FromDegree(limits.Min, limits.Max));
+            _parts[1] = hinge;
+        }
+        else
+        {
+            var swing = solver.CreateConstraint<ConeLimit>(other, own);
+            swing.Initialize(axis, AngularLimit.FromDegree(0, Swing));
+            var turn = solver.CreateConstraint<TwistAngle>(other, own);
+            turn.Initialize(axis, axis, AngularLimit.FromDegree(-Turn, Turn));
+            _parts[1] = swing;
+            _parts[2] = turn;
+        }
         body.PutTwin(Transform.Position, Transform.Rotation);
     }
 
@@ -92,3 +104,6 @@ public sealed class Joint : Component
         Enabled();
     }
 }
+
+/// <summary>The axis of a hinge in its object's space, and the range of degrees that the object may turn about it from its rest.</summary>
+public readonly record struct HingeLimits(Vector3 Axis, float Min, float Max);

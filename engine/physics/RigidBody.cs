@@ -56,6 +56,12 @@ public sealed class RigidBody : Component
     /// <summary>True if physics leaves it where it is put. Other bodies still bounce off it.</summary>
     public bool IsKinematic { get; set; }
 
+    /// <summary>The most spin that one <see cref="Twist"/> adds, in radians per second.</summary>
+    public float MaxTwist { get; set; } = float.PositiveInfinity;
+
+    /// <summary>The share of its spin that it loses in each step of the solver. Read when the body is enabled.</summary>
+    public float SpinDamping { get; set; } = 0.02f;
+
     /// <summary>Changes the velocity at once by an impulse, in kilogram metres per second.</summary>
     public void Push(Vector3 impulse)
     {
@@ -72,6 +78,7 @@ public sealed class RigidBody : Component
             Shape();
         var own = Vector3.Transform(impulse, Quaternion.Conjugate(Transform.Rotation));
         var spin = JVector.Transform(own.ForSolver(), Twin.InverseInertia).ForGame();
+        spin = Vectors.MoveTowards(Vector3.Zero, spin, MaxTwist);
         Twin.AngularVelocity += Vector3.Transform(spin, Transform.Rotation).ForSolver();
         Twin.SetActivationState(true);
     }
@@ -98,7 +105,7 @@ public sealed class RigidBody : Component
             Depth++;
         _bodies = Object.Scene.Physics.Bodies;
         Twin = _bodies.Add(this);
-        Twin.Damping = (0, 0.02f);
+        Twin.Damping = (0, SpinDamping);
         Twin.Velocity = _velocity.ForSolver();
         _wasPut = _hasNewShape = true;
     }

@@ -31,6 +31,12 @@ public sealed class Material
     /// <summary>The shader of things that show their own colours.</summary>
     public const string Unlit = "Unlit";
 
+    /// <summary>
+    /// An unlit shader for a round picture. "_Size" shrinks it about its middle (1 unless set). "_Progress" shows only a sector, of so
+    /// many radians to each side of its top (all of it unless set).
+    /// </summary>
+    public const string Disc = "Disc";
+
     /// <summary>The shader of a canvas' element that goes over from "_ColorFrom", above, to "_ColorTo".</summary>
     public const string Gradient = "Gradient";
 

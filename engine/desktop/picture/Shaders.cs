@@ -43,6 +43,7 @@ sealed class Shaders
         name switch
         {
             Material.Lit => Make(name, ["mesh.glsl", "lit.vert"], "lit.frag", features),
+            Material.Disc => Make(name, ["mesh.glsl", "unlit.vert"], "disc.frag", features),
             "Shadow" => Make(name, ["mesh.glsl", "unlit.vert"], "shadow.frag", features),
             "Outline" => Make(name, ["mesh.glsl", "outline.vert"], "outline.frag", features),
             "Sky" => Make(name, ["sky.vert"], "sky.frag", features),

@@ -288,13 +288,18 @@ sealed unsafe class WorldPainter(Textures textures)
         SetBlend(material.Blend);
         var values = stackalloc Vector4[3];
         values[0] = material.Color;
-        values[1] = default;
+        var isDisc = material.Shader == Material.Disc;
+        values[1] = isDisc ? new Vector4(1, MathF.Tau, 0, 0) : default;
         var smoothness = 0.2f;
         foreach (var (name, value) in material.Values)
             if (name == "_Emission")
                 values[1] = value * value;
             else if (name == "_Roughness")
                 smoothness = 1 - Math.Clamp(value.X, 0, 1);
+            else if (isDisc && name == "_Size")
+                values[1].X = value.X;
+            else if (isDisc && name == "_Progress")
+                values[1].Y = value.X;
             else if (name == "_Outline")
                 _hasOutlines |= value.X > 0;
         values[2] = new Vector4(

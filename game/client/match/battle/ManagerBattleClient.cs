@@ -68,6 +68,7 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
         Container.Single<ManagerClientRoles>().AsAll();
         Container.Single<ManagerCrosshair>().AsAll();
         Container.Single<ManagerInterpolation>().AsAll();
+        Container.Single<ManagerViewProjectiles>().AsAll();
         Container.Single<ManagerCheckVisibleClient>().AsAll();
         Container.Single<ManagerDetectorCrosshairTargets>().AsAll();
         Container.Single<ManagerClientShootingLogic>().AsAll();
@@ -75,12 +76,14 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
         Container.Single<ManagerMatchPlayerStateContainer>().AsAll();
         Container.Single<ManagerClientWeapons>().AsAll();
         Container.Single<ManagerWeaponsClient>().AsAll();
+        Container.Single<ManagerRagdoll>().AsAll();
 
         Container.Single<ManagerClientTimeSynchronization>().AsAll();
         Container.Single<ManagerHandlerMoveDirectionPlayerInput>().AsAll();
         Container.Single<ManagerClientServerTickUpdater>().AsAll();
         Container.Single<ManagerClientTicksServerOvertaking>().AsAll();
         Container.Single<ManagerViewGameProjectiles>().AsAll();
+        Container.Single<ManagerGrenadeVisualizer>().AsAll();
         Container.Single<ManagerViewMapObjects>().AsAll();
 
         Container.Resolve<ManagerMatchPlayerStateContainer>().SetPlayerID(AppContext.Resolve<IModelPlayerState>().PlayerState.playerId);

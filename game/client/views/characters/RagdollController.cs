@@ -113,7 +113,7 @@ public class RagdollController : Component
             return;
         _inited = true;
         RigidbodiesRagdollRoot.Object.GetAllBelow(_rigidbodies, alsoInactive: true);
-        _colliders.AddRange(_rigidbodies.Select(body => body.Object.Get<Collider>()).OfType<Collider>());
+        RigidbodiesRagdollRoot.Object.GetAllBelow(_colliders, alsoInactive: true);
         var animatedBones = SkinnedMeshRoot.SelfAndBelow().ToList();
         foreach (var physical in RigidbodiesRagdollRoot.SelfAndBelow())
             if (animatedBones.Find(bone => bone.Object.Name == physical.Object.Name) is { } animated)

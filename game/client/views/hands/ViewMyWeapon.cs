@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using EngineCore.GuiSystem;
 using EngineCore.NotifierTypes;
 using Game.Match;
 
@@ -20,7 +21,7 @@ public class ViewMyWeapon : WeaponViewBase<AbstractComponentViewMyWeapon>
     public NotifierProperty<bool> IsShooting { get; } = new();
 
     /// <summary>The set of controls that this weapon is used with.</summary>
-    public string InputVariantID { get; set; } = "variantAssaultCommon";
+    public string InputVariantID { get; set; } = GUIControllerPlayerInputScreen.VariantAssault;
 
     public List<CustomOffsetForHandSettings> CustomOffsetForHandSettings { get; } = [];
 

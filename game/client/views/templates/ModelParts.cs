@@ -52,7 +52,20 @@ public static class ModelParts
             renderer.Paint(material, color, glow);
     }
 
-    static Material Colored(this Material material, Color color, float glow)
+    public static void SetActive(this SceneObject[] objects, bool isActive)
+    {
+        foreach (var one in objects)
+            one.Active = isActive;
+    }
+
+    public static void SetEnabled(this Renderer[] renderers, bool isEnabled)
+    {
+        foreach (var renderer in renderers)
+            renderer.IsEnabled = isEnabled;
+    }
+
+    /// <summary>A copy in another colour, with a share of glow in that colour.</summary>
+    public static Material Colored(this Material material, Color color, float glow = 0)
     {
         var copy = material.Copy();
         copy.Color = color.Fade(material.Color.A);

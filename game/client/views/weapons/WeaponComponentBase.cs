@@ -1,3 +1,4 @@
+using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
 using EngineCore.NotifierTypes;
@@ -58,6 +59,12 @@ public abstract class WeaponComponentBase : Component
         );
     }
 
-    protected void WarnOfMissing(string component) =>
-        LoggerClientCommon.LogWarning($"{GetType().Name}. Not found: {component}. Please add component to prefab name: {Object.Name}");
+    /// <summary>Warns if the template lacks the component that raises the shots.</summary>
+    protected void ListenToShots(GameEvent<GameEventArgs>? onShoot, string source, Action handler)
+    {
+        if (onShoot is not null)
+            SubscribeAggregator.ListenEvent(onShoot, (_, _) => handler());
+        else
+            LoggerClientCommon.LogWarning($"{GetType().Name}. Not found: {source}. Please add component to prefab name: {Object.Name}");
+    }
 }

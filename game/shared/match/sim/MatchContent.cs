@@ -10,6 +10,11 @@ public static class MatchContent
     public const string HealPoint = "MapObjects/ServerHealPoint";
     public const string Grenade = "Projectiles/ServerGrenade";
 
+    // Only a client has these templates.
+    public const string ClientAnchor = "MapObjects/ClientAnchor";
+    public const string CapturePointView = "MapObjects/ViewCapturePoint";
+    public const string HealPointView = "MapObjects/ViewHealPoint";
+
     const string Levels = "levels/";
 
     public static void Register(Library library)

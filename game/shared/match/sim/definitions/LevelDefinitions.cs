@@ -38,6 +38,8 @@ sealed class LevelDefinitions : Component
             "capture" => new DefinitionCapturePoint
             {
                 ServerTemplate = new(MatchContent.CapturePoint, World.Resources),
+                ClientTemplate = new(MatchContent.ClientAnchor, World.Resources),
+                ViewTemplate = new(MatchContent.CapturePointView, World.Resources),
                 // Capture_A is point A.
                 Name = marker.Object.Name[(marker.Object.Name.LastIndexOf('_') + 1)..],
                 captureSelector = { radius = marker.GetNumber("radius"), yRadius = 2.5f },
@@ -46,7 +48,12 @@ sealed class LevelDefinitions : Component
             {
                 components =
                 [
-                    new DefinitionMapObjectComponent { ServerTemplate = new(MatchContent.HealPoint, World.Resources) },
+                    new DefinitionMapObjectComponent
+                    {
+                        ServerTemplate = new(MatchContent.HealPoint, World.Resources),
+                        ClientTemplate = new(MatchContent.ClientAnchor, World.Resources),
+                    },
+                    new DefinitionComponentView { ComponentName = "view", ViewTemplate = new(MatchContent.HealPointView, World.Resources) },
                     new DefinitionComponentMapObjectStaticMarker(),
                     new DefinitionComponentModelCreatorHealMapObject(),
                     new DefinitionComponentControllerCreatorHealMapObject(),

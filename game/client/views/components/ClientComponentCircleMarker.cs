@@ -1,0 +1,32 @@
+using Client.Views;
+using Engine;
+using Game.Match;
+
+namespace Game.Components;
+
+/// <summary>A circle on the ground around a grenade, in the colour of the side that threw it.</summary>
+public class ClientComponentCircleMarker : AbstractUniversalComponent
+{
+    [Inject]
+    readonly ClientViewConfig _viewConfig = null!;
+
+    Material _currentMaterial = null!;
+
+    public Material SourceMaterial { get; set; } = null!;
+
+    /// <summary>The size of the circle over the distance from the camera.</summary>
+    public Curve CameraDistanceBehaviour { get; set; } = new();
+
+    public SceneObject MarkerRoot { get; set; } = null!;
+
+    public Renderer Renderer { get; set; } = null!;
+
+    /// <summary>Each marker has a material of its own, since each has its own colour and size.</summary>
+    public override void Init(UniversalComponentContainer container) => Renderer.Material = _currentMaterial = SourceMaterial.Copy();
+
+    public void SetCameraDistance(float distance) => _currentMaterial.Set("_Size", CameraDistanceBehaviour.At(distance));
+
+    public void ChangeActiveMarker(bool isActive) => MarkerRoot.Active = isActive;
+
+    public void SetColor(bool myTeam) => _currentMaterial.Color = _viewConfig.GetTeamColor(myTeam ? UnionType.Union : UnionType.Enemy);
+}

@@ -1,0 +1,46 @@
+using Engine;
+using EngineCore.GuiSystem;
+
+namespace Client.Views;
+
+/// <summary>A zoom that closes a scope around the view. The scope's screen is open for as long as the weapon is in hand.</summary>
+public class ComponentSimpleSniperZoomViewMyWeapon : ComponentSimpleZoomViewMyWeapon
+{
+    GuiControllerSniperAim? _aimViewController;
+    Tween? _sniperZoomTween;
+    float _progress;
+
+    /// <summary>As a share of the screen's longer side.</summary>
+    public float AimRadius { get; set; } = 0.25f;
+
+    protected static ShowDialogOptions ShowOptions => new(ShowDialogMode.Cascade, UILayers.Aim, false, false, false);
+
+    [Inject]
+    protected GUIManager GuiManager { get; set; } = null!;
+
+    protected override void CustomInit()
+    {
+        _aimViewController = GuiManager.CreateDialog<GuiControllerSniperAim, GuiViewSniperAim, GuiModelSniperAim>(
+            GUIMap.ViewSniperAim,
+            ShowOptions
+        );
+        _aimViewController.SetAimRadius(AimRadius);
+        SetProgress(0);
+    }
+
+    protected override void CustomChangeZoom(bool zoom)
+    {
+        _sniperZoomTween?.Kill();
+        _sniperZoomTween = TweenWithZoom(_progress, zoom ? 1 : 0, SetProgress);
+    }
+
+    protected override void CustomUninit()
+    {
+        base.CustomUninit();
+        _sniperZoomTween?.Kill();
+        _aimViewController?.Close();
+        _aimViewController = null;
+    }
+
+    void SetProgress(float progress) => _aimViewController!.SetProgress(_progress = progress);
+}

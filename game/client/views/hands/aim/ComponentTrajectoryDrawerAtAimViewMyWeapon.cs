@@ -1,0 +1,53 @@
+using System.Numerics;
+using Engine;
+using EngineCore.NotifierTypes;
+
+namespace Client.Views;
+
+/// <summary>Draws the flight of a grenade while the player aims it. The line passes through walls.</summary>
+public class ComponentTrajectoryDrawerAtAimViewMyWeapon : AbstractComponentViewMyWeapon, IAimViewMyWeaponComponent
+{
+    IClientLogicCalculateTrajectoryThrowGrenade _throwLogic = null!;
+
+    public Transform TrajectoryStartPivot { get; set; } = null!;
+
+    /// <summary>Its points are in this component's space, one for each physics step of the flight.</summary>
+    public LineRenderer Line { get; set; } = null!;
+
+    /// <summary>The number of points times the physics step gives the true flight; more bends it down sooner.</summary>
+    public float DrawDistance { get; set; } = 20;
+
+    /// <summary>The rate at which the points glide to the flight.</summary>
+    public float LerpSpeed { get; set; } = 10;
+
+    public NotifierProperty<bool> IsAim { get; } = new();
+
+    public void Aim() => Line.IsEnabled = IsAim.Value = true;
+
+    public void Unaim() => Line.IsEnabled = IsAim.Value = false;
+
+    protected override void CustomInit()
+    {
+        Unaim();
+        _throwLogic = ViewMyWeapon.GetCustomComponent<IClientLogicCalculateTrajectoryThrowGrenade>()!;
+        EveryFrame(Draw);
+    }
+
+    protected override void CustomUninit() => Unaim();
+
+    void Draw()
+    {
+        if (!IsAim.Value)
+            return;
+        var data = _throwLogic.ThrowData;
+        var stride = (data.Direction * data.ThrowPower + data.AdditionalPower) * World.FixedDeltaTime;
+        var fall = World.Physics.Gravity * (DrawDistance / Line.Count * World.FixedDeltaTime);
+        var point = TrajectoryStartPivot.Position;
+        for (var i = 0; i < Line.Count; i++)
+        {
+            Line[i] = Vector3.Lerp(Line[i], Transform.ToLocal(point), Math.Min(LerpSpeed * World.FrameTime, 1));
+            stride += fall;
+            point += stride;
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using System.Numerics;
+using Engine;
+
+namespace Client.Views;
+
+/// <summary>Lets a part of the weapon take its position, but not its rotation, from a pivot that the clips of the hands move.</summary>
+public abstract class ComponentViewMyWeaponFollowingBase : AbstractComponentViewMyWeapon
+{
+    public Transform FollowingRoot { get; set; } = null!;
+
+    protected abstract Vector3 FollowPosition();
+
+    protected override void CustomInit() => EveryFrame(() => FollowingRoot.Position = FollowPosition());
+}
+
+public class ComponentMagazineViewMyWeapon : ComponentViewMyWeaponFollowingBase
+{
+    protected override Vector3 FollowPosition() => Hand.CurrentHandAnimationSettings.MagazinePivot.Position;
+}
+
+public class ComponentSliderViewMyWeapon : ComponentViewMyWeaponFollowingBase
+{
+    protected override Vector3 FollowPosition() => Hand.CurrentHandAnimationSettings.SliderPivot.Position;
+}

@@ -1,0 +1,106 @@
+using Engine;
+using static Client.Views.ViewCharacterAnimatorParams;
+
+namespace Client.Views;
+
+/// <summary>Which clips a character plays when: the legs and the whole body below, what the hands do above the belt.</summary>
+static class CharacterGraphs
+{
+    const string BlendX = "BlendX";
+    const string BlendY = "BlendY";
+
+    public static AnimatorGraph Soldier { get; } = MakeSoldier();
+
+    public static AnimatorGraph Zombie { get; } = MakeZombie();
+
+    static AnimatorGraph MakeSoldier()
+    {
+        var upper = AddLayers(out var graph, out var carry);
+        var reload = upper.AddState("Reload", "Reload");
+        var throwing = upper.AddState("Throw", "Throw");
+        var fire = upper.AddState("Fire", "Shoot_Loop", loops: true);
+        var shot = upper
+            .AddState("Shot", "Shoot_Once")
+            .Hook(new ResetAnimatorParamsBehaviour(REPEAT_SHOOTING_TRIGGER_PROPERTY_NAME) { ResetOnEnter = true });
+        upper.FromAny(reload, 0.15f).When(RELOAD_PROPERTY_NAME);
+        upper.FromAny(throwing, 0.08f).On(THROW_GRENADE_PROPERTY_NAME);
+        reload.To(carry, 0.15f).Unless(RELOAD_PROPERTY_NAME);
+        throwing.To(carry, 0.2f).AtEnd();
+        carry.To(fire, 0.05f).Is(SHOOTING_TYPE_PROPERTY_NAME, (int)WeaponShootingType.MachinegunLoop);
+        fire.To(carry, 0.2f).IsNot(SHOOTING_TYPE_PROPERTY_NAME, (int)WeaponShootingType.MachinegunLoop);
+        carry.To(shot, 0.03f).Is(SHOOTING_TYPE_PROPERTY_NAME, (int)WeaponShootingType.PumpGun);
+        shot.To(shot, 0.03f).On(REPEAT_SHOOTING_TRIGGER_PROPERTY_NAME);
+        shot.To(carry, 0.2f).AtEnd();
+        return graph;
+    }
+
+    static AnimatorGraph MakeZombie()
+    {
+        var upper = AddLayers(out var graph, out var carry);
+        var attack = upper.AddState("Attack", "Attack", loops: true);
+        carry.To(attack, 0.08f).When(ATTACK_PROPERTY_NAME);
+        attack.To(carry, 0.2f).Unless(ATTACK_PROPERTY_NAME);
+        graph.Declare(SHOOTING_TYPE_PROPERTY_NAME, ParameterKind.Int);
+        graph.Declare(REPEAT_SHOOTING_TRIGGER_PROPERTY_NAME, ParameterKind.Trigger);
+        return graph;
+    }
+
+    /// <summary>Returns the layer of the upper body. In its first state the base layer shows through.</summary>
+    static AnimatorLayer AddLayers(out AnimatorGraph graph, out AnimatorState carry)
+    {
+        graph = new();
+        graph.Declare(MOVE_X_DIRECTION_PROPERTY_NAME, ParameterKind.Float);
+        graph.Declare(MOVE_Y_DIRECTION_PROPERTY_NAME, ParameterKind.Float);
+        var body = graph.AddLayer(BASE_LAYER_NAME);
+        var idle = body.AddState("Idle", "Idle", loops: true);
+        var move = body.AddState("Move", MakeSteps()).Hook(new TurnLegs());
+        var jump = body.AddState("Jump", "Jump");
+        var fall = body.AddState("Fall", "Fall", loops: true);
+        var land = body.AddState("Land", "Land");
+        var dead = body.AddState("Dead", "Death_Back");
+        body.FromAny(dead, 0.3f).When(IS_DEAD_PROPERTY_NAME);
+        dead.To(idle, 0).Unless(IS_DEAD_PROPERTY_NAME);
+        foreach (var grounded in (AnimatorState[])[idle, move, land])
+            grounded.To(jump, 0.06f).When(JUMP_PROPERTY_NAME);
+        foreach (var airborne in (AnimatorState[])[jump, fall])
+            airborne.To(land, 0.06f).Unless(JUMP_PROPERTY_NAME);
+        jump.To(fall, 0.15f).AtEnd();
+        idle.To(move, 0.12f).When(IS_MOVING_PROPERTY_NAME);
+        land.To(move, 0.15f).When(IS_MOVING_PROPERTY_NAME);
+        land.To(idle, 0.15f).AtEnd();
+        move.To(idle, 0.18f).Unless(IS_MOVING_PROPERTY_NAME);
+        var upper = graph.AddLayer(UPPER_BODY_LAYER_NAME, below: "Spine");
+        carry = upper.AddState("Carry");
+        return upper;
+    }
+
+    /// <summary>The walk clips lie on a circle of radius 0.5, the run clips on one of radius 1.</summary>
+    static ClipBlend MakeSteps()
+    {
+        string[] sides = ["F", "FR", "R", "BR", "B", "BL", "L", "FL"];
+        var blend = new ClipBlend(BlendX, BlendY).Add(0, 0, "Idle");
+        for (var i = 0; i < sides.Length; i++)
+        {
+            var (x, y) = MathF.SinCos(i * MathF.Tau / sides.Length);
+            blend.Add(x / 2, y / 2, "Walk_" + sides[i]).Add(x, y, "Run_" + sides[i]);
+        }
+        return blend;
+    }
+
+    /// <summary>A character changes its direction within one tick; its legs take a moment longer, or they would jump.</summary>
+    sealed class TurnLegs : StateHook
+    {
+        const float Rate = 16;
+
+        public override void Enter(Animator animator) => Follow(animator, 1);
+
+        public override void Update(Animator animator, float normalizedTime) =>
+            Follow(animator, 1 - MathF.Exp(-Rate * animator.World.FrameTime));
+
+        static void Follow(Animator animator, float part)
+        {
+            animator.SetFloat(BlendX, float.Lerp(animator.GetFloat(BlendX), animator.GetFloat(MOVE_X_DIRECTION_PROPERTY_NAME), part));
+            animator.SetFloat(BlendY, float.Lerp(animator.GetFloat(BlendY), animator.GetFloat(MOVE_Y_DIRECTION_PROPERTY_NAME), part));
+        }
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using Engine;
+
+namespace Client.Views;
+
+/// <summary>The crosshair of a weapon: a dot, four arms that show its spread, and the marks of a hit and a kill.</summary>
+static class CrosshairTemplate
+{
+    static readonly Shadow _edge = new(Color.Hex("#000000B0"), default, 2);
+
+    public static void Add(SceneObject weapon, WeaponLook look)
+    {
+        var root = weapon.AddChild("Crosshair");
+        root.Rectangle.SizeDelta = default;
+        root.Active = false;
+        var lines = AddPart(root, "Lines", default);
+        AddBar(lines, new(3.5f));
+        var crosshair = weapon.Add<ComponentViewMyWeaponCrosshair>();
+        crosshair.DistanceAtZeroDispersionAngle = 9;
+        // About what a degree covers on a screen of 720 lines.
+        crosshair.DistanceAtOneDispersionAngle = 10;
+        crosshair.Crosshair = root.Add<ViewCrosshairContainer>(widget =>
+        {
+            widget.CrosshairViewRoot = lines;
+            widget.Arms =
+                look.Action == WeaponAction.Thrown ? [] : [AddArm(lines, 180), AddArm(lines, 0), AddArm(lines, 90), AddArm(lines, 270)];
+            widget.HitMark = new(AddMark(root, "hitMark", 46, Color.White))
+            {
+                Speed = 4,
+                ScaleBehaviour = Curve.Straight((0, 1.3f), (0.3f, 1)),
+            };
+            widget.KillMark = new(AddMark(root, "killMark", 66, Color.Hex("#FF3B30")))
+            {
+                Speed = 1.7f,
+                ScaleBehaviour = Curve.Straight((0, 1.7f), (0.18f, 1), (1, 1.1f)),
+            };
+        });
+        if (look.Action != WeaponAction.Thrown)
+            weapon.Add<ComponentViewMyWeaponChangeActiveCrosshair>();
+    }
+
+    /// <summary>A part in the middle of its parent.</summary>
+    public static SceneObject AddPart(SceneObject parent, string name, Vector2 size)
+    {
+        var part = parent.AddChild(name);
+        part.Rectangle.Pin(Alignment.MiddleCenter, 0, 0, size.X, size.Y);
+        return part;
+    }
+
+    public static Image AddPicture(SceneObject parent, string picture, float size, Color color) =>
+        AddPart(parent, picture, new(size))
+            .Add<Image>(image =>
+            {
+                image.Sprite = parent.World.Resources.Require<Sprite>("pictures/hud/" + picture);
+                image.Color = color;
+                image.CatchesPointer = false;
+            });
+
+    static Transform AddArm(SceneObject lines, float degrees)
+    {
+        var frame = AddPart(lines, "Arm", default);
+        frame.Transform.LocalEuler = new(0, 0, degrees);
+        return AddBar(frame, new(10, 2.5f));
+    }
+
+    /// <summary>White with a dark edge, so that it is seen against the sky and against shade.</summary>
+    static Transform AddBar(SceneObject parent, Vector2 size) =>
+        AddPart(parent, "Bar", size)
+            .Add<Image>(image =>
+            {
+                image.Shadow = _edge;
+                image.CatchesPointer = false;
+            })
+            .Transform;
+
+    static Group AddMark(SceneObject root, string picture, float size, Color color) =>
+        AddPicture(root, picture, size, color).Object.Add<Group>(group => group.Alpha = 0);
+}

@@ -1,0 +1,79 @@
+using Engine;
+
+namespace Client.Views;
+
+public enum WeaponAction
+{
+    Automatic,
+    SingleShot,
+    Scoped,
+    Charged,
+    Thrown,
+}
+
+/// <summary>How one weapon looks and feels. Its name is that of its model, its sounds, its clips and its templates.</summary>
+public sealed record WeaponLook(string Name, WeaponAction Action)
+{
+    public static IReadOnlyList<WeaponLook> All { get; } =
+    [
+        new("Rifle", WeaponAction.Automatic) { Kick = 0.22f },
+        new("Compact", WeaponAction.Automatic) { Kick = 0.14f, FlashSize = 0.8f },
+        new("Heavy", WeaponAction.Automatic)
+        {
+            Kick = 0.36f,
+            FlashSize = 1.25f,
+            Fire = Color.Hex("#FFB04A"),
+        },
+        new("Reaper", WeaponAction.Automatic)
+        {
+            Kick = 0.2f,
+            IsEnergy = true,
+            Fire = Color.Hex("#D873FF"),
+        },
+        new("Carbine", WeaponAction.SingleShot) { Kick = 0.7f, FlashSize = 1.2f },
+        new("Sniper", WeaponAction.Scoped)
+        {
+            Kick = 1.5f,
+            FlashSize = 1.5f,
+            Fire = Color.Hex("#FFF1CF"),
+        },
+        new("Splitter", WeaponAction.Charged)
+        {
+            Kick = 1,
+            FlashSize = 1.4f,
+            IsEnergy = true,
+            Fire = Color.Hex("#5CF2FF"),
+        },
+        new("Grenade", WeaponAction.Thrown),
+        new("Canister", WeaponAction.Thrown),
+    ];
+
+    /// <summary>Degrees that a shot lifts the view in its first frame.</summary>
+    public float Kick { get; init; }
+
+    public float FlashSize { get; init; } = 1;
+
+    /// <summary>The colour of its tracers and of the light of its shots.</summary>
+    public Color Fire { get; init; } = Color.Hex("#FFD27A");
+
+    /// <summary>It flashes with a star of its own colour, not with flames, and throws no cases.</summary>
+    public bool IsEnergy { get; init; }
+
+    public string HeldPath => "Weapons/Held" + Name;
+
+    public string MyPath => "Weapons/My" + Name;
+
+    public string HandsPath => "Hands/Hands" + Name;
+
+    public string TracerPath => "Effects/Tracer" + Name;
+
+    public string ModelPath => "models/" + Name.ToLowerInvariant();
+
+    /// <summary>What the names of its hands clips begin with. All grenades share theirs.</summary>
+    public string Clips => Action == WeaponAction.Thrown ? "Grenade" : Name;
+
+    /// <summary>Its sound folder, and what the names in it begin with.</summary>
+    public string Sounds => Clips.ToLowerInvariant();
+
+    public string ShotSound => Sounds + "Shot";
+}
