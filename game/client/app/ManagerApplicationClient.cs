@@ -24,6 +24,7 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
         SoundRoot.Register(library);
         library.AddHouseTemplates();
         GameCameraTemplate.Register(library);
+        ControlConfig.Register(library);
         ViewTemplates.Register(library);
         GUIViewLoadingScreen.Register(library);
         GuiViewErrorDialog.Register(library);

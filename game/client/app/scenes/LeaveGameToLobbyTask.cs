@@ -7,8 +7,9 @@ namespace Client;
 public class LeaveGameToLobbyTask(
     SceneSwitcher switcher,
     ManagerLoadingScreen loadingScreen,
+    IAnalyticsManager analytics,
     ManagerNetworkModelGlobalGameData globalGameData
-) : TryGoToLobbyTask(switcher, loadingScreen)
+) : TryGoToLobbyTask(switcher, loadingScreen, analytics)
 {
     protected override void Enter()
     {

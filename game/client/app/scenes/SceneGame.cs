@@ -37,6 +37,8 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
 
     protected override void CustomInit()
     {
+        var analytics = Container.Resolve<IAnalyticsManager>();
+        analytics.SendEvent(Constants.Analytics.SCENE_GAME_START_INIT, analytics.GetDataContainer);
         Container.Resolve<SoundManager>().PlayMusic(Playlist);
 
         ClientBattleManager = MatchBuilder.CreateClientBattleManager(Container, loadContext.CurrentGameInfo);
@@ -47,8 +49,14 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
         SubscribeAggregator.ListenEvent(network.OnCrashNetwork, HandleNetworkCrash);
         network.Start();
 
+        var menu = ControllerAggregator.AddInnerController(
+            Container.Make<LogicControllerBattleMenu>(FromBattle<ModelClientInputActions>())
+        );
+        menu.Initialize();
+        SubscribeAggregator.ListenEvent(menu.IntentLeave, (_, _) => ToLobby());
         SubscribeAggregator.ListenEvent(FromBattle<ManagerPlayerInput>().OnLeaveGame, (_, _) => ToLobby());
         LoggerApplication.LogInfo($"{nameof(SceneGame)}. Init complete");
+        analytics.SendEvent(Constants.Analytics.SCENE_GAME_END_INIT, analytics.GetDataContainer);
     }
 
     protected override void CustomUninit()

@@ -4,10 +4,12 @@ using App.Network;
 using ApplicationSystems.DataModels;
 using Core.ErrorHandling;
 using Engine;
+using Game.Core;
 using Game.Core.Shared;
 using Game.Match;
 using MasterServer;
 using NotEngineApplication.Network.UDP;
+using Keys = Game.Core.Constants.Analytics.EventKeys;
 
 namespace Client;
 
@@ -19,6 +21,7 @@ public class TryGoToGameTask(
     SceneSwitcher switcher,
     ManagerLoadingScreen loadingScreen,
     IUDPClient client,
+    IAnalyticsManager analytics,
     Container container,
     World world,
     IErrorHandler errorHandler
@@ -43,6 +46,14 @@ public class TryGoToGameTask(
 
     protected override void Enter()
     {
+        Report(
+            Constants.Analytics.LOAD_GAME_START,
+            (Keys.IP, _gameInfo.ip),
+            (Keys.PORT, _gameInfo.port),
+            (Keys.MAP, _gameInfo.mapName),
+            (Keys.IS_HOST, _gameInfo.isHost),
+            (Keys.GAME_MODE, _gameInfo.matchType)
+        );
         _startLoadingTime = world.Clock.Local;
         base.Enter();
     }
@@ -93,7 +104,11 @@ public class TryGoToGameTask(
 
     IEnumerator EnterGame(AbstractSceneManager? previous)
     {
-        previous?.Uninit();
+        if (previous is not null)
+        {
+            previous.Uninit();
+            Report(Constants.Analytics.LOAD_GAME_DEACTIVATE_SCENE, (Keys.SCENE, previous.SceneName));
+        }
 
         if (_gameInfo.isHost)
         {
@@ -154,6 +169,16 @@ public class TryGoToGameTask(
 
     void ReportFailure(IConnectionProcess connection)
     {
+        var hasFailed = connection.State == ConnectionProcessState.Failed;
+        Report(Constants.Analytics.ERROR_LOAD_GAME, (Keys.TYPE, hasFailed ? $"error: {connection.Reason}" : "innerTimeout"));
         LoggerApplication.LogError($"{nameof(TryGoToGameTask)}. Can not join to game. Error: {connection.Reason}");
+    }
+
+    void Report(string eventKey, params ReadOnlySpan<(string Key, object Value)> fields)
+    {
+        var data = analytics.GetDataContainer;
+        foreach (var (key, value) in fields)
+            data[key] = value;
+        analytics.SendEvent(eventKey, data);
     }
 }

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Client;
 
 /// <summary>Ends the current scene, if there is one, and enters the lobby.</summary>
-public class TryGoToLobbyTask(SceneSwitcher switcher, ManagerLoadingScreen loadingScreen)
+public class TryGoToLobbyTask(SceneSwitcher switcher, ManagerLoadingScreen loadingScreen, IAnalyticsManager analytics)
     : SceneSwitchTask(switcher, loadingScreen, LockSource.TryToLobby)
 {
     protected override IEnumerator Execute()
@@ -17,5 +17,5 @@ public class TryGoToLobbyTask(SceneSwitcher switcher, ManagerLoadingScreen loadi
         Activate(lobby);
     }
 
-    protected virtual void HandleLoaded() { }
+    protected virtual void HandleLoaded() => analytics.SendEvent("GoToLobby", analytics.GetDataContainer);
 }

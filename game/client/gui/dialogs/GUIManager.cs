@@ -29,6 +29,18 @@ public class GUIManager(GUIManagerContext context)
     /// <summary>All open screens, the oldest first.</summary>
     public IReadOnlyCollection<DialogHistoryContainer> History => _guiFactory.GetHistory().History;
 
+    /// <summary>Whether some open screen, such as a dialog, blocks everything behind it.</summary>
+    public bool IsBlocked
+    {
+        get
+        {
+            foreach (var screen in _guiFactory.GetHistory().History)
+                if (screen.ShowOptions.BlockOtherArea)
+                    return true;
+            return false;
+        }
+    }
+
     public TController CreateDialog<TController, TView, TModel>(
         ViewDescription viewDescription,
         ShowDialogOptions options,

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine;
-using EngineCore.NotifierTypes;
+using EngineCore.GuiSystem;
 
 namespace Game.Match;
 
@@ -14,6 +14,7 @@ public class ManagerCrosshair(CameraController cameraController)
 
     Vector3 _viewportCrosshairPosition = _center;
     Transform? _shootingPivot;
+    GUIControllerPlayerInputScreen? _screen;
 
     /// <summary>From 0 to 1 from the lower left corner; Z is the distance from the camera.</summary>
     public Vector3 ViewportCrosshairPosition
@@ -39,8 +40,8 @@ public class ManagerCrosshair(CameraController cameraController)
     /// <summary>Lets the crosshair follow a part of the weapon, such as its sight; null puts it back.</summary>
     public void SetTargetShootingPivot(Transform? pivot) => _shootingPivot = pivot;
 
-    public NotifierProperty<Transform?> Crosshair { get; } = new(TypeDispatchEventMode.Always);
+    public void SetPlayerInputScreen(GUIControllerPlayerInputScreen? screen) => _screen = screen;
 
     /// <summary>Shows a weapon's crosshair object on the input screen.</summary>
-    public void SetCrosshair(Transform? root) => Crosshair.Value = root;
+    public void SetCrosshair(Transform? root) => _screen?.SetCrosshair(root);
 }

@@ -1,9 +1,13 @@
+using Client.Views;
 using Core.ErrorHandling;
 
 namespace Game.Match;
 
 /// <summary>The client's fixed step: advances the player's tick, runs prediction and sends the input.</summary>
 public class GroupClientUpdatePipeline(
+    ManagerDetectorCrosshairTargets managerDetector,
+    ManagerAutoShooting managerAutoShooting,
+    ManagerClientShootingLogic managerShootingLogic,
     ManagerClientTicksServerOvertaking managerOvertakingTicks,
     ManagerPlayerInput managerPlayerInput,
     IErrorHandler errorHandler
@@ -14,6 +18,9 @@ public class GroupClientUpdatePipeline(
     {
         try
         {
+            managerDetector.Execute();
+            managerAutoShooting.Execute();
+            managerShootingLogic.Execute();
             managerOvertakingTicks.Execute();
             managerPlayerInput.Execute();
         }

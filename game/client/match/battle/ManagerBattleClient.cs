@@ -32,6 +32,8 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
         Container.Given(gameInfo);
         Container.Single<ModelClientInputActions>().AsSelf();
         Container.Single<FactoryViewWeapons>().AsSelf();
+        Container.Single<MobileInputClientActions>().AsAll();
+        Container.Single<PCManagerInputClientActions>().AsAll();
         Container.Single<ManagerPlayerInput>().AsAll();
         Share<ClientViewConfig>();
         Share<ManagerSettings>();
@@ -77,6 +79,7 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
         Container.Single<ManagerClientWeapons>().AsAll();
         Container.Single<ManagerWeaponsClient>().AsAll();
         Container.Single<ManagerRagdoll>().AsAll();
+        Container.Single<ManagerInputVariants>().AsAll();
 
         Container.Single<ManagerClientTimeSynchronization>().AsAll();
         Container.Single<ManagerHandlerMoveDirectionPlayerInput>().AsAll();
@@ -91,6 +94,8 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
         Container.Single<ManagerPrediction>().AsAll();
         Container.Single<ManagerClientGameTicks>().AsAll();
         Container.Single<ClientLogicNetwork>().AsAll();
+        Container.Single<ManagerAutoAim>().AsAll();
+        Container.Single<ManagerAutoShooting>().AsSelf();
         Container.Single<ClientReceiverGlobalBattleData>().AsAll();
     }
 

@@ -6,6 +6,11 @@ public class ManagerBattleClientZombieEscape(Container appContext, GameInfo game
 {
     protected override void BindMapInitializer() => Container.Single<ManagerClientZombieEscapeMapGenerator>().AsAll();
 
+    protected override void RegisterMatch()
+    {
+        Container.Single<ManagerClientMatchZombieEscape>().AsAll();
+    }
+
     protected override void RegisterModelsManagers(AggregatorManagersNetworkModels aggregator)
     {
         base.RegisterModelsManagers(aggregator);

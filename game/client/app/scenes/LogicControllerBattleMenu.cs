@@ -1,0 +1,87 @@
+using App;
+using Client.Views;
+using Core.EventSystem;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.GuiSystem;
+using Game.Core;
+using Game.Match;
+
+namespace Client;
+
+/// <summary>The menu button of a match and the two dialogs behind it. The player's input is off while one of them is open.</summary>
+sealed class LogicControllerBattleMenu(GUIManager guiManager, World world, ModelClientInputActions input) : LogicControllerBase
+{
+    readonly SubscribeAggregator _dialogSubscriber = new();
+
+    GuiControllerGameScreenCommon? _commonScreen;
+
+    /// <summary>The menu or the layout editor; they are never open together.</summary>
+    IGuiViewController? _dialog;
+
+    public GameEvent<GameEventArgs> IntentLeave { get; } = new();
+
+    protected override void CustomInit()
+    {
+        _commonScreen = guiManager.CreateDialog<GuiControllerGameScreenCommon, GuiViewGameScreenCommon, GuiModelGameScreenCommon>(
+            GUIMap.ViewGameScreenCommon,
+            ShowDialogOptions.DefaultScreenOption
+        );
+        SubscribeAggregator.ListenEvent(_commonScreen.OnClickMenu, (_, _) => OpenMenu());
+        ProcessAggregator!.RegisterIEnumerateProcessor(Routines.EveryFrame(WatchEscape));
+    }
+
+    protected override void CustomUninit()
+    {
+        CloseDialog();
+        _commonScreen?.Close();
+        _commonScreen = null;
+    }
+
+    void WatchEscape()
+    {
+        if (!world.Input.IsPressed(Key.Escape))
+            return;
+        if (_dialog is not null)
+            CloseDialog();
+        else if (!guiManager.IsBlocked)
+            OpenMenu();
+    }
+
+    void OpenMenu()
+    {
+        if (_dialog is not null)
+            return;
+        var menu = Open<GuiControllerDialogMenuBattle, GuiViewDialogMenuBattle, GuiModelDialogMenuBattle>(GUIMap.ViewDialogBattleMenu);
+        _dialogSubscriber.Redispatch(menu.OnClickLeaveToLobby, IntentLeave);
+        _dialogSubscriber.ListenEvent(menu.OnClickControlSettings, (_, _) => OpenControlSettings());
+    }
+
+    void OpenControlSettings()
+    {
+        CloseDialog();
+        Open<GuiControllerCustomizeControlDialog, GuiViewCustomizeControlDialog, GuiModelCustomizeControlDialog>(
+            GUIMap.ViewCustomizeControlDialog
+        );
+    }
+
+    TController Open<TController, TView, TModel>(ViewDescription view)
+        where TController : GuiControllerShooterBase<TModel>, new()
+        where TView : ViewGuiBase<TModel>
+        where TModel : ViewModelGuiBase, new()
+    {
+        var dialog = guiManager.CreateDialog<TController, TView, TModel>(view, ShowDialogOptions.DefaultDialogOption);
+        _dialog = dialog;
+        _dialogSubscriber.ListenEvent(dialog.OnCloseClick, (_, _) => CloseDialog());
+        input.EnabledInput.Value = false;
+        return dialog;
+    }
+
+    void CloseDialog()
+    {
+        _dialogSubscriber.Unsubscribe();
+        _dialog?.Close();
+        _dialog = null;
+        input.EnabledInput.Value = true;
+    }
+}

@@ -1,0 +1,50 @@
+using App;
+using Client;
+using Client.Views;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.GuiSystem;
+
+namespace Game.Match;
+
+/// <summary>Turns the player's fire, aim and reload actions into the state of the first-person hands.</summary>
+public abstract class LogicInputVariantBase : LogicControllerBase
+{
+    [Inject]
+    readonly ManagerSettings _managerSettings = null!;
+
+    [Inject]
+    readonly ManagerPlayerInput _managerPlayerInput = null!;
+
+    [Inject]
+    protected ModelClientInputActions Actions { get; set; } = null!;
+
+    [Inject]
+    protected ManagerAutoShooting AutoShooting { get; set; } = null!;
+
+    protected ModelControlSettings Settings => _managerSettings.ControlSettings;
+    protected GuiControllerVariantPlayerInput Buttons { get; private set; } = null!;
+    protected ViewMyHand Hand { get; private set; } = null!;
+
+    public void Init(GUIControllerPlayerInputScreen screen, ClientMyCharacter myCharacter)
+    {
+        Buttons = screen.CurrentInputVariant;
+        Hand = myCharacter.Hand;
+        Initialize();
+
+        Hand.ChangeAim(false);
+        SubscribeAggregator.Follow(Actions.IsAim, HandleChangeAim);
+        SubscribeAggregator.Follow(Actions.IsReload, HandleChangeInputReload);
+        ProcessAggregator!.RegisterIEnumerateProcessor(
+            Routines.EveryFrame(() => _managerPlayerInput.SendIsAim(Hand.ViewModel.InputAim.Value))
+        );
+    }
+
+    protected virtual void HandleChangeAim(bool isHeld) { }
+
+    void HandleChangeInputReload(bool isRequested)
+    {
+        if (isRequested)
+            _managerPlayerInput.SendReload();
+    }
+}

@@ -1,0 +1,25 @@
+using EngineCore.GuiSystem;
+using Game.Views;
+
+namespace Game.Match;
+
+public class ManagerClientMatchCapturePoint(
+    ManagerNetworkModelsMatchCapturePoint models,
+    ManagerNetworkModelsCapturePoints points,
+    ManagerViewCapturePoints pointViews
+) : ManagerClientTeamsMatch<ModelMatchCapturePoint, GUIModelGameScreenCapturePoint>(models.Model)
+{
+    protected override GUIControllerGameScreenCapturePoint CreateBattleScreen(TeamNumber myTeam)
+    {
+        var screen = GuiManager.CreateDialog<
+            GUIControllerGameScreenCapturePoint,
+            GUIViewGameScreenCapturePoint,
+            GUIModelGameScreenCapturePoint
+        >(GUIMap.ViewGameScreenCapturePoint, ShowDialogOptions.DefaultScreenOption);
+        screen.SetMatch(Model, (DefinitionMatchCapturePoint)Definitions[Model.DefinitionID], myTeam);
+        foreach (var (_, point) in points.Models)
+            screen.CreateCapturePoint(point, (DefinitionCapturePoint)Definitions[point.DefinitionID]);
+        pointViews.SetMyTeam(myTeam);
+        return screen;
+    }
+}

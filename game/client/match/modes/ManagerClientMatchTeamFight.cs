@@ -1,0 +1,17 @@
+using EngineCore.GuiSystem;
+
+namespace Game.Match;
+
+public class ManagerClientMatchTeamFight(ManagerNetworkModelsMatchTeamFight models)
+    : ManagerClientTeamsMatch<ModelMatchTeamFight, GuiModelScreenTeamFight>(models.Model)
+{
+    protected override GuiControllerGameScreenTeamFight CreateBattleScreen(TeamNumber myTeam)
+    {
+        var screen = GuiManager.CreateDialog<GuiControllerGameScreenTeamFight, GuiViewGameScreenTeamFight, GuiModelScreenTeamFight>(
+            GUIMap.ViewGameScreenTeamFight,
+            ShowDialogOptions.DefaultScreenOption
+        );
+        screen.SetMatch(Model, (DefinitionMatchTeamFight)Definitions[Model.DefinitionID], myTeam);
+        return screen;
+    }
+}

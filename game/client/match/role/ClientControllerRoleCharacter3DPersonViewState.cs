@@ -1,0 +1,51 @@
+using System.Collections;
+using Client.Views;
+using EngineCore.CoroutineSystem;
+using EngineCore.GuiSystem;
+using MiniFsm;
+
+namespace Game.Match;
+
+/// <summary>Third person. A zombie attacks in this view; a soldier cannot fire in it.</summary>
+sealed class ClientControllerRoleCharacter3DPersonViewState(
+    ControlledCharacterContext context,
+    CameraController cameraController,
+    ModelClientInputActions actions,
+    ManagerPlayerInput playerInput,
+    ManagerInterpolation interpolation,
+    EngineComponentFixedUpdateTimeProvider fixedSteps
+) : FsmBaseState
+{
+    protected override IEnumerator? CustomExecute() => null;
+
+    protected override void CustomEnter()
+    {
+        cameraController.WatchFor3DView(context.Character.ViewCharacter.PivotHead);
+        context.Character.ChangeMode(ViewCharacterModeType.Visible);
+        if (!context.IsZombie)
+            return;
+        context.Screen.SetInputVariant(GUIControllerPlayerInputScreen.VariantAssault);
+        context.Screen.CurrentInputVariant.ChangeActiveGunButton(true);
+        fixedSteps.OnUpdate += SendAttack;
+    }
+
+    protected override void CustomExit()
+    {
+        if (!context.IsZombie)
+            return;
+        fixedSteps.OnUpdate -= SendAttack;
+        playerInput.SendStopShooting();
+    }
+
+    void SendAttack()
+    {
+        if (actions.IsFire.Value)
+            playerInput.SendShootingUnreliable(
+                context.Character.CharSettings.PivotShoot.Position,
+                cameraController.Camera.Transform.Forward,
+                interpolation.WorldTimeVisible
+            );
+        else
+            playerInput.SendStopShooting();
+    }
+}

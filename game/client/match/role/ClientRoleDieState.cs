@@ -1,0 +1,84 @@
+using System.Collections;
+using Client.Views;
+using Core.EventSystem;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.CoroutineSystem;
+using EngineCore.GuiSystem;
+using Game.Views;
+using MiniFsm;
+
+namespace Game.Match;
+
+/// <summary>The character is dead: the camera shows the killer, and the death screen counts down to the respawn.</summary>
+sealed class ClientRoleDieState(
+    ClientRoleContext context,
+    ManagerViewCharacters managerCharacters,
+    ManagerNetworkModelGlobalGameData globalGameData,
+    ManagerNetworkModelsRespawn respawn,
+    CameraController cameraController,
+    GUIManager guiManager,
+    ManagerPlayerInput playerInput,
+    IProcessAggregator processAggregator
+) : FsmBaseState
+{
+    GuiControllerDieBattleScreen? _screen;
+
+    protected override void CustomEnter()
+    {
+        var character = context.Character;
+        context.ControllerRole.ChangeActive(false, false);
+        character.ChangeMode(ViewCharacterModeType.Visible);
+        processAggregator.RegisterIEnumerateProcessor(ShowKiller(character));
+
+        _screen = guiManager.CreateDialog<GuiControllerDieBattleScreen, GuiViewDieBattleScreen, GuiModelDieBattleScreen>(
+            GUIMap.ViewDieCharacterBattleScreen,
+            ShowDialogOptions.DefaultScreenOption
+        );
+        SubscribeAggregator.ListenEvent(_screen.OnRespawnClick, (_, _) => playerInput.SendRespawnRequest());
+        SubscribeAggregator.ListenEvent(character.Model.OnDeserialized, HandleDeserialized);
+        SubscribeAggregator.ListenEvent(context.ModelRole.ControlledCharacterID, (_, _) => ChangeState(ClientRoleStates.DECISION_STATE));
+    }
+
+    protected override IEnumerator CustomExecute()
+    {
+        while (true)
+        {
+            if (respawn.ModelRespawn.CharactersRespawnTimer.TryGetValue(context.Character.ID, out var seconds))
+                _screen!.SetRespawnTimer(seconds);
+            yield return null;
+        }
+    }
+
+    protected override void CustomExit()
+    {
+        _screen?.Close();
+        _screen = null;
+        processAggregator.Uninit();
+    }
+
+    /// <summary>
+    /// Begins in the frame pass, not on entry: a snapshot applies the death before the record of it, so on entry the record would
+    /// still name the previous killer.
+    /// </summary>
+    IEnumerator ShowKiller(ClientLogicControllerCharacterBattle victim)
+    {
+        var watched =
+            globalGameData.CharactersDieInfo.TryGetValue(victim.ID, out var death)
+            && managerCharacters.TryGetViewController(death.Killer, out var killer)
+                ? killer
+                : victim;
+        var head = watched.CharSettings.Head.Transform;
+        cameraController.WatchForTargetFlyUp(victim.ViewCharacter.PivotHead, head);
+        yield return new CoroutineSystemWaitForSeconds(cameraController.DefCamera.TimeWatchKillerAndMe);
+        if (head.Exists())
+            cameraController.WatchForTargetTransform(head);
+    }
+
+    /// <summary>Waits for the whole model, so that control begins at the new position with the new weapon.</summary>
+    void HandleDeserialized(object sender, GameEventSimpleArg<ModelCharacter> args)
+    {
+        if (args.value.IsAlive)
+            ChangeState(ClientRoleStates.PLAYER_BATTLE_STATE);
+    }
+}

@@ -1,0 +1,15 @@
+using Client.Views;
+using EngineCore.GuiSystem;
+
+namespace Game.Match;
+
+/// <summary>What the views and the logic common to both share during one period of control.</summary>
+sealed record ControlledCharacterContext(
+    ClientLogicControllerCharacterBattle Character,
+    GUIControllerPlayerInputScreen Screen,
+    bool IsZombie
+)
+{
+    /// <summary>Null in third person, where nothing answers to weapon changes and movement.</summary>
+    public RoleControlledFPSCharacterState? FirstPerson { get; set; }
+}

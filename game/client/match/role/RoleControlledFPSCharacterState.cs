@@ -1,0 +1,89 @@
+using System.Collections;
+using System.Numerics;
+using Client.Views;
+using Engine;
+using Game.Definitions;
+using MiniFsm;
+
+namespace Game.Match;
+
+/// <summary>First person: the rig with the hands exists, and the character's body is hidden from the camera.</summary>
+sealed class RoleControlledFPSCharacterState(
+    ControlledCharacterContext context,
+    Container container,
+    World world,
+    CameraController cameraController,
+    ManagerInputVariants inputVariants,
+    ManagerPlayerInput playerInput,
+    ManagerNetworkModelsWeapons weapons,
+    ManagerContainerMetaCalculator metaCalculator,
+    IDefinitionHolder definitions
+) : FsmBaseState
+{
+    ClientMyCharacter? _rig;
+
+    ViewMyHand Hand => _rig!.Hand;
+
+    public void HandleClickInventoryItem(ModelWeapon weapon)
+    {
+        Hand.ChangeWeapon(weapon, DefinitionOf(weapon));
+        context.Screen.SetInputVariant(Hand.CurrentWeapon.InputVariantID);
+    }
+
+    public void HandleChangeWeapon(ModelWeapon weapon)
+    {
+        Hand.ChangeWeapon(weapon, DefinitionOf(weapon));
+        inputVariants.ChangeInputVariant(Hand.CurrentWeapon.InputVariantID);
+    }
+
+    public void HandleChangeWeaponState(WeaponState state) => Hand.ChangeReload(state == WeaponState.Reload);
+
+    public void HandleInputMove(Vector2 move) => Hand.SetMoveForce(move.Length());
+
+    protected override IEnumerator? CustomExecute() => null;
+
+    protected override void CustomEnter()
+    {
+        if (_rig is not null)
+            throw new InvalidOperationException($"{this}. controller my character already created");
+
+        var character = context.Character;
+        _rig = world.Copy(
+            world.Resources.Require<ClientMyCharacter>(ClientMyCharacter.TemplatePath),
+            character.Owner.Position,
+            character.Owner.Rotation
+        );
+        container.Inject(_rig);
+        inputVariants.SetPlayerInputScreen(context.Screen);
+        inputVariants.SetMyCharacter(_rig);
+
+        var weapon = weapons.Models[character.Model.CurrentWeaponID.Value];
+        var info = metaCalculator.Calculator.GetWeaponInfo(weapon.DefinitionID, weapon.Level.Value);
+        _rig.Init(character.Owner, character.CharSettings, weapon, info, DefinitionOf(weapon), character.MovableComponent, character.Model);
+        inputVariants.ChangeInputVariant(Hand.CurrentWeapon.InputVariantID);
+        HandleChangeWeaponState(weapon.State.Value);
+        context.FirstPerson = this;
+
+        cameraController.HandCamera.IsEnabled = true;
+        character.ChangeMode(ViewCharacterModeType.Hidden);
+        cameraController.WatchImmediately(_rig.CameraPivot);
+        _rig.ImmediatelySyncOwnerPosition();
+    }
+
+    protected override void CustomExit()
+    {
+        context.FirstPerson = null;
+        inputVariants.RemoveCurrentInputVariant();
+        inputVariants.DropData();
+        // Without the hands nobody would tell the server that the trigger and the sight were let go.
+        playerInput.SendStopShooting();
+        playerInput.SendIsAim(false);
+
+        cameraController.HandCamera.IsEnabled = false;
+        _rig?.Uninit();
+        _rig?.Object.Destroy();
+        _rig = null;
+    }
+
+    DefinitionWeapon DefinitionOf(ModelWeapon weapon) => (DefinitionWeapon)definitions[weapon.DefinitionID];
+}
