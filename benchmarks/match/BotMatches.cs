@@ -15,6 +15,9 @@ sealed class BotMatches
     const int Hardest = 3000;
     const int Harmless = 0;
 
+    /// <summary>Each battle first fills its pool of snapshots, which is not garbage.</summary>
+    const int WarmUpSeconds = 20;
+
     static readonly int[] _ratings = [500, 1000, 1800];
     static readonly string[] _modes = [Constants.Matches.TEAM_FIGHT, Constants.Matches.CAPTURE_POINT];
 
@@ -24,6 +27,7 @@ sealed class BotMatches
     readonly List<TeamNumber> _equalWinners = [];
     readonly List<bool> _hardWins = [];
     long _garbage;
+    int _garbageSteps;
     int _stuck;
     int _unfinished;
     float _longestIdle;
@@ -59,7 +63,11 @@ sealed class BotMatches
             var start = Stopwatch.GetTimestamp();
             match.Battle.Step();
             var elapsed = Stopwatch.GetElapsedTime(start);
-            _garbage += GC.GetAllocatedBytesForCurrentThread() - allocated;
+            if (match.Seconds > WarmUpSeconds)
+            {
+                _garbage += GC.GetAllocatedBytesForCurrentThread() - allocated;
+                _garbageSteps++;
+            }
             _stepMilliseconds.Add(elapsed.TotalMilliseconds);
             match.Observe();
         }
@@ -103,6 +111,6 @@ sealed class BotMatches
         _stepMilliseconds.Sort();
         Limits.AtMost("step, median", _stepMilliseconds[_stepMilliseconds.Count / 2], 0.3, "ms");
         Limits.AtMost("step, 99th percentile", _stepMilliseconds[(int)(_stepMilliseconds.Count * 0.99)], 1.5, "ms");
-        Limits.AtMost("garbage", (double)_garbage / _stepMilliseconds.Count, 1024, "bytes a step");
+        Limits.AtMost("garbage", (double)_garbage / _garbageSteps, 1024, "bytes a step");
     }
 }

@@ -36,21 +36,32 @@ public sealed class ServerBattle : IManagerPeerToMasterLinker, IErrorHandler, IU
     readonly Dictionary<int, PlayerMatchMemberArgs> _matchMembers = [];
     bool _isOver;
 
-    public ServerBattle(int seed = 1, GameInfo? match = null, Action<DefinitionHolderScene>? changeRules = null)
+    public ServerBattle(
+        int seed = 1,
+        GameInfo? match = null,
+        Action<DefinitionHolderScene>? changeRules = null,
+        string? dataFolder = null,
+        ConsoleAccess? consoleAccess = null
+    )
     {
         Network = new(Clock, seed);
         Server = new(_networkConfig, this, this, Clock, Network.CreateSocket);
         Server.StartServer(Port);
+        var shared = new Host().Folders;
         World = new(
             new Host
             {
                 Clock = Clock,
                 Library = Library,
+                // All battles share the cache of navigation meshes in the user's folder.
+                Folders = dataFolder is null ? shared : new(dataFolder, shared.User),
                 Random = new((ulong)seed),
             }
         );
         _application = new(World, Server);
         _application.Initialize();
+        if (consoleAccess is not null)
+            _application.Container.Given(consoleAccess);
         _application.Container.Resolve<ErrorHandler>().OnErrorProcessStarted += (_, args) => Errors.Add(args.Exception);
         Definitions = _application.Container.Resolve<DefinitionHolderManual>();
         Match = match ?? new() { matchType = Constants.Matches.TEAM_FIGHT };
@@ -147,10 +158,13 @@ public sealed class ServerBattle : IManagerPeerToMasterLinker, IErrorHandler, IU
         return Get<ManagerControllerRoles>().GetRoleByPlayerID(playerID)!.Character.Value!;
     }
 
+    /// <summary>The mesh is baked on another thread, which a manual clock does not wait for.</summary>
+    public void WaitForNavigation() => Get<ManagerNavigation>().Baking.Wait();
+
     /// <summary>The master sends a bot. Returns once bots can find paths.</summary>
     public void AddBot(DefinitionParamsAi record, TeamNumber team)
     {
-        Get<ManagerNavigation>().Baking.Wait();
+        WaitForNavigation();
         OnReceiveBotMatchMember.Dispatch(
             this,
             new()
@@ -166,9 +180,7 @@ public sealed class ServerBattle : IManagerPeerToMasterLinker, IErrorHandler, IU
     public Fighter Join(int playerID, TeamNumber team)
     {
         Announce(playerID, team);
-        var client = new UDPNetworkClient(_networkConfig, this, this, Clock, Network.CreateSocket);
-        client.CreateClient("127.0.0.1", Port);
-        var fighter = new Fighter(client, playerID, Get<IDefinitionHolder>());
+        var fighter = new Fighter(CreateClient(), playerID, Get<IDefinitionHolder>());
         _fighters.Add(fighter);
         for (var steps = 0; fighter.Character is null; steps++)
         {
@@ -177,6 +189,14 @@ public sealed class ServerBattle : IManagerPeerToMasterLinker, IErrorHandler, IU
             Step();
         }
         return fighter;
+    }
+
+    /// <summary>A client for this server that has not connected yet. Its owner ticks it.</summary>
+    public UDPNetworkClient CreateClient()
+    {
+        var client = new UDPNetworkClient(_networkConfig, this, this, Clock, Network.CreateSocket);
+        client.CreateClient("127.0.0.1", Port);
+        return client;
     }
 
     public ControllerCharacter Find(Fighter fighter) => Get<ManagerControllerRoles>().GetRoleByPlayerID(fighter.PlayerID)!.Character.Value!;
