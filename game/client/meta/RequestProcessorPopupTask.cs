@@ -32,13 +32,17 @@ public abstract class RequestProcessorPopupTask(SharedLogicNetExecutor executor,
     {
         if (_isTaken || _view is not null)
             yield break;
-        var localization = container.Resolve<ManagerLocalization>();
-        var view = container.Resolve<INotificationView>();
-        _view = view;
-        view.Initialize();
-        _subscriptions.ListenEvent(view.IntentClose, (_, _) => _isTaken = true);
-        view.OpenReward(localization.GetTranslate("key_chests_reward"), localization.GetTranslate("key_take"), Border);
-        view.SetPreviewItemList(GetItems());
+        try
+        {
+            OpenView();
+        }
+        catch
+        {
+            // A window that cannot open must not hold back the reward and every request behind it.
+            _isTaken = true;
+            throw;
+        }
+        var view = _view;
         while (_view == view)
             yield return null;
     }
@@ -68,6 +72,16 @@ public abstract class RequestProcessorPopupTask(SharedLogicNetExecutor executor,
         _intents.Remove(this);
         CloseView();
         base.Exit();
+    }
+
+    void OpenView()
+    {
+        var localization = container.Resolve<ManagerLocalization>();
+        _view = container.Resolve<INotificationView>();
+        _view.Initialize();
+        _subscriptions.ListenEvent(_view.IntentClose, (_, _) => _isTaken = true);
+        _view.OpenReward(localization.GetTranslate("key_chests_reward"), localization.GetTranslate("key_take"), Border);
+        _view.SetPreviewItemList(GetItems());
     }
 
     void CloseView()
