@@ -131,4 +131,35 @@ public class BehaviourTests
         Assert.Contains("Single", message);
         Assert.Null(board.Get<int>("Unknown"));
     }
+
+    [Fact]
+    public void TheFirstToEndDecidesARace()
+    {
+        var (tree, guard, _) = Mind(new Race(new Walk("far", 9), new Invert(new Walk("near", 2))));
+        bool? outcome = null;
+        tree.Start(success => outcome = success);
+
+        tree.Update(1);
+        tree.Update(1);
+
+        Assert.False(outcome);
+        Assert.Equal(["to far", "to near", "left near", "left far"], guard.Log);
+    }
+
+    [Fact]
+    public void AnEarlierBranchInterruptsALaterOneAsOftenAsItsThrottleAllows()
+    {
+        var cover = new Sequence(new SeesEnemy(), new Throttle(4, new Walk("cover", 2)));
+        var (tree, guard, _) = Mind(new Repeat(new DynamicSelector(cover, new Walk("post", 99))));
+        tree.Start();
+        tree.Update(1);
+        guard.SeesEnemy = true;
+
+        for (var tick = 0; tick < 4; tick++)
+            tree.Update(1);
+        Assert.Equal(["to post", "to cover", "left post", "left cover", "to post"], guard.Log);
+
+        tree.Update(1);
+        Assert.Equal(["to cover", "left post"], guard.Log[5..]);
+    }
 }

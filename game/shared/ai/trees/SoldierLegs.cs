@@ -32,12 +32,28 @@ static class SoldierLegs
     static Node Footwork() =>
         new Selector(
             new Sequence(Holds(WeaponTypes.Sniper), Stand(0.4f, 0.7f)),
+            new Sequence(new Chance(30f), PushToCapturePoint()),
             new Sequence(
                 new SelectChasePosition(Target, Destination, FightingDistance),
                 new Race(new Wait(0.5f, 1f), GoTo(Destination, seconds: 2))
             ),
             new Sequence(new Chance(ChanceStrafe), new SelectStrafePosition(Target, Destination), GoTo(Destination, seconds: 1.2f)),
             Stand(0.4f, 0.9f)
+        );
+
+    /// <summary>Without this, bots would trade shots beside a point and nobody would step onto it.</summary>
+    static Node PushToCapturePoint() =>
+        new Sequence(
+            new CheckExistCapturePointTarget([UnionType.Neutral, UnionType.Enemy]),
+            SelectTeamDestination(),
+            new Race(new Wait(1f, 1.8f), GoTo(Destination, seconds: 2))
+        );
+
+    static Node SelectTeamDestination() =>
+        new Sequence(
+            Try(new SelectTacticsCenterTask(TeamTask, PriorityModifier)),
+            new UpdateMovePositionByTacticsTask(TeamTask, Destination),
+            new CheckPathExists(Destination)
         );
 
     static Node TakeSniperSpot() =>
@@ -64,9 +80,7 @@ static class SoldierLegs
 
     static Node FollowTactics() =>
         new Sequence(
-            Try(new SelectTacticsCenterTask(TeamTask, PriorityModifier)),
-            new UpdateMovePositionByTacticsTask(TeamTask, Destination),
-            new CheckPathExists(Destination),
+            SelectTeamDestination(),
             new Race(
                 new Sequence(Travel(), Stand(0.6f, 1.6f)),
                 Until(
