@@ -6,23 +6,14 @@ namespace Game.Match;
 /// <summary>Walks a few steps into open space without a path, which frees a bot that is caught on an edge or is off the mesh.</summary>
 public sealed class DoStepAside(Parameter<Vector3> currentTargetPoint) : AiAction
 {
-    const int Tries = 4;
     const float Distance = 2.5f;
     const float KneeHeight = 0.5f;
 
     protected override void Execute()
     {
-        var longest = -1f;
-        for (var i = 0; i < Tries; i++)
-        {
-            var direction = Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(0, Random.Float(0, 360)));
-            var clearance = Agent.MeasureClearance(Agent.Position + Vector3.UnitY * KneeHeight, direction, Distance);
-            if (clearance <= longest)
-                continue;
-            longest = clearance;
-            currentTargetPoint.Value = Agent.Position + direction * Distance;
-            Bot.Walk(new(direction.X, direction.Z));
-        }
+        var direction = PickOpenDirection(Agent.Position + Vector3.UnitY * KneeHeight, Distance);
+        currentTargetPoint.Value = Agent.Position + direction * Distance;
+        Bot.Walk(new(direction.X, direction.Z));
     }
 
     protected override void Update()
