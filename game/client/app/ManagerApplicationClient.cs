@@ -58,6 +58,7 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
         Container.Given(World.Resources.Require<ClientViewConfig>(ClientViewConfig.Path));
         Container.Single<ManagerLoadingScreen>().AsSelf();
         Container.Single<ManagerGuiToast>().AsAll();
+        Container.Single<EmptyAdvertisementManager>().As<IAdvertisementManager>();
         Container.Single<AssetsStorage>().As<IAssetsStorage>();
         // Bound last, so that the current scene ends while all services still run.
         Container.Single<SceneSwitcher>().AsAll();

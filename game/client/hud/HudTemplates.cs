@@ -1,4 +1,7 @@
+using Client.Views;
 using Engine;
+using Game.Match;
+using Game.Sound;
 
 namespace EngineCore.GuiSystem;
 
@@ -15,5 +18,26 @@ public static class HudTemplates
         MenuTemplates.Register(library);
         BattleScreenTemplates.Register(library);
         KillFeedTemplates.Register(library);
+        HudLayerTemplates.Register(library);
+        DamageTemplates.Register(library);
+        ResultTemplates.Register(library);
+        PostCombatTemplates.Register(library);
+        library.AddTemplate(
+            ManagerEnemyAudioHitDetector.SoundGroupPath,
+            root => root.Add<SoundGroupContainer>().Group = SoundRoot.LoadGroup(root.World, "battle", "battle")
+        );
+        library.AddSettings(SelfHitVisualizerConfig.Path, _ => new SelfHitVisualizerConfig());
+        library.AddSettings(
+            AudioVisualizerKillComboConfig.Path,
+            resources => new AudioVisualizerKillComboConfig(GetBattleSounds(resources))
+        );
+        library.AddSettings(
+            EndBattleStepBestPlayersConfig.Path,
+            resources => new EndBattleStepBestPlayersConfig(GetBattleSounds(resources))
+        );
     }
+
+    /// <summary>The hit confirmation, the announcer and the like are one group.</summary>
+    internal static SoundGroup GetBattleSounds(Resources resources) =>
+        resources.Require<SoundGroupContainer>(ManagerEnemyAudioHitDetector.SoundGroupPath).Group;
 }

@@ -64,6 +64,11 @@ public class GUIManager(GUIManagerContext context)
         where TModel : ViewModelGuiBase, new() =>
         _guiFactory.CreateDialog<TController, TView, TModel>(viewDescription, model, options, controllerInitParams, viewInitParams);
 
+    /// <summary>Opens a screen that is made of named components.</summary>
+    public TController CreateDialog<TController>(ViewDescription viewDescription, ShowDialogOptions options)
+        where TController : GUIControllerBase<ModelsComponentContainer>, new() =>
+        CreateDialog<TController, GuiComponentedView, ModelsComponentContainer>(viewDescription, options);
+
     /// <summary>Opens a screen whose types are known only at run time.</summary>
     public IGuiViewController CreateDialog(
         Type controllerType,

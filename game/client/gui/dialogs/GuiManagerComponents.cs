@@ -13,5 +13,5 @@ public class GuiManagerComponents(GUIManager guiManager) : IGuiManager
 {
     public TController CreateDialog<TController>(ViewDescription viewDescription, ShowDialogOptions options)
         where TController : GUIControllerBase<ModelsComponentContainer>, new() =>
-        guiManager.CreateDialog<TController, GuiComponentedView, ModelsComponentContainer>(viewDescription, options);
+        guiManager.CreateDialog<TController>(viewDescription, options);
 }

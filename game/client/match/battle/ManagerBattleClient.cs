@@ -19,6 +19,8 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
 {
     readonly CoroutineManager _lateRoutines = new();
     CameraController? _cameraController;
+    GUIControllerGameHud3D? _gameHud3D;
+    GuiControllerGameHud2D? _gameHud2D;
 
     protected override void CustomInitialize()
     {
@@ -26,6 +28,7 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
         BindMapInitializer();
         Share<IUDPClient>();
         Container.Single<ManagerClientShortDefinitionID>().AsInterfaces();
+        Container.Single<ManagerRenderTextures>().AsAll();
         Container.Single<ManagerContainerMetaCalculator>().AsAll();
         Share<ManagerLocalization>();
         Share<SoundManager>();
@@ -39,11 +42,16 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
         Share<ManagerSettings>();
         Share<GUIManager>();
         InitCamera();
+        OpenHud();
+        Container.Single<ManagerVisualizerEndBattle>().AsAll();
 
         Container.Single<ClientAggregatorManagersNetworkModels>().AsAll();
         var aggregator = Container.Resolve<ClientAggregatorManagersNetworkModels>();
         RegisterModelsManagers(aggregator);
         Container.Given<AggregatorManagersNetworkModels>(aggregator);
+        Share<IAdvertisementManager>();
+        if (AppContext.TryResolve<IAdvertisementApplicationLogic>() is { } advertisementLogic)
+            Container.Given(advertisementLogic);
         Share<IAnalyticsManager>();
 
         BindManagers();
@@ -55,6 +63,8 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
     {
         _lateRoutines.TimeProvider = null;
         _cameraController?.Object.Destroy();
+        _gameHud3D?.Close();
+        _gameHud2D?.Close();
     }
 
     /// <summary>For a mode whose level is generated.</summary>
@@ -66,6 +76,8 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
     void BindManagers()
     {
         Container.Single<ManagerViewCharacters>().AsAll();
+        Container.Single<ManagerLowHpVisualizer>().AsAll();
+        _gameHud2D!.AttackVisualizer.ViewModel.ManagerViewCharacters = Container.Resolve<ManagerViewCharacters>();
         Container.Single<ManagerTeamPaint>().AsAll();
         Container.Single<ManagerClientRoles>().AsAll();
         Container.Single<ManagerCrosshair>().AsAll();
@@ -76,10 +88,14 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
         Container.Single<ManagerClientShootingLogic>().AsAll();
 
         Container.Single<ManagerMatchPlayerStateContainer>().AsAll();
+        Container.Single<ManagerAttackVisualizer>().AsAll();
+        Container.Single<ManagerEnemyAudioHitDetector>().AsAll();
+        Container.Single<ManagerAudioVisualizerKillCombo>().AsAll();
         Container.Single<ManagerClientWeapons>().AsAll();
         Container.Single<ManagerWeaponsClient>().AsAll();
         Container.Single<ManagerRagdoll>().AsAll();
         Container.Single<ManagerInputVariants>().AsAll();
+        Container.Single<ManagerSelfHitVisualizer>().AsAll();
 
         Container.Single<ManagerClientTimeSynchronization>().AsAll();
         Container.Single<ManagerHandlerMoveDirectionPlayerInput>().AsAll();
@@ -90,6 +106,9 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
         Container.Single<ManagerViewMapObjects>().AsAll();
 
         Container.Resolve<ManagerMatchPlayerStateContainer>().SetPlayerID(AppContext.Resolve<IModelPlayerState>().PlayerState.playerId);
+        Container.Single<ManagerNickAndHpBars>().AsAll();
+        Container.Single<ManagerFlyText>().AsAll();
+        Container.Single<ManagerClientKillingBoard>().AsAll();
 
         Container.Single<ManagerPrediction>().AsAll();
         Container.Single<ManagerClientGameTicks>().AsAll();
@@ -109,6 +128,22 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
         ofCamera.Given<ICoroutineManager>(_lateRoutines);
         ofCamera.Inject(_cameraController);
         Container.Given(_cameraController).AsAll();
+    }
+
+    void OpenHud()
+    {
+        var gui = Container.Resolve<GUIManager>();
+        _gameHud3D = gui.CreateDialog<GUIControllerGameHud3D, GUIViewGameHud3D, GUIModelGameHud3D>(
+            GUIMap.ViewGameHud3D,
+            ShowDialogOptions.Default3DLayerOption
+        );
+        Container.Given(_gameHud3D);
+        _gameHud2D = gui.CreateDialog<GuiControllerGameHud2D, GuiViewGameHud2D, GuiModelGameHud2D>(
+            GUIMap.ViewGameHud2D,
+            ShowDialogOptions.DefaultScreenOption
+        );
+        _gameHud2D.SetCamera(_cameraController!);
+        Container.Given(_gameHud2D);
     }
 
     /// <summary>Binds the executor last, so that it starts after the systems it runs.</summary>

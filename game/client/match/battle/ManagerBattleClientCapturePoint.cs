@@ -8,6 +8,7 @@ public class ManagerBattleClientCapturePoint(Container appContext, GameInfo game
     protected override void RegisterMatch()
     {
         Container.Single<ManagerViewCapturePoints>().AsAll();
+        Container.Single<ManagerCapturePointsVisualizer>().AsAll();
         Container.Single<ManagerClientMatchCapturePoint>().AsAll();
     }
 

@@ -8,6 +8,7 @@ public class ManagerBattleClientZombieEscape(Container appContext, GameInfo game
 
     protected override void RegisterMatch()
     {
+        Container.Single<ManagerPrepareMatchVisualizer>().AsAll();
         Container.Single<ManagerClientMatchZombieEscape>().AsAll();
     }
 

@@ -1,0 +1,60 @@
+using System.Collections;
+using ApplicationSystems;
+using Engine;
+using Game.Core;
+using Game.Match;
+
+namespace EngineCore.GuiSystem;
+
+/// <param name="Progress">0 at the hit, 1 when it has expired.</param>
+public readonly record struct HitInfo(Transform Source, float Progress = 0);
+
+public class ModelComponentHitInfo : ModelComponentBase
+{
+    /// <summary>By attacker.</summary>
+    public Dictionary<ID, HitInfo> HitDict { get; } = [];
+
+    public CameraController? Camera { get; set; }
+}
+
+/// <summary>Lights the sectors around the crosshair from which the player was hit. A hit lasts one second.</summary>
+public class GuiControllerSelfHitVisualizer : GuiControllerElem
+{
+    public const string HitInfoKey = "hitInfo";
+
+    readonly ModelComponentHitInfo _hits = new();
+
+    public void SetCamera(CameraController camera) => _hits.Camera = camera;
+
+    public void VisualizeHit(ID dealerID, Transform source)
+    {
+        if (_hits.Camera is null)
+            throw new InvalidOperationException($"{GetType().Name}. Not found camera.");
+        _hits.HitDict[dealerID] = new HitInfo(_hits.HitDict.TryGetValue(dealerID, out var known) ? known.Source : source);
+    }
+
+    protected override void CustomInit()
+    {
+        ViewModel.RegisterComponent(HitInfoKey, _hits);
+        ProcessAggregator.RegisterIEnumerateProcessor(AgeHits());
+    }
+
+    IEnumerator AgeHits()
+    {
+        while (true)
+        {
+            foreach (var id in _hits.HitDict.Keys)
+                Age(id);
+            yield return null;
+        }
+    }
+
+    // Neither a write in place nor a removal disturbs the enumeration of the keys.
+    void Age(ID id)
+    {
+        ref var hit = ref System.Runtime.InteropServices.CollectionsMarshal.GetValueRefOrNullRef(_hits.HitDict, id);
+        hit = hit with { Progress = hit.Progress + ProcessAggregator.DeltaTime };
+        if (hit.Progress >= 1 || !hit.Source.Exists())
+            _hits.HitDict.Remove(id);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Collections;
+using Engine;
+using EngineCore.Aggregators;
+
+namespace Game.Match;
+
+/// <summary>Where a character stands on the podium, and where it looks.</summary>
+public record DemonstrationCharacterSettings(Transform Position, Transform LookAtPosition);
+
+/// <summary>One podium with its cameras. Their paths run from position 1, far away, to 0.</summary>
+public class DemonstrationVariantContainer
+{
+    const float TargetRadius = 0.5f;
+    const float BlendSeconds = 0.7f;
+
+    /// <summary>The stands of the first three places, then the one for the player's own character.</summary>
+    public required IReadOnlyList<DemonstrationCharacterSettings> PlacesSettings { get; init; }
+
+    public required VirtualCamera VCameraStep1 { get; init; }
+
+    /// <summary>The close cameras: the first for one figure, the second for two, and so on.</summary>
+    public required IReadOnlyList<VirtualCamera> VCamerasStep2 { get; init; }
+
+    public required CameraTargetGroup TargetGroup { get; init; }
+
+    public float CameraDemonstrationStateTransitionTime { get; init; } = 1.5f;
+
+    /// <summary>The path position below which the close camera takes over.</summary>
+    public float TransitionProgressStep1ToStep2 { get; init; } = 0.25f;
+
+    public float DelayShowCharacterStatistic { get; init; } = 1.5f;
+    public float DelayNextShowCharacterStatistic { get; init; } = 0.3f;
+
+    public static Camera CreateCamera(World world)
+    {
+        var camera = world.Create("PodiumCamera").Add<Camera>();
+        camera.Layers = ~Layers.Of(PhysicsLayers.HiddenBody, PhysicsLayers.Hands);
+        camera.Object.Add<AudioListener>();
+        camera.Object.Add<CameraBrain>().BlendSeconds = BlendSeconds;
+        return camera;
+    }
+
+    /// <summary>Tells the close cameras what to keep in view.</summary>
+    public void Frame(IEnumerable<Transform> heads)
+    {
+        TargetGroup.Targets.Clear();
+        TargetGroup.Targets.AddRange(heads.Select(head => (head, 1f, TargetRadius)));
+    }
+
+    public IEnumerator MoveCamera(int figures, IProcessAggregator time)
+    {
+        var close = VCamerasStep2[Math.Clamp(figures, 1, VCamerasStep2.Count) - 1];
+        var progress = 1f;
+        while (true)
+        {
+            var live = progress < TransitionProgressStep1ToStep2 ? close : VCameraStep1;
+            live.Object.Get<CameraDolly>()!.PathPosition = progress;
+            SetActiveVirtualCamera(live);
+            if (progress <= 0)
+                yield break;
+            yield return null;
+            progress = MathF.Max(0, progress - time.DeltaTime / CameraDemonstrationStateTransitionTime);
+        }
+    }
+
+    void SetActiveVirtualCamera(VirtualCamera live)
+    {
+        foreach (var camera in VCamerasStep2.Append(VCameraStep1))
+            camera.Priority = camera == live ? 1 : 0;
+    }
+}

@@ -1,0 +1,136 @@
+using System.Collections;
+using Client;
+using Core.ErrorHandling;
+using Core.EventSystem;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.CoroutineSystem;
+using EngineCore.GuiSystem;
+using Game.Core;
+using MiniFsm;
+
+namespace Game.Match;
+
+/// <summary>The last step: both teams' results, the player's rewards, and the offer of one more reward for watching a video.</summary>
+public class EndBattleStepScreenPostCombatOLD(
+    EndBattleClientContextSimple context,
+    GUIManager guiManager,
+    IAdvertisementManager advertisementManager,
+    Container container,
+    IProcessAggregator processAggregator,
+    ManagerRenderTextures renderTextures,
+    IErrorHandler errorHandler
+) : FsmBaseState
+{
+    const string Placement = "battle_reward";
+
+    GUIControllerPostCombatScreenOLD? _screen;
+    GuiControllerVideoOfferRewardDialog? _offerDialog;
+    ICoroutineProcessor? _watching;
+    bool _canShowVideo;
+    bool _videoWatched;
+
+    public GameEvent<GameEventArgs> OnClickLeft { get; } = new();
+    public GameEvent<GameEventArgs> OnClickRight { get; } = new();
+
+    public uint RewardForVideoWatch { get; private set; }
+
+    public bool NeedShowVideoOffer() => !_videoWatched && _canShowVideo && RewardForVideoWatch != 0;
+
+    protected override void CustomEnter()
+    {
+        _canShowVideo = advertisementManager.ReadyRewardedVideo;
+        if (!context.ManagerMatchResult.Players.TryGetValue(context.MyPlayerID, out var mine))
+        {
+            errorHandler.Process(
+                new KeyNotFoundException($"{GetType()}. Not found my {nameof(ModelPostCombatReward)}. PlayerID: {context.MyPlayerID}")
+            );
+            return;
+        }
+        RewardForVideoWatch = mine.PostCombatReward.RewardTotal;
+        OpenScreen(mine.PostCombatReward);
+        if (NeedShowVideoOffer())
+            OpenOfferDialog();
+    }
+
+    // Without a screen there is no button that leads to the lobby.
+    protected override IEnumerator CustomExecute()
+    {
+        if (_screen is null)
+            OnClickRight.Dispatch(this, GameEventArgs.Empty);
+        yield break;
+    }
+
+    protected override void CustomExit()
+    {
+        processAggregator.Uninit();
+        _watching = null;
+        _screen?.Close();
+        _screen = null;
+        CloseOfferDialog();
+    }
+
+    void OpenScreen(ModelPostCombatReward reward)
+    {
+        _screen = guiManager.CreateDialog<GUIControllerPostCombatScreenOLD, GUIViewPostCombatScreenOLD, GUIModelPostCombatScreenOLD>(
+            GUIMap.ViewPostCombatScreenOLD,
+            ShowDialogOptions.DefaultDialogOption,
+            new GuiControllerSimpleParams(renderTextures)
+        );
+        _screen.SetRewardModel(reward);
+        _screen.ChangeActiveVideoOffer(NeedShowVideoOffer());
+        _screen.SetWatchVideoCompleted(_videoWatched);
+        _screen.VisualizeTaskTime(context.MatchType == Constants.Matches.CAPTURE_POINT);
+        _screen.Show(context.ManagerMatchResult.Players.Values, context.MyCharacterID, context.MyResult);
+        SubscribeAggregator.Redispatch(_screen.OnClickToLobby, OnClickRight);
+        SubscribeAggregator.Redispatch(_screen.OnClickBack, OnClickLeft);
+        SubscribeAggregator.ListenEvent(_screen.OnClickWatchVideoAd, (_, _) => LaunchVideoWatchProcess());
+    }
+
+    void OpenOfferDialog()
+    {
+        _offerDialog = guiManager.CreateDialog<
+            GuiControllerVideoOfferRewardDialog,
+            GuiViewVideoOfferRewardDialog,
+            GuiModelVideoOfferReward
+        >(GUIMap.ViewVideoOfferRewardDialog, ShowDialogOptions.DefaultDialogOption, new GuiControllerSimpleParams(renderTextures));
+        SubscribeAggregator.ListenEvent(_offerDialog.OnCloseClick, (_, _) => CloseOfferDialog());
+        SubscribeAggregator.ListenEvent(
+            _offerDialog.OnClickWatchVideo,
+            (_, _) =>
+            {
+                CloseOfferDialog();
+                LaunchVideoWatchProcess();
+            }
+        );
+    }
+
+    void CloseOfferDialog()
+    {
+        _offerDialog?.Close();
+        _offerDialog = null;
+    }
+
+    void LaunchVideoWatchProcess()
+    {
+        if (!_videoWatched && _watching is null or { IsCompleted: true })
+            _watching = processAggregator.RegisterIEnumerateProcessor(WatchVideo());
+    }
+
+    IEnumerator WatchVideo()
+    {
+        var advertisementLogic = container.Resolve<IAdvertisementApplicationLogic>();
+        advertisementLogic.GetPlacementController<VoluntaryVideoController>()?.RestartForcedVideoKarma();
+        if (!advertisementManager.ReadyRewardedVideo)
+            yield break;
+        var video = advertisementManager.ShowRewardedVideo(Placement);
+        while (!video.IsCompleted)
+            yield return null;
+        if (video.Result != WatchAdResultType.Finished)
+            yield break;
+        _videoWatched = true;
+        _screen!.SetWatchVideoCompleted(true);
+        advertisementLogic.SendToServerVideoWatched(context.MatchID);
+        _screen.ChangeActiveVideoOffer(false);
+    }
+}

@@ -1,0 +1,55 @@
+using System.Collections;
+using Core.EventSystem;
+using Engine;
+using EngineCore.CoroutineSystem;
+using EngineCore.GuiSystem;
+using Game.Views;
+using MiniFsm;
+
+namespace Game.Match;
+
+/// <summary>The camera rises above the player's character while the result banner shows.</summary>
+public class EndBattleStepShowMatchResult(
+    EndBattleClientContextSimple context,
+    GUIManager guiManager,
+    CameraController cameraController,
+    ManagerViewCharacters viewCharacters
+) : FsmBaseState
+{
+    const double Seconds = 3.5;
+    const float LookDistance = 20;
+
+    GuiControllerMatchResultDialog? _dialog;
+
+    public GameEvent<GameEventArgs> OnCompleted { get; } = new();
+
+    protected override IEnumerator CustomExecute()
+    {
+        LaunchCamera();
+        _dialog = guiManager.CreateDialog<GuiControllerMatchResultDialog>(
+            GUIMap.ViewDialogMatchResult,
+            ShowDialogOptions.DefaultScreenOption with
+            {
+                BlockOtherArea = true,
+            }
+        );
+        _dialog.SetMatchResult(context.MyResult);
+        yield return new CoroutineSystemWaitForSeconds(Seconds);
+        OnCompleted.Dispatch(this, GameEventArgs.Empty);
+    }
+
+    protected override void CustomExit()
+    {
+        _dialog?.Close();
+        _dialog = null;
+    }
+
+    void LaunchCamera()
+    {
+        if (!viewCharacters.TryGetViewController(context.MyCharacterID, out var character))
+            return;
+        var eye = cameraController.Camera.Transform;
+        var ahead = Vectors.Normalize(eye.Forward with { Y = 0 });
+        cameraController.WatchForTargetFlyUp(character.ViewCharacter.PivotHead, eye.Position + LookDistance * ahead);
+    }
+}

@@ -1,0 +1,28 @@
+using ApplicationSystems;
+using EngineCore.Aggregators;
+using EngineCore.GuiSystem;
+
+namespace Game.Match;
+
+/// <summary>Tells the HUD who hits the watched character.</summary>
+public class ManagerAttackVisualizer(ManagerNetworkModelGlobalGameData globalGameData, GuiControllerGameHud2D hud) : IDisposable
+{
+    readonly SubscribeAggregator _subscriber = new();
+
+    public void WatchCharacter(ID id)
+    {
+        StopWatch();
+        _subscriber.ListenEvent(
+            globalGameData.BattleEvents.OnCharacterTakeDamage,
+            (_, hit) =>
+            {
+                if (hit.TargetID == id)
+                    hud.AttackVisualizer.ReceiveDamage(hit.DealerID);
+            }
+        );
+    }
+
+    public void StopWatch() => _subscriber.Unsubscribe();
+
+    public void Dispose() => StopWatch();
+}

@@ -1,0 +1,70 @@
+using Client.Views;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.GuiSystem;
+using Game.Views;
+
+namespace Game.Match;
+
+/// <summary>Lights the hit sectors and shakes the camera when the watched character is hurt.</summary>
+public class ManagerSelfHitVisualizer(
+    World world,
+    CameraController cameraController,
+    ManagerNetworkModelGlobalGameData globalGameData,
+    GUIManager guiManager,
+    ManagerViewCharacters viewCharacters
+) : IInitializable, IDisposable
+{
+    readonly SubscribeAggregator _subscriber = new();
+    readonly SelfHitVisualizerConfig _config = world.Resources.Require<SelfHitVisualizerConfig>(SelfHitVisualizerConfig.Path);
+    GuiControllerSelfHitVisualizer? _screen;
+    Tween? _shake;
+
+    public void Initialize()
+    {
+        _screen = guiManager.CreateDialog<GuiControllerSelfHitVisualizer>(
+            GUIMap.ViewSelfHitVisualizer,
+            ShowDialogOptions.DefaultScreenOption
+        );
+        _screen.SetCamera(cameraController);
+    }
+
+    public void Dispose()
+    {
+        StopVisualize();
+        _screen?.Close();
+    }
+
+    public void VisualizeHitsForCharacter(ModelCharacter character)
+    {
+        _subscriber.Unsubscribe();
+        _subscriber.ListenEvent(
+            globalGameData.BattleEvents.OnCharacterTakeDamage,
+            (_, hit) =>
+            {
+                if (hit.TargetID == character.ID)
+                    ShowHit(hit, character.MaxHealth);
+            }
+        );
+    }
+
+    public void StopVisualize()
+    {
+        _subscriber.Unsubscribe();
+        _shake?.Complete();
+    }
+
+    void ShowHit(GameEventTakeDamageCharacterArgs hit, float maxHealth)
+    {
+        if (viewCharacters.TryGetViewController(hit.DealerID, out var dealer))
+            _screen!.VisualizeHit(hit.DealerID, dealer.CharSettings.Head.Transform);
+        var min = _config.MinPercentHpChangeForVisualizeDamage * maxHealth;
+        var max = _config.MaxPercentHpChangeForVisualizeDamage * maxHealth;
+        if (hit.Damage <= min)
+            return;
+        _shake?.Complete();
+        var part = min == max ? 0 : Math.Clamp((hit.Damage - min) / (max - min), 0, 1);
+        var strength = float.Lerp(_config.StrengthMin, _config.StrengthMax, part);
+        _shake = cameraController.Camera.Shake(_config.Duration, strength, _config.Vibrato, _config.Randomness, _config.FadeOut);
+    }
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Engine;
+using EngineCore.Aggregators;
+using Game.Match;
+
+namespace EngineCore.GuiSystem;
+
+public class GuiViewCharacterInfoPanel : GuiViewShooterBase<GuiModelCharacterInfoPanel>
+{
+    static readonly Color _neutral = new(0.5f, 0.5f, 0.5f);
+
+    public Group HpBarGroup { get; set; } = null!;
+    public Group NickGroup { get; set; } = null!;
+    public Group ArrowGroup { get; set; } = null!;
+    public Label NickLabel { get; set; } = null!;
+    public ProgressBar HpBar { get; set; } = null!;
+    public Image HpBarFill { get; set; } = null!;
+    public Image Arrow { get; set; } = null!;
+
+    // After the cameras.
+    protected override int Order => 20;
+
+    protected override void CustomInit()
+    {
+        HpBarGroup.Alpha = 0;
+        NickGroup.Alpha = 0;
+        SubscribeAggregator.Follow(ViewModel.Progress, HpBar.SetProgress);
+        SubscribeAggregator.Follow(ViewModel.Nick, nick => NickLabel.Text = nick ?? "");
+        SubscribeAggregator.Follow(ViewModel.Union, Paint);
+        SubscribeAggregator.Follow(ViewModel.IsVisibleArrow, isVisible => ArrowGroup.Alpha = isVisible ? 1 : 0);
+        SubscribeAggregator.ListenEvent(ViewModel.IsVisibleHpBar, (_, args) => ShowOrFade(HpBarGroup, args.Value));
+        SubscribeAggregator.ListenEvent(ViewModel.IsVisibleNick, (_, args) => ShowOrFade(NickGroup, args.Value));
+    }
+
+    protected override void CustomUninit()
+    {
+        World.KillTweens(HpBarGroup);
+        World.KillTweens(NickGroup);
+    }
+
+    protected override void Late()
+    {
+        if (!IsInited || !ViewModel.Pivot.Value.Exists() || ViewModel.GameCamera.Value is not { } camera)
+            return;
+        var pixel = camera.ToScreen(ViewModel.Pivot.Value.Position);
+        Transform.Position = new Vector3(pixel.Z < 0 ? 5 * World.Host.Screen.Size : pixel.AsVector2(), 0);
+    }
+
+    void Paint(UnionType union)
+    {
+        var colors = ViewModel.Definition;
+        (HpBarFill.Color, HpBarFill.LowerColor, NickLabel.Color) = union switch
+        {
+            UnionType.Enemy => (colors.EnemyColor, colors.EnemyColorBottom, colors.EnemyColorNick),
+            UnionType.Union => (colors.UnionColor, colors.UnionColorBottom, colors.UnionColorNick),
+            _ => (_neutral, _neutral, Color.White),
+        };
+        Arrow.Color = HpBarFill.Color;
+    }
+
+    void ShowOrFade(Group part, bool isVisible)
+    {
+        World.KillTweens(part);
+        if (isVisible)
+            part.Alpha = 1;
+        else
+            part.TweenAlpha(0, ViewModel.Definition.TimeFadeHpBar).Delay(ViewModel.Definition.DelayHide);
+    }
+}
