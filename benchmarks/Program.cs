@@ -12,6 +12,8 @@ else if (args is ["matches"])
     ManyMatches.Run();
 else if (args is ["bots", .. var matches])
     BotMatches.Run(matches is [var count] ? int.Parse(count) : 100);
+else if (args is ["levels"])
+    LevelLoads.Run();
 else if (args is ["fairness"])
     Fairness.Run();
 else if (args is ["lines"])

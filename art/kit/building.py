@@ -29,11 +29,12 @@ def wall(level, length, height, thick, color, coping, y=0.0):
 
 def arch(level, width, spring, top, thick, color, trim, rise=0.7):
     """What stands above an opening in a wall along X: from the height where the arch springs to the wall's top."""
-    curve = [(width / 2 * np.sin(a), spring + rise * np.cos(a)) for a in np.linspace(-np.pi / 2, np.pi / 2, 7)]
+    curve = [(width / 2 * np.sin(a), spring + rise * np.cos(a)) for a in np.linspace(-np.pi / 2, np.pi / 2, 8)]
     level.view.prism([*curve, (width / 2, top), (-width / 2, top)], thick, turned=turn(yaw=90), color=color)
     outer = [(x * (1 + 0.6 / width), spring + (y - spring) * (1 + 0.3 / rise)) for x, y in curve]
     inner = [(x * 0.99, y - 0.02) for x, y in curve]
-    level.view.prism(inner + outer[::-1], thick + 0.12, turned=turn(yaw=90), color=trim)
+    for k in range(len(curve) - 1):
+        level.view.prism([inner[k], inner[k + 1], outer[k + 1], outer[k]], thick + 0.12, turned=turn(yaw=90), color=Tone(trim, 1 - 0.18 * (k % 2)))
     low = spring + rise * 0.7
     level.solid("Arch", (width, top - low, thick), (0, (top + low) / 2, 0))
 

@@ -71,7 +71,7 @@ def fir(level, size=1.0):
     m.box((0.3 * size, 1.2 * size, 0.3 * size), (0, 0.6 * size, 0), color="bark")
     for y, radius in ((0.9, 1.6), (2.3, 1.25), (3.6, 0.85)):
         m.lathe([(y * size, radius * size), ((y + 2.1) * size, 0)], 6, turned=UPRIGHT, color="pine")
-    m.lathe([(4.6 * size, 0.5 * size), (5.8 * size, 0)], 6, turned=UPRIGHT, color="snow")
+        m.lathe([((y + 0.75) * size, radius * 0.7 * size), ((y + 2.2) * size, 0)], 6, turned=UPRIGHT, color="snow")
 
 
 def cypress(level, size=1.0):

@@ -58,6 +58,6 @@ def build(level, x, z, yaw, floor, wall, accent, y=0.0):
             level.mark("stand", f"Stand_{number}", at, 0, 180, height, root)
             level.mark("look_at", f"LookAt_{number}", at * 0.3 + 1.5, -9, y=height + 1.5, under=root)
         level.mark("camera_targets", "PodiumTargets", 0, 0, y=2.2, under=root)
-        places.camera(level, "PodiumWideCamera", "PodiumWidePath", [(0, 2.1, -7), (-5, 4.2, -12)], "PodiumTargets", 45, False, root)
+        places.camera(level, "PodiumWideCamera", "PodiumWidePath", [(0, 2.1, -7), (-4, 3.6, -10.5)], "PodiumTargets", 45, False, root)
         for count, (at, far) in enumerate(CLOSE, 1):
-            places.camera(level, f"PodiumCloseCamera_{count}", f"PodiumClosePath_{count}", [(at, 2.0, -far), (-5, 4.2, -12)], "PodiumTargets", 42, False, root)
+            places.camera(level, f"PodiumCloseCamera_{count}", f"PodiumClosePath_{count}", [(at, 2.0, -far), (-4, 3.6, -10.5)], "PodiumTargets", 42, False, root)

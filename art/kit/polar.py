@@ -35,9 +35,8 @@ def sandbags(level, length=3.0):
     for row in range(4):
         for k in range(count - row % 2):
             x = length * ((k + 0.5 + row % 2 / 2) / count - 0.5)
-            level.view.loft([((x + way * length / count, 0.14 + 0.26 * row, 0), 0.36 * size, 0.17 * size) for way, size in ((-0.52, 0.7), (0, 1.08), (0.52, 0.7))], 5, (0, 0, 1),
-                            color=Tone("sand", 0.75 + 0.1 * ((k + 2 * row) % 3)))
-    snow_on(level, length - 0.9, 0.42, 1.02)
+            level.view.box((length / count, 0.3, 0.66 - 0.04 * row), (x, 0.14 + 0.26 * row, 0), turn(yaw=5 * ((k + row) % 3 - 1)), bevel=0.1, color=Tone("sand", 0.85 + 0.1 * ((k + 2 * row) % 3)))
+    snow_on(level, length - 0.9, 0.36, 1.04)
     level.solid("Sandbags", (length, 1.1, 0.66), (0, 0.55, 0))
 
 
@@ -82,7 +81,7 @@ def shelter(level, length=11.0, radius=3.6, color="hut_green"):
     yard.sheet(level, -radius, radius, -length / 2, length / 2, 0.006, 1.8, "apron")
     for z in (-length / 4, length / 4):
         m.box((0.24, 0.08, 1.6), (0, 4.0, z), color=yard.LAMP, material="glow")
-        level.shine((0, 2.6, z), 4.6, WINDOW, 1.8)
+        level.shine((0, 2.6, z), 6, WINDOW, 3)
     for z in (-length / 2, length / 2):
         level.stain("drift", 0, z, radius * 2.4, 2.6, color="snow", cover=1)
 

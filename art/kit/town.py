@@ -111,9 +111,13 @@ def planter(level, length=2.6, flowers="d8487c"):
     """A stone trough along X with a hedge in it."""
     m = level.view
     m.box((length, 0.8, 1.0), (0, 0.4, 0), bevel=0.05, color="sandstone")
-    m.box((length - 0.16, 0.5, 0.84), (0, 0.95, 0), bevel=0.16, color=Tone("leaf", 0.7))
-    for k in range(5):
-        m.box((0.26, 0.2, 0.26), (length * (k / 5.4 - 0.37), 1.14 - 0.1 * (k % 2), 0.28 * (k % 3 - 1)), turn(30, k * 40, 20), color=flowers)
+    for k in range(4):
+        with level.inside((length - 0.8) * (k / 3 - 0.5), y=0.78):
+            land.lump(level, k, [(0, 0.42, 0.38), (0.2, 0.5, 0.46), (0.4, 0.3, 0.28)], 6, Tone("leaf", 0.55 + 0.12 * (k % 2)), rugged=0.1)
+    for k in range(22):
+        around = k * 2.4 % np.pi - np.pi / 2
+        with m.inside(((length - 0.6) * (k / 21 - 0.5), 0.86, 0), turn(pitch=np.degrees(around) * 0.85 - 90)):
+            m.lathe([(0.38, 0.085), (0.47, 0)], 4, color=flowers if k % 4 else "paint")
     level.solid("Planter", (length, 1.15, 1.0), (0, 0.575, 0))
 
 

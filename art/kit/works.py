@@ -36,11 +36,14 @@ def furnace(level, radius=2.7):
     drum(level, [(3.4, radius + 0.05), (3.7, radius + 0.05), (3.7, radius - 0.2), (5.4, radius - 0.1), (9.5, radius * 0.62), (10.2, 0.95), (17, 0.8)], "iron", 16)
     for y, at in ((5.4, radius), (7.4, radius * 0.84), (9.4, radius * 0.68), (13.5, 1.0), (16.7, 0.98)):
         drum(level, [(y - 0.14, at), (y + 0.14, at)], "oxide", 16)
+    drum(level, [(6.1, radius * 0.92), (6.4, radius * 0.895)], FIRELIGHT, 16, material="glow")
     # The ring main that feeds it with air
     drum(level, [(4.25, radius - 0.3), (4.2, radius + 0.4), (4.55, radius + 0.68), (4.9, radius + 0.4), (4.85, radius - 0.3)], "verdigris", 16)
     for yaw in (45, 90, 135, 225, 270, 315):
         with level.inside(yaw=yaw):
-            pipe(level, [(0, 4.3, radius + 0.35), (0, 2.7, radius + 0.2), (0, 2.2, radius - 0.3)], 0.15, "verdigris", 6)
+            pipe(level, [(0, 4.3, radius + 0.35), (0, 2.6, radius - 0.25)], 0.15, "verdigris")
+            level.view.box((0.5, 0.22, 0.1), (0, 1.9, radius - 0.14), color=MOLTEN, material="glow")
+            level.view.box((0.7, 0.42, 0.1), (0, 1.9, radius - 0.16), color="black")
     for yaw in (0, 180):
         with level.inside(yaw=yaw), level.inside(0, radius - 0.08):
             fire_door(level)
@@ -105,7 +108,8 @@ def ingots(level, layers=4):
     for layer in range(layers):
         with level.inside(yaw=90 * layer):
             for k in (-1, 0, 1):
-                level.view.box((0.46, 0.28, 1.5), (k * 0.52, 0.14 + 0.28 * layer, 0), top=(0.75, 0.93), color=Tone("steel", 1.1 - 0.13 * ((k + layer) % 3)))
+                level.view.box((0.44, 0.28, 1.5), (k * 0.53, 0.14 + 0.28 * layer, 0), top=(0.72, 0.93), color=Tone("plate", 1.1 - 0.2 * ((k + layer) % 3)))
+    level.view.box((1.2, 0.28 * layers - 0.2, 1.2), (0, 0.14 * layers - 0.1, 0), color="black")
     level.solid("Ingots", (1.5, 0.28 * layers, 1.5), (0, 0.14 * layers, 0))
 
 

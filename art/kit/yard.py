@@ -1,4 +1,4 @@
-"""Parts of a freight yard, for any map. Each stands with its middle on the ground of the block it is made in, and is seen and solid."""
+"""Paint, letters and the parts of a freight yard, for any map. Each stands with its middle on the ground of the block it is made in, and is seen and solid."""
 import numpy as np
 
 from typeface import latin, signs
@@ -52,7 +52,8 @@ def panel(level, corner, along, up, color, step=2.3):
     columns, rows = (max(1, int(np.ceil(np.linalg.norm(v) / step - 0.01))) for v in (along, up))
     points = [corner + along * i / columns + up * k / rows for k in range(rows + 1) for i in range(columns + 1)]
     firsts = [k * (columns + 1) + i for k in range(rows) for i in range(columns)]
-    level.view.add(points, [[i, i + 1, i + columns + 2, i + columns + 1] for i in firsts], color=color)
+    add = level.view.add_wall if up[1] else level.view.add
+    add(points, [[i, i + 1, i + columns + 2, i + columns + 1] for i in firsts], color=color)
 
 
 def sheet(level, left, right, near, far, y, step, color):

@@ -16,7 +16,7 @@ HIGH, INNER = 3.0, 4.4              # the gallery; the walls inside the hall
 BASE = -19.5
 
 
-def long_wall(level, is_sunny):
+def long_wall(level):
     """Along the western side: brick below, open windows above, through which the low sun falls."""
     m = level.view
     building.block(level, -SIDE - 0.6, -SIDE, -END, END, SILL, "firebrick", is_solid=False)
@@ -25,7 +25,7 @@ def long_wall(level, is_sunny):
     with level.inside(-SIDE, 0, 90):
         yard.panel(level, (-END, 0, 0.03), (2 * END, 0, 0), (0, 1.25, 0), "verdigris")
         yard.patch(level, -END, END, 1.25, 1.37, 0.02, "paint")
-        building.pipe(level, [(-END, 3.9, 0.3), (END, 3.9, 0.3)], 0.2, "oxide" if is_sunny else "cream")
+        building.pipe(level, [(-END, 3.9, 0.3), (END, 3.9, 0.3)], 0.2, "cream")
     for z in range(-END, END + 1, BAY):
         building.block(level, -SIDE - 0.6, -SIDE, z - 0.9, z + 0.9, LINTEL - SILL, "firebrick", SILL, is_solid=False, step=6)
         m.box((0.24, EAVES, 0.5), (-SIDE + 0.02, EAVES / 2, z), color="iron")
@@ -120,10 +120,11 @@ def furnish(level, marks, team):
         marks.cover(team, (yard.crate, 14.0, -7.6, 0, (1.5, 1.1, 1.2)))
     with level.inside(17.4, -7.4, 90):
         yard.cabinet(level, (3.0, 2.0, 1.2), "iron")
-    for x, z in ((-9.4, -3), (10.4, -15), (-12.4, -15)):
+    for x, z in ((-12.4, -9), (10.4, -15), (-12.4, -15)):
         with level.inside(x, z):
             works.pendant(level, 5.6, EAVES)
-    level.shine((15.2, 2.0, -7.4), 5, "ffe2b0", 1.6)
+    for x, z in ((15.2, -7.4), (9, -4.8), (-2, -4.8), (-5, 0)):
+        level.shine((x, 2.0, z), 5, "ffe2b0", 1.4)
     marks.mark("spawn", team, (-13.2, -23.6), (-1.3, -24.6), (1.3, -23.2), (10.6, -25.0), (12.0, -23.0))
     marks.mark("heal", team, (15.2, -7.4), (-16.4, -7.6), (4.6, -17.8))
     marks.mark("sniper", team, (8.6, -4.8, HIGH, 10), (-2.0, -4.8, HIGH, 30), (-15.2, -15.6, 0, 10))
@@ -144,8 +145,9 @@ def crane(level):
         m.box((2 * SIDE, 0.8, 0.4), (0, 8.5, z), bevel=0.05, color="signal")
     m.box((3.4, 0.5, 2.5), (0, 8.0, 0), bevel=0.06, color="gunmetal")
     for x in (-1.5, 1.5):
-        m.box((0.14, 2.0, 0.3), (x, 7.0, 0), color="black")
-    works.ladle(level, 5.0, 1.25, 1.7)
+        m.box((0.14, 2.6, 0.3), (x, 6.7, 0), color="black")
+    works.ladle(level, 4.4, 1.25, 1.5)
+    level.shine((0, 3.5, 0), 7, works.FIRELIGHT, 1.6)
     for yaw in (0, 180):
         with level.inside(yaw=yaw):
             yard.text(level, "40 T", 0.5, (-5, 8.25, -1.115), turn(pitch=-90), "black")
@@ -156,7 +158,7 @@ def outside(level):
     yard.things(level, (works.chimney, 30, -14, 0, 30), (works.chimney, 33, 4, 0, 36, 1.9), (works.chimney, -34, 26, 0, 32), (works.chimney, 9, 40, 0, 34, 1.8), (works.chimney, -8, -42, 0, 33, 1.8),
                 (yard.silo, 30, 18, 0, 4, 15, "oxide"), (yard.silo, -30, 38, 0, 5, 14, "cladding"), (yard.hall, 52, 0, 90, 64, 16, 13, "sootbrick", "cladding"),
                 (yard.hall, -10, 56, 0, 56, 16, 11, "sootbrick", "cladding"), (yard.hall, 10, -58, 0, 56, 16, 11, "sootbrick", "cladding"))
-    land.ridge(level, 3, 190, 14, (14, 30), "rock")
+    land.ridge(level, 3, 190, 14, (14, 30), "crag")
 
 
 def build(path):
@@ -166,7 +168,7 @@ def build(path):
     marks = places.Places(level)
     for number, (team, color, way) in enumerate(places.TEAMS, 1):
         with level.inside(yaw=90 - 90 * way):
-            long_wall(level, way > 0)
+            long_wall(level)
             base(level, color, number)
             partitions(level)
             gallery(level)
@@ -180,6 +182,6 @@ def build(path):
     crane(level)
     outside(level)
     podium.build(level, -42, -16, 55, "slag", "firebrick", "verdigris", 0.1)
-    places.daylight(level, 33, 68, "FFCD9A", 2.0, zenith="3B3F86", horizon="F2A878", above="A4AED6", below="AC9890", clouds=0.42, fogStart=25, fogEnd=220, fogMax=0.75)
-    places.overview(level, places.oval(15, 6.6, 7.2), (0, 2.6, 0))
+    places.daylight(level, 33, 68, "FFCD9A", 2.2, zenith="3B3F86", horizon="F2A878", above="B2BAE0", below="BCA69A", clouds=0.42, fogStart=25, fogEnd=220, fogMax=0.75)
+    places.overview(level, places.oval(16, 7.4, 6.4), (0, 4.2, 0))
     print(f"foundry: {level.write(path)} triangles")

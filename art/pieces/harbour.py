@@ -90,7 +90,7 @@ def lower_town(half, marks, team):
         for yaw in range(0, 360, 90):
             with level.inside(yaw=yaw), level.inside(0, 1.1):
                 town.window(level, 0, 1.1, "shutter", yaw % 180 == 0)
-    marks.cover(team, *half.rows((town.dinghy, -14.9, -10.0, 70, "shutter" if half.way > 0 else "red"), (yard.crate, -19.8, -6.9, 0), (town.casks, -13.3, -21.6, 0), (yard.crate, -23.6, -3.4, 0, (1.6, 1.15, 1.2)),
+    marks.cover(team, *half.rows((town.dinghy, -16.6, -10.2, 80, "shutter" if half.way > 0 else "red"), (yard.crate, -19.9, -6.2, 0), (town.casks, -13.3, -21.6, 0), (yard.crate, -23.6, -3.4, 0, (1.6, 1.15, 1.2)),
                                  (town.stall, -0.8, -5.4, 0, "red" if half.way > 0 else "shutter"), (town.casks, -7.0, -3.9, 0), (town.planter, 0.4, -13.4, 0), (town.planter, -9.2, -27.0, 0)))
     for start, end in (((-6.8, 5.6, -12), (-1, 7, -16)), ((-6.8, 5.8, -7), (CLIFF + 0.2, 6.5, -2.7)), ((-12.4, 5.4, -18), (-16.5, 3.4, -16))):
         town.bunting(level, *((x, y, z * half.way) for x, y, z in (start, end)))
@@ -129,7 +129,9 @@ def rim(half, color, number):
     level = half.level
     for x, width, storeys, y in ((-17, 8, 2, 0), (-1.5, 7, 3, 0), (10, 8, 2, HIGH), (18.5, 9, 3, HIGH)):
         half.house(x, -END - 3.5, 0, width, 7, storeys, y, fronts=(0, 270) if x < -10 else (0,), is_solid=False)
-    half.house(4, -END - 3.5, 0, 4, 7, 3, fronts=(), is_solid=False)
+    half.house(4, -END - 3.5, 0, 4, 7, 2, HIGH, fronts=(0,), is_solid=False)
+    with half.inside(4, -END - 3.5):
+        building.block(level, -2, 2, -3.5, 3.5, HIGH, "sandstone", is_solid=False)
     with half.inside(-9, -END):
         building.block(level, -4, 4, -6, -0.3, 6.2, "sandstone", is_solid=False)
         with level.inside(0, -0.32):
@@ -144,7 +146,7 @@ def rim(half, color, number):
         with half.inside(x, -25):
             yard.chevron(level, 0, 0, color, y)
     for z, width, storeys in ((-27.5, 9, 2), (-18.7, 8.6, 3), (-10.2, 8.4, 3)):
-        half.house(EAST + 3.5, z, -90, width, 7, storeys, HIGH, fronts=(0,) if z < -15 else (), is_solid=False)
+        half.house(EAST + 3.5, z, -90, width, 7, storeys, HIGH, fronts=(0,), is_solid=False)
 
 
 def church(level):
@@ -162,8 +164,7 @@ def church(level):
             for x in (-4, 4):
                 with level.inside(y=1.6):
                     town.house_door(level, x, town.GLASS)
-        with level.inside(0, 0):
-            town.bell_tower(level, 21)
+        town.bell_tower(level, 21)
 
 
 def beyond(level):
@@ -182,7 +183,7 @@ def beyond(level):
     with level.inside(98, 0):
         land.hill(level, 1, 76, 46, "meadow")
     land.ridge(level, 7, 150, 7, (26, 50), "meadow", None, 70, 12, 168)
-    land.ridge(level, 8, 330, 3, (18, 34), "rock", "meadow", 60, 215, 335)
+    land.ridge(level, 8, 330, 3, (18, 34), "crag", "meadow", 60, 215, 335)
     for way in (-1, 1):
         with level.inside(36, way * 112):
             land.hill(level, 3 + way, 66, 26, "meadow")
@@ -222,5 +223,5 @@ def build(path):
     beyond(level)
     podium.build(level, -11, -66, 40, "flags", "whitewash", "shutter", 0.1)
     places.daylight(level, 44, 62, "FFE6BE", 1.45, zenith="2C7CD6", horizon="CDE9EE", above="9DB4D8", below="B59F86", clouds=0.3, fogStart=50, fogEnd=420, fogMax=0.85)
-    places.overview(level, [(-4, 18, -30), (-26, 11, -28), (-40, 10, -8), (-38, 12, 14), (-22, 16, 29), (0, 20, 27), (16, 21, 10), (15, 21, -16)], (-2, 2, 0))
+    places.overview(level, [(-4, 18, -30), (-26, 11, -28), (-40, 10, -8), (-38, 12, 14), (-22, 16, 29), (2, 19, 26), (20, 15, 3), (13, 18, -18)], (-5, 3.5, 0))
     print(f"harbour: {level.write(path)} triangles")

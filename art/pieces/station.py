@@ -72,17 +72,18 @@ def plateau(level):
             building.wall(level, length, 1.05, 0.4, "bunker", "snow", HIGH)
     with level.inside(0, -DEEP):
         yard.patch(level, -2.4, WIDE, 1.35, 1.65, 0, "red", -1)
-        yard.text(level, "STATION 9", 0.7, (2.6, 0.45, -0.015), turn(pitch=-90), "gunmetal")
+        yard.text(level, "STATION 7", 0.7, (2.6, 0.45, -0.015), turn(pitch=-90), "gunmetal")
     # Two of the tower's legs
     for x in (-4.6, 4.6):
-        foot, head = (x, HIGH, -3.8), (x * 0.5, 9, -2.0)
+        foot, head = (x, HIGH + 1.6, -3.8), (x * 0.5, 9, -2.0)
         building.beam(level, foot, head, 0.5, "red")
-        building.beam(level, (x * 0.76, 5.3, -2.95), (-x * 0.5, 9, -2.0), 0.2, "paint")
-        building.beam(level, (x * 0.76, 5.3, -2.95), (x * 0.5, 9, 2.0), 0.2, "paint")
+        building.beam(level, (x * 0.83, 5.3, -3.2), (-x * 0.5, 9, -2.0), 0.2, "paint")
+        building.beam(level, (x * 0.83, 5.3, -3.2), (x * 0.5, 9, 2.0), 0.2, "paint")
         with level.inside(x * 0.97, -3.7, y=HIGH):
             yard.box(level, "Footing", (1.3, 2.2, 1.3), (0, 1.1, 0), color="bunker")
-    building.beam(level, (-3.5, 5.3, -2.95), (3.5, 5.3, -2.95), 0.3, "red")
-    building.beam(level, (3.5, 5.3, -2.95), (3.5, 5.3, 2.95), 0.3, "red")
+            level.view.box((1.34, 0.3, 1.34), (0, 1.7, 0), color="signal")
+    building.beam(level, (-3.8, 5.3, -3.2), (3.8, 5.3, -3.2), 0.3, "red")
+    building.beam(level, (3.8, 5.3, -3.2), (3.8, 5.3, 3.2), 0.3, "red")
     for x, z in ((6.4, -5.6), (-6.6, -5.4), (1, -6), (7, 3)):
         level.stain("drift", x * 0.9, z * 0.9, 3.2, 2.4, y=HIGH, color="snow", cover=1)
 
@@ -145,10 +146,10 @@ def build(path):
     for name, x, radius, y in (("A", -PAD, 4.0, 0), ("B", 0, 3.6, HIGH), ("C", PAD, 4.0, 0)):
         places.capture(level, name, x, 0, radius, y)
     yard.things(level, (polar.mast, 36, 22, 0, 28), (polar.mast, -6, -48, 0, 21), (polar.radome, 8, 56, 0, 8, 6))
-    land.ridge(level, 4, 200, 15, (45, 95), "rock", "snow", 78)
+    land.ridge(level, 4, 200, 15, (45, 95), "crag", "snow", 78)
     land.ridge(level, 5, 112, 11, (10, 20), "snow", "snow", 36)
     land.wood(level, 6, land.fir, 44, 54, 80, (1.6, 2.6), clearing=(-48, -44, 19))
     podium.build(level, -45, -40, 42, "apron", "hut_white", "red", 0.1)
-    places.daylight(level, 27, 58, "FFEBD2", 1.25, zenith="2F6CC0", horizon="D9E6F2", above="8FA8D8", below="A9B4CC", clouds=0.36, fogStart=35, fogEnd=330, fogMax=0.72)
-    places.overview(level, places.oval(27, 38, 15), (0, 4, 0))
+    places.daylight(level, 27, 58, "FFE8C8", 1.55, zenith="2F6CC0", horizon="D9E6F2", above="8FA8D8", below="A9B4CC", clouds=0.36, fogStart=35, fogEnd=330, fogMax=0.72)
+    places.overview(level, places.oval(29, 39, 14), (0, 5.5, 0))
     print(f"station: {level.write(path)} triangles")

@@ -139,7 +139,7 @@ def plates():
 def snow():
     x, y = grid(512)
     ripples = (y * 9 + x * 4 + 0.45 * noise(512, 90, 131)) % 1
-    return 0.95 + 0.014 * clouds(512, 110, 132) - 0.07 * ripples ** 3 * step(ripples, 1, 0.92) * step(noise(512, 80, 136), -0.7, 0.9) + 0.008 * noise(512, 2.5, 137)
+    return 0.95 + 0.022 * clouds(512, 110, 132) - 0.14 * ripples ** 3 * step(ripples, 1, 0.92) * step(noise(512, 80, 136), -0.7, 0.9) + 0.013 * noise(512, 2.5, 137)
 
 
 def rough():

@@ -27,12 +27,24 @@ class Scenery(Model):
         super().__init__()
         self.glowing = Model()
         self.glowing.frame = self.frame
+        self.walls = []
 
     def add(self, points, faces, at=(0, 0, 0), turned=NONE, bevel=0.0, color=None, material=None, bone=None):
         if material == "glow":
             self.glowing.add(points, faces, at, turned, bevel, color, material)
         else:
             super().add(points, faces, at, turned, bevel, *surfaces.choose(color))
+
+    def add_wall(self, points, faces, color):
+        """Faces that are never left out: behind a flat door or a board they would seem to lie inside a shape."""
+        first = len(self.faces)
+        self.add(points, faces, color=color)
+        self.walls += self.faces[first:]
+
+    def drop_hidden(self):
+        super().drop_hidden()
+        kept = {id(face) for face in self.faces}
+        self.faces += [face for face in self.walls if id(face) not in kept]
 
     def settle_surfaces(self):
         points = np.array(self.points)

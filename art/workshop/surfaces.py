@@ -22,7 +22,8 @@ SURFACES = {
     "tiles": (grain.tiles, 2.4, ("terracotta",)),
     "plates": (grain.plates, 3, ("deck", "tread")),
     "snow": (grain.snow, 9, ("snow", "ice")),
-    "rough": (grain.rough, 7, ("rock", "grass", "leaf", "pine", "meadow", "stubble", "ploughed", "moulding_sand")),
+    "rough": (grain.rough, 7, ("rock", "leaf", "pine", "moulding_sand")),
+    "land": (grain.rough, 38, ("crag", "grass", "meadow", "stubble", "ploughed")),
     "water": (grain.water, 20, ("sea",)),
     "storeys": (grain.storeys, 12, ("tenement", "tenement_red")),
 }
@@ -95,5 +96,7 @@ def lay_texture(part):
     _, first, triangles = np.unique(rows, axis=0, return_index=True, return_inverse=True)
     old = part.triangles.reshape(-1)[first]
     colors = part.colors[old].copy()
-    colors[:, :3] /= painted(texture)[1]
+    # The texture takes some light away. A team's paint is white already.
+    if part.material not in TEAMS.values():
+        colors[:, :3] /= painted(texture)[1]
     return Part(part.material, part.positions[old], part.normals[old], colors, triangles.reshape(-1, 3), uvs=uvs[first])
