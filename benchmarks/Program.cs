@@ -3,6 +3,7 @@ using BenchmarkDotNet.Running;
 using Benchmarks.Client;
 using Benchmarks.Match;
 using Benchmarks.Net;
+using Benchmarks.Servers;
 
 if (args is ["transports"])
     TransportsSideBySide.Run();
@@ -16,6 +17,8 @@ else if (args is ["levels"])
     LevelLoads.Run();
 else if (args is ["fairness"])
     Fairness.Run();
+else if (args is ["master"])
+    MasterLoad.Run();
 else if (args is ["lines"])
     PlayedLines.Run();
 else if (args is ["shots"])

@@ -6,10 +6,13 @@ namespace Engine;
 
 /// <summary>Marks a method that developers can call by a typed line.</summary>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class CommandAttribute(string name) : Attribute
+public sealed class CommandAttribute(string name, string description = "") : Attribute
 {
     /// <summary>What has to be typed.</summary>
     public string Name { get; } = name;
+
+    /// <summary>Shown beside the name in the help.</summary>
+    public string Description { get; } = description;
 }
 
 /// <summary>Named commands with typed arguments, for developers.</summary>
@@ -21,7 +24,7 @@ public sealed partial class CommandConsole
     public string Help =>
         string.Join(
             '\n',
-            _commands.OrderBy(command => command.Key, StringComparer.Ordinal).Select(command => Usage(command.Key, command.Value.Method))
+            _commands.OrderBy(command => command.Key, StringComparer.Ordinal).Select(command => Describe(command.Key, command.Value.Method))
         );
 
     /// <summary>Adds every marked method of an object, private ones too. A name that exists already is replaced.</summary>
@@ -64,6 +67,11 @@ public sealed partial class CommandConsole
             return $"{words[0]} failed: {error.Message}";
         }
     }
+
+    static string Describe(string name, MethodInfo method) =>
+        method.GetCustomAttribute<CommandAttribute>()!.Description is { Length: > 0 } description
+            ? $"{Usage(name, method)} - {description}"
+            : Usage(name, method);
 
     static string Usage(string name, MethodInfo method) =>
         string.Join(

@@ -131,6 +131,19 @@ public class DatabaseTests
     }
 
     [Fact]
+    public void AFileThatAnotherProgramHoldsIsLeftAloneForAFewSeconds()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var database = rig.Get<ManagerDatabase>();
+        using (var other = rig.Get<DatabaseConnector>().Open(1))
+        using (other.BeginTransaction())
+            Assert.Equal((AuthResult.DbException, false), (database.SavePlayerState(1, "{}"), database.IsAvailable));
+        rig.Run(3.1);
+        Assert.Equal(AuthResult.Success, database.SavePlayerState(1, "{}"));
+    }
+
+    [Fact]
     public void AFinalSaveThatFailsIsAFailure()
     {
         using var rig = new ServerRig(DatabaseKind.Postgres);

@@ -55,6 +55,44 @@ public sealed class LoginTests : IDisposable
         _rig.RunUntil(() => !resumed.Link.IsConnected, limitSeconds: 5);
     }
 
+    [Theory]
+    [InlineData("first")]
+    [InlineData("second")]
+    public void ASecondLoginOnOneConnectionClosesTheFirstSessionAndKeepsTheConnection(string login)
+    {
+        var client = _rig.LogIn("first");
+        var firstKey = client.SessionKey;
+        client.Register(login);
+        client.LogIn(login);
+        _rig.Await<MessageAuthentication>(client, AuthLoginMsg);
+        _rig.Run(4);
+
+        Assert.False(_rig.Get<ManagerMasterSessions>().TryGetSession(firstKey, out _));
+        Assert.False(client.Has(MasterToClientRestartInitiate));
+        Assert.Equal(ExecutionResult.Done, _rig.Execute(client, WireNames.CmdClientEnterLobby, new()));
+    }
+
+    [Fact]
+    public void AFailingCloseHandlerKeepsNoSessionAlive()
+    {
+        var sessions = _rig.Get<ManagerMasterSessions>();
+        sessions.OnCloseSession.AddSubscription((_, _) => throw new InvalidOperationException());
+        _rig.LogIn().Link.Disconnect();
+        _rig.LogIn().Link.Disconnect();
+        Assert.InRange(_rig.RunUntil(() => sessions.GetSessionsCount() == 0), 30, 35);
+        Assert.Equal(2, _rig.Errors.RemoveAll(error => error is InvalidOperationException));
+    }
+
+    [Fact]
+    public void TheMasterWarnsWhileTheGameServersPasswordIsTheDefault()
+    {
+        const string Warning = "password is the default";
+        Assert.DoesNotContain(Warning, _rig.ReadLog());
+        _rig.Config.checkPeerPassword = new ConfigPeer().password;
+        _rig.StartMaster();
+        Assert.Contains(Warning, _rig.ReadLog());
+    }
+
     [Fact]
     public void APlayerGetsTheVersionTheTimeAndBothContexts()
     {

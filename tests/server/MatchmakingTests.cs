@@ -81,6 +81,18 @@ public sealed class MatchmakingTests : IDisposable
     }
 
     [Fact]
+    public void BotsThatCouldNotBeFoundLeaveTheTeamsEven()
+    {
+        var gameServer = _rig.AddScriptedGameServer();
+        _rig.Get<ManagerAsyncDatabase>().ClearBot();
+        AwaitMatch(Join());
+        _rig.Run(45);
+        _rig.Get<ManagerAsyncDatabase>().Initialize();
+        _rig.Run(45);
+        Assert.Equal([1, 1, 1, 1, 2, 2, 2, 2, 2], TakeBots(gameServer).Select(member => member.Team).Order());
+    }
+
+    [Fact]
     public void TenPlayersStartAtOnceAndTheEleventhGetsTheNextServerAndMap()
     {
         ScriptedClient[] gameServers = [_rig.AddScriptedGameServer(), _rig.AddScriptedGameServer()];

@@ -1,5 +1,4 @@
 using App;
-using App.Network;
 using ApplicationSystems;
 using ApplicationSystems.DataModels;
 using Core.Serialization;
@@ -7,8 +6,6 @@ using Game.Core.Shared;
 using Game.Definitions;
 using Game.Match;
 using MasterServer;
-using NotEngineApplication.Network.UDP;
-using Tests.Simulation;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
 
 namespace Tests.Servers;
@@ -40,7 +37,10 @@ public class WholeGameTests
             player.JoinQueue();
         rig.RunUntil(() => players.All(player => player.Has(LadderConnectToGameMessage)));
         foreach (var player in players)
-            Fight(rig, gameServer, player, serializer.Deserialize<GameInfo>(player.Take<MessageBytes>(LadderConnectToGameMessage).value)!);
+        {
+            var match = serializer.Deserialize<GameInfo>(player.Take<MessageBytes>(LadderConnectToGameMessage).value)!;
+            rig.Stepped += new WalkingPlayer(player.AccountId, match, gameServer.Get<IDefinitionHolder>(), rig.Clock, rig).Step;
+        }
 
         var battle = gameServer.Get<LogicControllerApplicationPeer>().Battle!.Container;
         rig.RunUntil(() => battle.Resolve<ManagerNetworkModelsCharacters>().Models.Count == 10);
@@ -78,21 +78,5 @@ public class WholeGameTests
         var context = rig.Ask<MessageSessionBytes>(player, PlayerStateGetBySessionMsg, new MessageSessionBytes());
         rig.Get<ISerializer>().Deserialize<ModelPlayerState>(context.value)!.TryGetCountItemsFromInventory(Ticket, out var count);
         return count;
-    }
-
-    /// <summary>Joins the battle over UDP and walks in circles, which keeps a bot from taking over.</summary>
-    static void Fight(ServerRig rig, RunningRole gameServer, ScriptedClient player, GameInfo match)
-    {
-        var network = new UDPNetworkClient(new(), rig, new NetworkLogger(), rig.Clock);
-        network.CreateClient(match.ip, match.port);
-        var fighter = new Fighter(network, player.AccountId, gameServer.Get<IDefinitionHolder>(), match.matchType);
-        rig.Stepped += () =>
-        {
-            fighter.Move = new(MathF.Sin((float)rig.Clock.Now), MathF.Cos((float)rig.Clock.Now));
-            if (fighter.Character is null && fighter.State.Tick > 0 && network.Connected.Value)
-                fighter.Send(NetMsgType.ClientRequestStartBattle, new EmptyMessage());
-            if (fighter.State.Tick == 0 || network.Connected.Value)
-                fighter.Step();
-        };
     }
 }

@@ -16,7 +16,7 @@ public abstract class DatabaseConnector(Clock clock) : IDisposable
 
     double _pauseEnd = double.NegativeInfinity;
 
-    /// <summary>True for a few seconds after the database could not be reached. Short opens fail at once meanwhile.</summary>
+    /// <summary>True for a few seconds after the database could not be reached. Opens fail at once meanwhile.</summary>
     public bool IsPaused => clock.Now < Volatile.Read(ref _pauseEnd);
 
     /// <summary>How many background queries may run at the same time.</summary>
@@ -63,6 +63,9 @@ public abstract class DatabaseConnector(Clock clock) : IDisposable
 
     /// <summary>One line that tells the operator why the database can't be used and what to do.</summary>
     public abstract string DescribeFailure(Exception failure);
+
+    /// <summary>True if the failure of a statement means that the next ones would fail or block too.</summary>
+    public abstract bool IsOutage(Exception failure);
 
     /// <summary>Fails if the stored data is damaged.</summary>
     public virtual void Verify(DbConnection connection) { }

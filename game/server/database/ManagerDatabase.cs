@@ -200,13 +200,14 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
             using var command = connector.CreateCommand(connection, statement, _timeoutSeconds);
             return run(command);
         }
-        catch (Exception exception) when (connection.State != ConnectionState.Open)
+        catch (Exception exception) when (connection.State != ConnectionState.Open || connector.IsOutage(exception))
         {
             Close();
             // An old connection may only have missed a restart of the server. Every statement here is safe to repeat.
-            if (!isNewConnection && exception.InnerException is not TimeoutException)
+            if (!isNewConnection && !connector.IsOutage(exception))
                 return Execute(statement, run);
             connector.Pause();
+            LoggerDatabase.LogError(connector.DescribeFailure(exception));
             throw;
         }
     }

@@ -21,6 +21,8 @@ public sealed class PostgresConnector(ConfigDatabase config, Clock clock) : Data
         $"The database \"{config.dataBase}\" at {config.dbIp}:{config.dbPort} can't be used ({failure.Message.ReplaceLineEndings(" ")}). "
         + $"Start PostgreSQL or correct the db settings in {nameof(ConfigMaster)}; with an empty dbIp the master uses a file instead.";
 
+    public override bool IsOutage(Exception failure) => failure.InnerException is TimeoutException;
+
     public override void Dispose()
     {
         _shortSource.Dispose();

@@ -9,7 +9,10 @@ public sealed class SqliteConnector(string file, Clock clock) : DatabaseConnecto
 {
     public const string FileName = "master.sqlite";
 
+    const int ErrorBusy = 5;
+    const int ErrorInputOutput = 10;
     const int ErrorCorrupt = 11;
+    const int ErrorFull = 13;
     const int ErrorNotADatabase = 26;
 
     /// <summary>SQLite has one writer at a time.</summary>
@@ -33,7 +36,10 @@ public sealed class SqliteConnector(string file, Clock clock) : DatabaseConnecto
     public override string DescribeFailure(Exception failure) =>
         failure is SqliteException { SqliteErrorCode: ErrorCorrupt or ErrorNotADatabase }
             ? $"The database file {file} is damaged. Restore it from a backup, or move it away to start with no accounts."
-            : $"The database file {file} can't be used ({failure.Message}). Check its access rights and the free disk space.";
+            : $"The database file {file} can't be used ({failure.Message}). Check the free disk space, its access rights, and that no other program holds it.";
+
+    public override bool IsOutage(Exception failure) =>
+        failure is SqliteException { SqliteErrorCode: ErrorBusy or ErrorInputOutput or ErrorFull };
 
     /// <summary>Reads the whole file, so that damage is found before anything is written to it.</summary>
     public override void Verify(DbConnection connection)
@@ -54,8 +60,9 @@ public sealed class SqliteConnector(string file, Clock clock) : DatabaseConnecto
             connection.Open();
             connection.CreateFunction<long, long, long>("LEAST", Math.Min, isDeterministic: true);
             connection.CreateFunction<long, long, long>("GREATEST", Math.Max, isDeterministic: true);
+            // SQLite waits for a lock in short steps; the provider repeats the wait until the command's time-out.
             var settings = new SqlStatement(
-                $"PRAGMA busy_timeout = {timeoutSeconds * 1000}; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA case_sensitive_like = ON;"
+                "PRAGMA busy_timeout = 200; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA case_sensitive_like = ON;"
             );
             using var command = CreateCommand(connection, settings, timeoutSeconds);
             command.ExecuteNonQuery();

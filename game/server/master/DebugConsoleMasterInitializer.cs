@@ -31,7 +31,7 @@ public class DebugConsoleMasterInitializer : AbstractDebugConsoleInitializer
 
     protected override void CustomInit() => TypedCommands.Listen(World, Commands);
 
-    [Command("Peer.ShowCount")]
+    [Command("Peer.ShowCount", "ShowPeerCount")]
     void ShowPeerCount()
     {
         LoggerApplication.LogDebug($"peerCount: {_model.Peers.Count}");
@@ -39,13 +39,13 @@ public class DebugConsoleMasterInitializer : AbstractDebugConsoleInitializer
             LoggerApplication.LogDebug(peer.ToString());
     }
 
-    [Command("ShootdownMaster")]
+    [Command("ShootdownMaster", "ShootdownMaster")]
     void Shutdown() => _processAggregator.RegisterIEnumerateProcessor(ShuttingDown());
 
-    [Command("App.ShowShortState")]
+    [Command("App.ShowShortState", "ShowShortState")]
     string ShowShortState() => $"sessions:{_sessions.GetSessionsCount()},  ladderQueue:{_model.LadderQueue.Count}";
 
-    [Command("App.RewardMatchPlayer")]
+    [Command("App.RewardMatchPlayer", "Reward player")]
     void RewardMatchPlayer() =>
         _playerRequests.RequestExecuteSharedCommand(
             TestAccount,
@@ -58,13 +58,14 @@ public class DebugConsoleMasterInitializer : AbstractDebugConsoleInitializer
             }
         );
 
-    [Command("App.RestartPlayer")]
+    [Command("App.RestartPlayer", "Restart player")]
     void RestartPlayer()
     {
         if (_sessions.TryGetSession(TestAccount, TypeSession.Player, out var session))
             session.SendToPeer(NetMasterNetworkMessageTypes.MasterToClientRestartInitiate, new MessageSessionString("Test restart!"));
     }
 
+    /// <summary>If the save fails, the process stays with the unsaved states, and the command can be repeated.</summary>
     IEnumerator ShuttingDown()
     {
         World.Host.Console.Info("ShootdownMaster");

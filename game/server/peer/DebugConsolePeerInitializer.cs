@@ -36,7 +36,7 @@ public class DebugConsolePeerInitializer : AbstractDebugConsoleInitializer
         TypedCommands.Listen(World, Commands);
     }
 
-    [Command("Game.DoPeerSharedCommand")]
+    [Command("Game.DoPeerSharedCommand", "DoPeerSharedCommand")]
     void DoPeerSharedCommand(int accountId, string itemId) =>
         _sharedLogics
             .GetPeerCommands()
@@ -49,23 +49,23 @@ public class DebugConsolePeerInitializer : AbstractDebugConsoleInitializer
                 }
             );
 
-    [Command("test.TestInit")]
+    [Command("test.TestInit", "Test Init")]
     void TestInit() => LoggerApplication.LogDebug($"type serializer {_serializer.GetType()}");
 
-    [Command("test.DisconnectFromMaster")]
+    [Command("test.DisconnectFromMaster", "Disconnect from master")]
     void DisconnectFromMaster() => _masterClient.Disconnect();
 
-    [Command("test.GetBotInfo")]
+    [Command("test.GetBotInfo", "Test get bot info")]
     void GetBotInfo(int targetMmr) => _masterLink.SendToMaster(NetMasterNetworkMessageTypes.PeerGetBotInfo, new MessageBotInfo(targetMmr));
 
-    [Command("Game.Stop")]
+    [Command("Game.Stop", "Stop Server Game")]
     void StopGame() => _udpServer.StopServer();
 
     /// <summary>A default match has no port, so it gets that of a hosted one.</summary>
-    [Command("Game.Start")]
+    [Command("Game.Start", "Test run game")]
     void StartGame() => _masterLink.IntentInitGame.Dispatch(this, new(new GameInfo { port = GameInfo.GetLocalGame().port }));
 
-    [Command("Game.AddBots")]
+    [Command("Game.AddBots", "Add bots")]
     void AddBots()
     {
         for (var id = 0; id < 2 * BotsPerTeam; id++)

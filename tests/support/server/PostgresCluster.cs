@@ -8,7 +8,7 @@ namespace Tests.Servers;
 /// A private PostgreSQL server on loopback, started at first need. A shell holds a pipe from this process and removes the server
 /// when the pipe closes, so nothing is left behind even if the process is killed.
 /// </summary>
-public sealed class PostgresCluster
+public sealed class PostgresCluster : IDisposable
 {
     public const string User = "crossfray";
 
@@ -79,13 +79,20 @@ public sealed class PostgresCluster
             Execute($"SELECT pg_terminate_backend(pid, 60000) FROM pg_stat_activity WHERE datname = '{config.dbName}'");
     }
 
+    public void Dispose()
+    {
+        _keeper.StandardInput.Close();
+        _keeper.WaitForExit();
+        _keeper.Dispose();
+    }
+
     void Execute(string text)
     {
         using var connection = new NpgsqlConnection(
             $"Host=127.0.0.1;Port={Port};Username={User};Password={Password};Database=postgres;Timeout=60"
         );
         connection.Open();
-        using var command = new Npgsql.NpgsqlCommand(text, connection) { CommandTimeout = 120 };
+        using var command = new NpgsqlCommand(text, connection) { CommandTimeout = 120 };
         command.ExecuteNonQuery();
     }
 

@@ -22,6 +22,8 @@ public sealed class ModelTeamInfo
 
     public void AddMember(ModelMember member) => _members.Add(member);
 
+    public void RemoveMember(ModelMember member) => _members.Remove(member);
+
     public ModelMember? FindMember(int accId) => _members.Find(member => member.AccId == accId);
 
     public int CountMembers(int team) => _members.Count(member => member.TeamNumber == team);

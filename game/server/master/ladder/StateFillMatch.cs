@@ -73,6 +73,7 @@ public abstract class StateFillMatch(ModelLadder ladder) : FsmBaseState
     /// </summary>
     protected void FindBot(ModelMember member, Action<MessagePlayerRatingArgs?> handleResult)
     {
+        var placeholderId = member.AccId;
         Members.AddMember(member);
         var nearest = _database.GetNearestTask(member.Rating, BotCandidates, isBot: true);
         _processes.RunThen(nearest, Choose, "Ladder pattern map and bots: Add bot", HandleFailure);
@@ -82,14 +83,22 @@ public abstract class StateFillMatch(ModelLadder ladder) : FsmBaseState
             var found = nearest.Result.Find(bot => !Members.IsBotExist(bot.accId));
             if (found is null)
                 LoggerLadder.LogWarning($"Can't find bot for rating:{member.Rating} team: {member.TeamNumber}");
-            handleResult(found);
+            Finish(found);
         }
 
         void HandleFailure(Exception failure)
         {
             var cause = failure.GetBaseException();
             LoggerLadder.LogError($"OnAddBotException:{cause.Message} - {cause.StackTrace}");
-            handleResult(null);
+            Finish(null);
+        }
+
+        void Finish(MessagePlayerRatingArgs? found)
+        {
+            handleResult(found);
+            // Placeholders that piled up during a database outage would fill one team and send all later bots to the other.
+            if (member.AccId == placeholderId)
+                Members.RemoveMember(member);
         }
     }
 
