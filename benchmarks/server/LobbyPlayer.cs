@@ -79,6 +79,10 @@ sealed class LobbyPlayer(INetClient link, int port, string login, Clock clock)
     {
         for (var deadline = clock.Now + AnswerSeconds; !Client.Has(code) && clock.Now < deadline && link.IsConnected; )
             yield return null;
-        _isAnswered = Client.TakeAll<SMessageBase>(code).LastOrDefault() is MessageRegisterAccount { result: AuthResult.Success } or MessageAuthentication { result: AuthResult.Success } or MessageContext { Status: ResponseStatus.Success };
+        _isAnswered =
+            Client.TakeAll<SMessageBase>(code).LastOrDefault()
+                is MessageRegisterAccount { result: AuthResult.Success }
+                    or MessageAuthentication { result: AuthResult.Success }
+                    or MessageContext { Status: ResponseStatus.Success };
     }
 }

@@ -35,7 +35,11 @@ sealed class MasterLoad : IErrorHandler, IDisposable
     {
         _postgres.CreateDatabase(_config);
         ConfigHelper.Save($"{_folder}/master/config", nameof(ConfigMaster), _config);
-        ConfigHelper.Save($"{_folder}/peer/config", nameof(ConfigPeer), new ConfigPeer { masterPort = _config.port, password = _config.checkPeerPassword });
+        ConfigHelper.Save(
+            $"{_folder}/peer/config",
+            nameof(ConfigPeer),
+            new ConfigPeer { masterPort = _config.port, password = _config.checkPeerPassword }
+        );
         _routines = new() { TimeProvider = EngineComponentTimeProvider.Of(_world) };
         _links = new(_routines, this, _world);
         _master = new("master", _folder);
@@ -106,8 +110,12 @@ sealed class MasterLoad : IErrorHandler, IDisposable
         Console.WriteLine($"       round trip: {trips[trips.Count / 2] * 1000:0} ms in the median, {trips[^1] * 1000:0} ms at most");
         Limits.AtMost("round trip at the 99th percentile", trips[trips.Count * 99 / 100] * 1000, 250, "ms");
         Limits.AtMost("links dropped", _players.Sum(player => player.LostLinks), 0, "");
-        Console.WriteLine($"       one update of five frames: {share * 1000 / NetworkUpdatesPerSecond:0.0} ms of processor time ({share:P0} of a core)");
-        Console.WriteLine($"       memory: {_master.Megabytes:0} MB, {(_master.Megabytes - megabytesBefore) * 1000 / Sessions:0} KB more for each session");
+        Console.WriteLine(
+            $"       one update of five frames: {share * 1000 / NetworkUpdatesPerSecond:0.0} ms of processor time ({share:P0} of a core)"
+        );
+        Console.WriteLine(
+            $"       memory: {_master.Megabytes:0} MB, {(_master.Megabytes - megabytesBefore) * 1000 / Sessions:0} KB more for each session"
+        );
     }
 
     void MeasureRestart()
@@ -117,7 +125,12 @@ sealed class MasterLoad : IErrorHandler, IDisposable
         RunUntil(() => !_players.Exists(player => player.IsInLobby));
         _master.Dispose();
         _master = new("master", _folder);
-        Limits.AtMost("all are back after the new master's start in", RunUntil(() => _players.TrueForAll(player => player.IsInLobby)), 30, "s");
+        Limits.AtMost(
+            "all are back after the new master's start in",
+            RunUntil(() => _players.TrueForAll(player => player.IsInLobby)),
+            30,
+            "s"
+        );
     }
 
     LobbyPlayer AddPlayer()
@@ -132,7 +145,10 @@ sealed class MasterLoad : IErrorHandler, IDisposable
     {
         var load = _world.Load(match.mapName);
         RunUntil(() => load.IsDone);
-        var definitions = new DefinitionAggregator(_world.Resources.Load<DefinitionHolderProject>("DefinitionHolder")!, new DefinitionHolderManual([]));
+        var definitions = new DefinitionAggregator(
+            _world.Resources.Load<DefinitionHolderProject>("DefinitionHolder")!,
+            new DefinitionHolderManual([])
+        );
         definitions.SetSceneDefinitionHolder(_world.Find<DefinitionHolderScene>());
         return definitions;
     }

@@ -2,6 +2,7 @@ using App;
 using ApplicationSystems;
 using ApplicationSystems.DataModels;
 using Core.Serialization;
+using Game.Core;
 using Game.Core.Shared;
 using Game.Definitions;
 using Game.Match;
@@ -36,15 +37,21 @@ public class WholeGameTests
         foreach (var player in players)
             player.JoinQueue();
         rig.RunUntil(() => players.All(player => player.Has(LadderConnectToGameMessage)));
-        foreach (var player in players)
-        {
-            var match = serializer.Deserialize<GameInfo>(player.Take<MessageBytes>(LadderConnectToGameMessage).value)!;
-            rig.Stepped += new WalkingPlayer(player.AccountId, match, gameServer.Get<IDefinitionHolder>(), rig.Clock, rig).Step;
-        }
+        var match = serializer.Deserialize<GameInfo>(players[0].Take<MessageBytes>(LadderConnectToGameMessage).value)!;
+        var definitions = gameServer.Get<IDefinitionHolder>();
+        var walkers = players.Select(player => new WalkingPlayer(player.AccountId, match, definitions, rig.Clock, rig)).ToList();
+        walkers.ForEach(walker => rig.Stepped += walker.Step);
+        rig.RunUntil(() => walkers.All(walker => walker.CharacterCount == 10));
 
-        var battle = gameServer.Get<LogicControllerApplicationPeer>().Battle!.Container;
-        rig.RunUntil(() => battle.Resolve<ManagerNetworkModelsCharacters>().Models.Count == 10);
+        // The bots have only the last point left to take.
+        walkers[0]
+            .SendToConsole(
+                match.matchType == Constants.Matches.TEAM_FIGHT
+                    ? new CmdTeamChangeHpTeamFight { Team = TeamNumber.Second, Hp = 1 }
+                    : new CmdTeamChangeHpCapturePoint { Team = TeamNumber.Second, Hp = 1 }
+            );
         rig.RunUntil(() => players.All(player => player.Has(ExecuteCommand)), limitSeconds: 900);
+        var battle = gameServer.Get<LogicControllerApplicationPeer>().Battle!.Container;
         var rewards = battle.Resolve<ManagerPostCombatRewards>().PlayersRewards;
         var ratings = players.Select(player => Rating.Default + rewards[player.AccountId].RewardMMR).ToList();
         rig.RunUntil(() => gameServer.HasEnded);

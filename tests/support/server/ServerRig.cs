@@ -103,10 +103,19 @@ public sealed class ServerRig : IErrorHandler, IDisposable
         return config.port;
     }
 
-    /// <summary>A real game server. It has only begun to register.</summary>
+    /// <summary>A real game server. It has only begun to register. Its battle console admits this machine.</summary>
     public RunningRole StartGameServer(string? password = null)
     {
-        Configure("peer", nameof(ConfigPeer), new ConfigPeer { masterPort = Config.port, password = password ?? Config.checkPeerPassword });
+        Configure(
+            "peer",
+            nameof(ConfigPeer),
+            new ConfigPeer
+            {
+                masterPort = Config.port,
+                password = password ?? Config.checkPeerPassword,
+                consoleAddresses = ["127.0.0.1"],
+            }
+        );
         var gameServer = Start("peer", world => new ManagerApplicationPeer(world));
         _gameServers.Add(gameServer);
         return gameServer;

@@ -27,6 +27,8 @@ public sealed class WalkingPlayer
     /// <summary>The characters of the match that it knows of.</summary>
     public int CharacterCount => _fighter.Characters.Models.Count;
 
+    public void SendToConsole(CmdConsoleBattleBase command) => BattleConsoleSender.Send(_network, command);
+
     public void Step()
     {
         var hasJoined = _fighter.State.Tick > 0;
