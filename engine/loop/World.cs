@@ -71,6 +71,12 @@ public sealed partial class World : IDisposable
     /// <summary>Loop steps so far.</summary>
     public long FrameCount { get; private set; }
 
+    /// <summary>
+    /// The time since the latest fixed step was due, in fixed steps. It is below 1 except inside a step that others follow in the
+    /// same frame.
+    /// </summary>
+    public float FixedStepProgress => (float)Math.Max(_untilFixedStep / FixedStep, 0);
+
     /// <summary>True once <see cref="Quit"/> was called.</summary>
     public bool IsQuitting { get; private set; }
 

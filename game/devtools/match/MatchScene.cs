@@ -32,11 +32,14 @@ public sealed class MatchScene : DeveloperScene
             application.Initialize();
         }
         _matches = new(application.Container);
+        // A match must end while the application's services still run.
+        World.Quitting += _matches.Dispose;
         Check("The set-up is open", () => application.Container.Resolve<GUIManager>().History.Count > 0);
     }
 
     protected override void Destroyed()
     {
+        World.Quitting -= _matches.Dispose;
         _matches.Dispose();
         _ownApplication?.Dispose();
     }

@@ -1,28 +1,232 @@
+using System.Numerics;
+using Client;
+using Client.Views;
+using Engine;
 using EngineCore.GuiSystem;
 using Game.Core;
+using Game.Definitions;
+using Game.DevTools;
+using Game.Match;
+using Game.Views;
+using Tests.MatchFlow;
 
 namespace Tests.ClientMatch;
 
+/// <summary>Whole matches through the full client.</summary>
 public class ClientMatchTests
 {
-    [Theory]
-    [InlineData(Constants.Matches.TEAM_FIGHT)]
-    [InlineData(Constants.Matches.CAPTURE_POINT)]
-    [InlineData(Constants.Matches.ZOMBIE_ESCAPE)]
-    public void AHostedMatchIsEnteredAndLeft(string mode)
+    [Fact]
+    public void APlayerStartsWalksKillsDiesComesBackAndLeaves()
     {
-        using var stage = ClientStage.Open();
-        stage.Host(mode);
-        stage.Play();
-        stage.Run(1);
-        stage.Scene!.ToLobby();
-        stage.RunUntil(() => stage.IsOpen(GUIMap.DevelopMatchConfig));
+        using var stage = ClientStage.Join();
+        stage.RunUntil(() => stage.IsOpen(GUIMap.ViewBeginBattleScreen));
+        stage.Run(0.5);
+        Assert.False(stage.World.Input.CursorCaptured);
+        stage.Click("key_battle_start");
+        stage.RunUntil(() => stage.World.Input.CursorCaptured);
+        Assert.False(stage.IsOpen(GUIMap.ViewBeginBattleScreen));
+
+        stage.StandInYard();
+        stage.Hold(Key.W, 0.4);
+        stage.Run(0.5);
+        var walked = stage.ServerCharacter.Model.Position.Value - PlayedStage.Yard;
+        Assert.InRange(walked.X, 1.7f, 2.3f);
+        Assert.InRange(walked.Z, -0.1f, 0.1f);
+
+        var enemy = stage.AddTarget();
+        stage.Turn(0, -8);
+        stage.Feed.Set(Key.MouseLeft, true);
+        stage.RunUntil(() => !enemy.Model.IsAlive, 3);
+        stage.Feed.Set(Key.MouseLeft, false);
+
+        var killer = stage.Server.CreateCharacter(TeamNumber.Second, PlayedStage.Yard - new Vector3(4, 0, 0));
+        stage.Run(0.5);
+        stage.Server.Kill(stage.ServerCharacter, killer);
+        stage.RunUntil(() => stage.IsOpen(GUIMap.ViewDieCharacterBattleScreen));
+        Assert.False(stage.World.Input.CursorCaptured);
+        Assert.Null(stage.Rig);
+        stage.Run(6.5);
+        var killersHead = stage.Get<ManagerViewCharacters>().GetViewController(killer.ID).CharSettings.Head.Transform.Position;
+        Assert.InRange(Vector2.Distance(stage.Camera.ToViewport(killersHead).AsVector2(), new(0.5f)), 0, 0.01f);
+        Assert.InRange(Vector3.Distance(stage.Camera.Transform.Position, killersHead), 1, 3.5f);
+
+        stage.Click("key_battle_respawn");
+        stage.RunUntil(() => stage.Rig is not null);
+        stage.Run(0.5);
+        Assert.InRange(Vector3.Distance(stage.Camera.Transform.Position, stage.ServerCharacter.CharacterSceneObjectsSettings.PivotShoot.Position), 0, 0.2f);
+
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        stage.Click("key_battle_leave");
+        stage.WaitForSetup();
+        Assert.Equal([GUIMap.DevelopMatchConfig], stage.Screens);
+        Assert.False(stage.World.Input.CursorCaptured);
     }
 
     [Fact]
-    public void AMatchIsJoined()
+    public void APlayerWhoSitsInTheMenuUntilABrainTakesOverGetsHisCharacterBack()
+    {
+        using var stage = ClientStage.Join().StandInYard();
+        var brains = stage.GetOfServer<ManagerAI>();
+        var character = stage.ServerCharacter;
+        stage.Press(Key.Escape);
+        stage.RunUntil(() => brains.IsControlledCharacterAI(character.ID));
+        stage.RunUntil(() => !brains.IsControlledCharacterAI(character.ID) && stage.Get<ClientLogicNetwork>().IsConnected);
+
+        stage.Press(Key.Escape);
+        character.Move(PlayedStage.Yard);
+        stage.Run(0.5);
+        stage.Hold(Key.W, 0.6);
+        stage.Run(0.5);
+        Assert.InRange(character.Model.Position.Value.X - PlayedStage.Yard.X, 2.6f, 3.4f);
+        Assert.InRange(Vector3.Distance(stage.Rig!.Transform.Position, character.Model.Position.Value), 0, 0.2f);
+    }
+
+    [Fact]
+    public void APlayerWhoTurnsIntoAZombieAttacksAndBelongsToTheOtherSide()
+    {
+        using var stage = ClientStage.Join(Constants.Matches.ZOMBIE_ESCAPE);
+        var match = stage.Get<ManagerClientMatchZombieEscape>();
+        stage.RunUntil(() => stage.Rig is not null);
+        var human = stage.Server.CreateCharacter(TeamNumber.First, stage.ServerCharacter.Model.Position.Value);
+        stage.RunUntil(() => match.CurrentStateName == nameof(MatchState.Battle));
+
+        stage.Server.Kill(stage.ServerCharacter, stage.ServerCharacter);
+        stage.RunUntil(() => match.MyCharacter is ClientControllerZombie);
+        Assert.Equal(TeamNumber.Second, stage.Get<ManagerViewCharacters>().MainPlayerTeam.Value);
+        stage.Run(1);
+        stage.Press(Key.U);
+        Assert.Null(stage.Rig);
+        Assert.Equal(CameraState.Watch3DView, stage.Get<CameraController>().State.Value);
+
+        stage.Turn(0, -10);
+        human.Move(stage.ServerCharacter.Model.Position.Value + Vector3.UnitZ * 1.2f);
+        stage.Run(0.5);
+        Assert.Equal(human.Model.MaxHealth, human.Model.Health);
+        stage.Feed.Set(Key.MouseLeft, true);
+        stage.RunUntil(() => match.CurrentStateName == nameof(MatchState.EndBattle), 10);
+        Assert.Equal(TeamNumber.Second, match.MyCharacter!.Model.Team.Value);
+        Assert.False(stage.World.Input.CursorCaptured);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AClientWithoutItsOwnViewWaitsForOneAndStillFollowsTheMatch(bool viewComes)
     {
         using var stage = ClientStage.Join();
+        var soldier = (DefinitionCharacter)stage.Get<IDefinitionHolder>()[Constants.Definitions.DEF_CHARACTER];
+        var template = soldier.ViewTemplate;
+        soldier.ViewTemplate = null;
         stage.Play();
+        stage.Run(0.5);
+        Assert.Null(stage.Rig);
+        Assert.Contains("no template", Assert.Single(stage.Errors).Message);
+        stage.Errors.Clear();
+
+        if (viewComes)
+        {
+            soldier.ViewTemplate = template;
+            stage.GetOfServer<ManagerControllerRoles>().GetRoleByPlayerID(ClientStage.PlayerID)!.SetCharacter(stage.AddTarget(TeamNumber.First));
+            stage.RunUntil(() => stage.Rig is not null, 2);
+        }
+        else
+        {
+            stage.GetOfServer<ManagerNetworkModelsMatchTeamFight>().Model.Timer.Value = 1;
+            stage.WaitForSetup();
+        }
+    }
+
+    [Fact]
+    public void ALostConnectionEndsInADialogThatLeadsOut()
+    {
+        using var stage = ClientStage.Join().StandInYard();
+        stage.Network.Loss = 1;
+        stage.FrameSeconds = 0.1;
+        stage.RunUntil(() => stage.IsOpen(GUIMap.ViewErrorDialog), 90);
+        stage.Run(0.5);
+        Assert.False(stage.World.Input.CursorCaptured);
+        stage.Click("key_to_lobby");
+        stage.WaitForSetup();
+        Assert.Equal([GUIMap.DevelopMatchConfig], stage.Screens);
+    }
+
+    [Theory]
+    [InlineData("nobody answers", 0)]
+    [InlineData("unknown map", 1)]
+    [InlineData("unknown mode", 1)]
+    public void AFailedEntryLeadsBackAndReleasesTheLoadingScreen(string fault, int errors)
+    {
+        using var stage = ClientStage.Open();
+        var before = stage.World.Scene.Name;
+        var game = GameInfo.GetLocalGame();
+        game.isHost = fault != "nobody answers";
+        game.mapName = fault == "unknown map" ? "Nowhere" : game.mapName;
+        game.matchType = fault == "unknown mode" ? "teamfight" : game.matchType;
+
+        stage.Matches.Enter(game);
+        stage.RunUntil(() => !stage.IsOpen(GUIMap.DevelopMatchConfig) || stage.Errors.Count > 0);
+        stage.WaitForSetup();
+        Assert.Equal(fault == "unknown mode" ? Gallery.EmptyScene : before, stage.World.Scene.Name);
+        Assert.Equal(errors, stage.Errors.Count);
+        stage.Errors.Clear();
+    }
+
+    [Fact]
+    public void ATaskThatThrowsReleasesTheLoadingScreen()
+    {
+        using var stage = ClientStage.Open();
+        stage.Matches.Switcher.CreateLobby = () => throw new InvalidOperationException();
+        stage.Matches.Switcher.Run(stage.Application.Container.Make<TryGoToLobbyTask>(stage.Matches.Switcher));
+        stage.RunUntil(() => stage.Errors.Count == 1);
+        Assert.False(stage.IsOpen(GUIMap.ViewLoadingScreen));
+        stage.Errors.Clear();
+    }
+
+    [Fact]
+    public void TenBattlesInARowLeaveNothingBehind()
+    {
+        string[] modes = [Constants.Matches.TEAM_FIGHT, Constants.Matches.CAPTURE_POINT, Constants.Matches.ZOMBIE_ESCAPE];
+        using var stage = ClientStage.Open();
+        stage.FrameSeconds = 0.05;
+        List<WeakReference> services = [];
+        List<int> objects = [];
+        for (var battle = 0; battle < 10; battle++)
+        {
+            PlayOnce(stage, modes[battle % modes.Length], services);
+            List<Transform> kept = [];
+            foreach (var root in stage.World.Kept.Roots)
+                kept.AddRange(Descend(root));
+            objects.Add(kept.Count);
+        }
+
+        // The screens' pools are full once each mode has been played.
+        Assert.Equal(objects[modes.Length], objects[^1]);
+        GC.Collect();
+        Assert.Empty(services.Select(service => service.Target?.GetType().Name).OfType<string>());
+
+        static IEnumerable<Transform> Descend(Transform root) => root.Children.SelectMany(Descend).Append(root);
+    }
+
+    /// <summary>A service that is still subscribed to anything of the application cannot be collected.</summary>
+    [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+    static void PlayOnce(ClientStage stage, string mode, List<WeakReference> services)
+    {
+        stage.Host(mode, players: 3);
+        stage.Play();
+        stage.RunUntil(() => stage.Rig is not null);
+        stage.Hold(Key.MouseLeft, 1.2);
+        stage.Press(Key.Digit2);
+        stage.Run(0.2);
+
+        var scene = stage.Scene!;
+        services.Add(new(scene));
+        services.Add(new(stage.Rig));
+        services.Add(new(stage.Character));
+        foreach (var battle in new[] { scene.ClientBattleManager!, scene.ServerBattleManager! })
+            services.AddRange(battle.Container.ResolveAll<IDisposable>().Select(service => new WeakReference(service)));
+        scene.ToLobby();
+        stage.WaitForSetup();
+        stage.Run(0.2);
     }
 }

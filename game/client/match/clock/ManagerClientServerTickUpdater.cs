@@ -21,9 +21,13 @@ public class ManagerClientServerTickUpdater(
     /// <summary>Raised when the offset has been updated from a clock synchronisation.</summary>
     public GameEvent<GameEventArgs> OnTicksSynchronize { get; } = new();
 
-    public ushort GetCurrentServerWorldIDWithoutOffset() => (ushort)(long)((clock.Now - _timeStart) / config.FixedDeltaTime);
+    public ushort GetCurrentServerWorldIDWithoutOffset() => CountTicks(clock.Now);
 
     public ushort GetCurrentServerWorldID() => (ushort)(GetCurrentServerWorldIDWithoutOffset() + _offsetWorldID);
+
+    /// <summary>The server's tick when the latest fixed step was due. Two steps in one long frame thus get one tick each.</summary>
+    public ushort GetServerWorldIDAtFixedStep() =>
+        (ushort)(CountTicks(clock.Now - fixedSteps.World.FixedStepProgress * World.FixedStep) + _offsetWorldID);
 
     public void Initialize()
     {
@@ -47,6 +51,8 @@ public class ManagerClientServerTickUpdater(
         var change = due - World.FixedStep / 4 - _timeStart;
         _timeStart += change - Math.Round(change / World.FixedStep) * World.FixedStep;
     }
+
+    ushort CountTicks(double time) => (ushort)(long)((time - _timeStart) / config.FixedDeltaTime);
 
     void HandleTimeSynchronize(object sender, GenericPairEventArgs<float, ID> args)
     {

@@ -59,7 +59,7 @@ public class ManagerClientTicksServerOvertaking(
     void CalcOvertakingWorldID()
     {
         SmoothChangeOvertakingLogic();
-        OvertakingWorldID = (ushort)(clientTicksUpdater.GetCurrentServerWorldID() + OvertakingValue);
+        OvertakingWorldID = (ushort)(clientTicksUpdater.GetServerWorldIDAtFixedStep() + OvertakingValue);
     }
 
     void HandleTicksSynchronize(object sender, GameEventArgs args)

@@ -17,6 +17,8 @@ public class ClientMyCharacter : ClientControllerSimple<ModelClientMyCharacter>
     readonly CameraController _cameraController = null!;
 
     Transform? _characterColliderTransform;
+    Vector3 _bodyAtLastStep;
+    Vector3 _lastStepWay;
 
     public Transform CameraPivot { get; set; } = null!;
 
@@ -24,8 +26,8 @@ public class ClientMyCharacter : ClientControllerSimple<ModelClientMyCharacter>
 
     public CharacterSoundController CharacterSoundController { get; set; } = null!;
 
-    /// <summary>The rate at which the rig follows the body, which moves in fixed steps.</summary>
-    public float InterpolationSpeed { get; set; } = 15;
+    /// <summary>The rate at which the rig follows the body. At 60 frames a second and below it adds no lag.</summary>
+    public float InterpolationSpeed { get; set; } = 60;
 
     public Transform Owner { get; set; } = null!;
 
@@ -63,13 +65,17 @@ public class ClientMyCharacter : ClientControllerSimple<ModelClientMyCharacter>
         CharacterSoundController.Init(model, movable);
         _cameraController.HandCamera.Transform.Attach(CameraPivot);
         _characterColliderTransform = settings.CharacterCollider.Transform;
+        _bodyAtLastStep = _characterColliderTransform.Position;
         IsInited = true;
     }
 
     public void ImmediatelySyncOwnerPosition()
     {
-        if (_characterColliderTransform.Exists())
-            Transform.Position = _characterColliderTransform.Position;
+        if (!_characterColliderTransform.Exists())
+            return;
+        _bodyAtLastStep = _characterColliderTransform.Position;
+        _lastStepWay = Vector3.Zero;
+        Transform.Position = _bodyAtLastStep;
     }
 
     protected override void CustomUninit()
@@ -81,19 +87,31 @@ public class ClientMyCharacter : ClientControllerSimple<ModelClientMyCharacter>
         Hand.Uninit();
     }
 
+    /// <summary>Runs after the prediction has moved the body.</summary>
+    protected override void FixedStep()
+    {
+        if (!_characterColliderTransform.Exists())
+            return;
+        _lastStepWay = _characterColliderTransform.Position - _bodyAtLastStep;
+        _bodyAtLastStep = _characterColliderTransform.Position;
+    }
+
     protected override void Late()
     {
         if (IsInited)
             Hand.Transform.Rotation = _cameraController.HandCamera.Transform.Rotation = _cameraController.Camera.Transform.Rotation;
     }
 
-    /// <summary>Runs before the camera rig reads the pivot; in the late pass it would add a frame of lag.</summary>
+    /// <summary>
+    /// The body moves in fixed steps, so the rig spreads each step over the frames until the next; following the body itself would
+    /// stutter. Runs before the camera rig reads the pivot, since in the late pass it would add a frame of lag.
+    /// </summary>
     void FollowBody()
     {
         if (_characterColliderTransform.Exists())
             Transform.Position = Vector3.Lerp(
                 Transform.Position,
-                _characterColliderTransform.Position,
+                _characterColliderTransform.Position - _lastStepWay * (1 - World.FixedStepProgress),
                 Math.Min(InterpolationSpeed * World.FrameTime, 1)
             );
     }

@@ -1,0 +1,79 @@
+using Client;
+using Core.ErrorHandling;
+using Engine;
+using Game.Sound;
+using Tests.Gui;
+
+namespace Tests.ClientApp;
+
+public sealed class ManagerSettingsTests : IDisposable
+{
+    const string Defaults =
+        """{"JoysticType":0,"Orientation":0,"Layout":null,"SensitivityModifier":1.34,"AutoAim":true,"AutoShooting":true,"AutoShootingSingleshotSniper":false}""";
+
+    readonly Desk _desk = new();
+    readonly ErrorHandler _errorHandler = new();
+    int _errors;
+
+    public ManagerSettingsTests() => _errorHandler.OnErrorProcessStarted += (_, _) => _errors++;
+
+    Preferences Preferences => _desk.World.Host.Preferences;
+
+    public void Dispose() => _desk.Dispose();
+
+    [Theory]
+    [InlineData("", 0)]
+    [InlineData("null", 0)]
+    [InlineData("""{"Unknown":1,"AutoShooting":true}""", 0)]
+    [InlineData("{no", 1)]
+    [InlineData("""{"AutoAim":false,"SensitivityModifier":null}""", 1)]
+    public void MissingOrUnreadableControlsGiveTheDefaults(string stored, int errors)
+    {
+        Preferences.Set(ManagerSettings.CONTROL_SETTINGS_KEY, stored);
+        var settings = Start();
+        Assert.Equal(stored, Preferences.Get(ManagerSettings.CONTROL_SETTINGS_KEY, ""));
+        settings.ApplyControlSettings();
+        Assert.Equal(Defaults, Preferences.Get(ManagerSettings.CONTROL_SETTINGS_KEY, ""));
+        Assert.Equal(errors, _errors);
+    }
+
+    [Theory]
+    [InlineData("", 0.5f, 0)]
+    [InlineData("""{"Sound":{"EffectsVolume":1}}""", 0.2f, 0)]
+    [InlineData("""{"Sound":null}""", 0.2f, 0)]
+    [InlineData("{no", 0.5f, 1)]
+    public void TheLoadedMusicVolumeIsHeardAtOnce(string stored, float volume, int errors)
+    {
+        Preferences.Set(ManagerSettings.SETTINGS_KEY, stored);
+        Start();
+        Assert.Equal(volume, SoundManager.Of(_desk.World)!.MusicVolume);
+        Assert.Equal(errors, _errors);
+    }
+
+    [Fact]
+    public void ChoicesComeBackAfterARestartAndTheDesktopDefaultsLeaveThemAlone()
+    {
+        ManagerSettings.StoreDesktopDefaults(Preferences);
+        var first = Start();
+        Assert.False(first.ControlSettings.AutoAim.Value || first.ControlSettings.AutoShooting.Value);
+        first.ControlSettings.AutoAim.Value = true;
+        first.ControlSettings.Layout.Value = new() { Elements = [new() { ID = "jump", PositionX = -3.5f }] };
+        first.ApplyControlSettings();
+        first.SetEffectsVolume(0.9f);
+        first.Dispose();
+
+        ManagerSettings.StoreDesktopDefaults(Preferences);
+        var second = Start();
+        Assert.True(second.ControlSettings.AutoAim.Value);
+        Assert.Equal(-3.5f, second.ControlSettings.Layout.Value!.Elements.Single().PositionX);
+        Assert.Equal(0.9f, second.Settings.Sound.EffectsVolume.Value);
+        Assert.Contains("\"LogginedUserId_\":\"\"", Preferences.Get(ManagerSettings.SETTINGS_KEY, ""));
+    }
+
+    ManagerSettings Start()
+    {
+        var settings = new ManagerSettings(_desk.World, SoundManager.Of(_desk.World)!, _errorHandler);
+        settings.Initialize();
+        return settings;
+    }
+}

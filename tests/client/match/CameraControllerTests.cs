@@ -1,0 +1,69 @@
+using System.Numerics;
+using Client.Views;
+using Engine;
+using Game.Match;
+
+namespace Tests.ClientMatch;
+
+public sealed class CameraControllerTests : IDisposable
+{
+    readonly ClientStage _stage = ClientStage.Open();
+    readonly CameraController _rig;
+    readonly Transform _target;
+
+    public CameraControllerTests()
+    {
+        _rig = _stage.World.Copy(_stage.World.Resources.Require<CameraController>(GameCameraTemplate.Path));
+        _stage.Application.Container.Inject(_rig);
+        _rig.Initialize();
+        _target = _stage.World.Create("Target").Transform;
+    }
+
+    public void Dispose() => _stage.Dispose();
+
+    [Theory]
+    [InlineData(0, 350, 0, 20, 0, 0, 10)]
+    [InlineData(0, 0, 60, 0, 60, 271, 0)]
+    [InlineData(0, 0, -60, -10, -60, 89, 350)]
+    [InlineData(1, 0, 0, 0, 5, 310, 0)]
+    public void TheFirstPersonViewWrapsItsYawAndLimitsItsPitch(float lookY, float right, float up, float thenRight, float thenUp, float pitch, float yaw)
+    {
+        _rig.WatchImmediately(_target);
+        _rig.SetLookDirection(new(0, lookY, 1));
+        _rig.Rotate(right, up);
+        _rig.Rotate(thenRight, thenUp);
+        Assert.InRange(Rotations.Angle(Rotations.FromEuler(pitch, yaw), _rig.Camera.Transform.Rotation), 0, 0.1f);
+    }
+
+    [Fact]
+    public void AWallPullsTheThirdPersonCameraIn()
+    {
+        var config = _rig.Settings.Config3DWatch;
+        var wall = AddWall(new(0, 0, -1.5f), new(10, 10, 1));
+        _rig.WatchFor3DView(_target);
+        _stage.Run(0.2);
+        Assert.Equal(config.WallClearance - 1, _rig.Camera.Transform.Position.Z, 0.01f);
+
+        wall.Destroy();
+        _stage.Run(0.2);
+        Assert.Equal(config.WallClearance - config.WatchDistance, _rig.Camera.Transform.Position.Z, 0.01f);
+    }
+
+    [Fact]
+    public void TheDeathCameraRisesButStaysBelowACeiling()
+    {
+        AddWall(new(0, 3.5f, 0), new(10, 1, 10));
+        _rig.WatchForTargetFlyUp(_target, new Vector3(20, 0, 0));
+        _stage.Run(5);
+        Assert.InRange(_rig.Camera.Transform.Position.Y, 2.5f, 2.9f);
+    }
+
+    SceneObject AddWall(Vector3 center, Vector3 size)
+    {
+        var wall = _stage.World.Create("Wall");
+        wall.Layer = PhysicsLayers.Level;
+        wall.Transform.Position = center;
+        wall.Add<BoxCollider>(box => box.Size = size);
+        return wall;
+    }
+}

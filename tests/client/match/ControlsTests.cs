@@ -1,0 +1,188 @@
+using System.Numerics;
+using Client;
+using Engine;
+using EngineCore.GuiSystem;
+using Game.Match;
+
+namespace Tests.ClientMatch;
+
+/// <summary>Keyboard, mouse and fingers in a running match.</summary>
+public sealed class ControlsTests : IDisposable
+{
+    readonly ClientStage _stage = ClientStage.Join().StandInYard();
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void ASteadyMouseTurnsTheSameAngleInTheSameFrameInAnyWindow()
+    {
+        foreach (var (width, height, frames) in new[] { (1280, 720, 20), (800, 600, 60), (3440, 1440, 144) })
+        {
+            ((NoScreen)_stage.World.Host.Screen).Size = new(width, height);
+            _stage.FrameSeconds = 1.0 / frames;
+            for (var frame = 0; frame < 3; frame++)
+            {
+                var before = _stage.Camera.Transform.Euler;
+                _stage.Feed.TurnMouse(new(20, -20));
+                _stage.Step();
+                var turn = _stage.Camera.Transform.Euler - before;
+                Assert.Equal(20 * PlayedStage.DegreesPerCount, turn.Y, 0.01f);
+                Assert.Equal(20 * PlayedStage.DegreesPerCount, turn.X, 0.01f);
+            }
+        }
+    }
+
+    [Fact]
+    public void ASteadyFingerTurnsTheViewInEveryFrameBesideTheKeyboard()
+    {
+        var finger = new Vector2(800, 500);
+        _stage.Feed.Touch(0, TouchPhase.Began, finger);
+        _stage.Step();
+        for (var frame = 0; frame < 5; frame++)
+        {
+            finger.X += 16;
+            _stage.Feed.Touch(0, TouchPhase.Moved, finger);
+            _stage.Step();
+        }
+        Assert.Equal(90 + 5 * 16 / 1280f * 200 * ModelControlSettings.DefaultSensitivity, _stage.Camera.Transform.Euler.Y, 0.05f);
+    }
+
+    [Theory]
+    [InlineData(20)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void TheViewGlidesEvenlyAndStaysCloseToTheBody(int framesASecond)
+    {
+        const float Speed = 5;
+        _stage.FrameSeconds = 1.0 / framesASecond;
+        _stage.Run(1);
+        _stage.Feed.Set(Key.W, true);
+        _stage.Run(0.4);
+
+        List<float> lags = [];
+        for (var frame = 0; frame < framesASecond; frame++)
+        {
+            var before = _stage.Camera.Transform.Position.X;
+            _stage.Step();
+            Assert.InRange((_stage.Camera.Transform.Position.X - before) * framesASecond, Speed * 0.97f, Speed * 1.03f);
+            lags.Add((_stage.Rig!.MovableCharacterComponent.Position.X - _stage.Camera.Transform.Position.X) / Speed);
+        }
+        Assert.InRange(lags.Average(), 0, 0.03f);
+    }
+
+    [Fact]
+    public void TheFirstPersonCameraNeverTouchesAWall()
+    {
+        // The farthest corner of the near plane in the widest window.
+        var reach = _stage.Camera.Near * new Vector3(0.58f * 21 / 9, 0.58f, 1).Length();
+        var found = new Collider[1];
+        _stage.Feed.Set(Key.W, true);
+        for (var frame = 0; frame < 1800; frame++)
+        {
+            _stage.Feed.Set(Key.Space, frame % 50 == 0);
+            _stage.Turn(frame % 200 == 199 ? 77 : 0, 0);
+            Assert.Equal(0, _stage.World.Physics.OverlapSphere(_stage.Camera.Transform.Position, reach, Layers.Of(PhysicsLayers.Level), found, Triggers.Skip));
+        }
+    }
+
+    [Fact]
+    public void TheMenuAndTheLayoutEditorStopThePlayerAndFreeTheCursor()
+    {
+        _stage.Feed.Set(Key.W, true);
+        _stage.Run(0.2);
+        _stage.Press(Key.Escape);
+        _stage.Run(0.5);
+        var place = _stage.ServerCharacter.Model.Position.Value;
+        _stage.Click("key_contol_settings_control");
+        _stage.Turn(30, 0);
+        _stage.Run(0.5);
+        Assert.True(_stage.IsOpen(GUIMap.ViewCustomizeControlDialog));
+        Assert.False(_stage.IsOpen(GUIMap.ViewDialogBattleMenu));
+        Assert.False(_stage.World.Input.CursorCaptured);
+        Assert.Equal(place.X, _stage.ServerCharacter.Model.Position.Value.X, 0.001f);
+        Assert.Equal(90, _stage.Camera.Transform.Euler.Y, 0.01f);
+
+        _stage.Press(Key.Escape);
+        _stage.Run(0.5);
+        Assert.False(_stage.Gui.IsBlocked);
+        Assert.True(_stage.World.Input.CursorCaptured);
+        Assert.True(_stage.ServerCharacter.Model.Position.Value.X > place.X + 1);
+    }
+
+    [Fact]
+    public void AClickFiresOneSingleShotEvenBetweenTwoFixedSteps()
+    {
+        _stage.TakeWeapon(Key.Digit2);
+        var rounds = _stage.ServerWeapon.Bullets.Value;
+        _stage.FrameSeconds = 0.001;
+        _stage.RunUntil(() => _stage.World.FixedStepProgress < 0.1f);
+        _stage.Feed.Set(Key.MouseLeft, true);
+        _stage.Run(0.01);
+        _stage.FrameSeconds = 0.02;
+        _stage.Run(3);
+        Assert.Equal(rounds - 1, _stage.ServerWeapon.Bullets.Value);
+    }
+
+    [Fact]
+    public void TheKeyOfAnEmptyGrenadeSlotChangesNothing()
+    {
+        var rifle = _stage.ServerWeapon;
+        _stage.GetOfServer<ManagerNetworkModelsWeapons>().GetWeaponsForOwner(_stage.Character!.ID).OfType<ModelWeaponGrenadeHandThrower>().Single().Bullets.Value = 0;
+        _stage.Run(0.6);
+        _stage.Press(Key.Digit3);
+        _stage.Run(0.3);
+        Assert.Equal(rifle.ID, _stage.Rig!.Model.WeaponModel.ID);
+    }
+
+    [Fact]
+    public void ChangingToThirdPersonEndsTheFireAndChangingBackResumesIt()
+    {
+        _stage.Feed.Set(Key.MouseLeft, true);
+        _stage.RunUntil(() => _stage.ServerWeapon.IsShooting.Value);
+        _stage.Press(Key.U);
+        _stage.Run(0.3);
+        Assert.Null(_stage.Rig);
+        Assert.False(_stage.ServerWeapon.IsShooting.Value);
+
+        _stage.Press(Key.U);
+        _stage.RunUntil(() => _stage.ServerWeapon.IsShooting.Value, 2);
+    }
+
+    [Fact]
+    public void TheRightButtonTogglesTheSightWhichSlowsTheLook()
+    {
+        _stage.Press(Key.MouseRight);
+        _stage.Run(0.6);
+        var zoom = _stage.Get<CameraController>().ZoomFactor;
+        Assert.True(zoom < 1 && _stage.ServerWeapon.IsAim.Value);
+        _stage.Turn(10, 0);
+        Assert.Equal(90 + 10 * zoom, _stage.Camera.Transform.Euler.Y, 0.01f);
+
+        _stage.Press(Key.MouseRight);
+        _stage.RunUntil(() => !_stage.ServerWeapon.IsAim.Value, 1);
+    }
+
+    [Theory]
+    [InlineData(TeamNumber.Second, false, true)]
+    [InlineData(TeamNumber.First, false, false)]
+    [InlineData(TeamNumber.Second, true, false)]
+    public void TheAssistanceTurnsToAnEnemyInSightAndFires(TeamNumber team, bool isBehindWall, bool helps)
+    {
+        if (isBehindWall)
+        {
+            var wall = _stage.World.Create("Wall");
+            wall.Layer = PhysicsLayers.Level;
+            wall.Transform.Position = PlayedStage.Yard + new Vector3(2, 1, 0);
+            wall.Add<BoxCollider>(box => box.Size = new(0.2f, 4, 6));
+        }
+        _stage.AddTarget(team);
+        _stage.Turn(2, -3);
+        var rounds = _stage.ServerWeapon.Bullets.Value;
+        _stage.Settings.AutoAim.Value = true;
+        _stage.Settings.AutoShooting.Value = true;
+        _stage.Run(1.2);
+
+        Assert.Equal(helps, _stage.Camera.Transform.Euler.Y < 91.5f);
+        Assert.Equal(helps, _stage.ServerWeapon.Bullets.Value < rounds);
+    }
+}
