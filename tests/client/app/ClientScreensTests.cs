@@ -60,7 +60,9 @@ public sealed class ClientScreensTests : IDisposable
     public void TheMatchSetupStartsNothingWithAFieldThatIsNoNumber()
     {
         var screen = (GuiControllerDevelopMatchConfig)_stage.Gui.History.Last().Controller;
-        var players = screen.ComponentContainer.GetComponent<GuiControllerComponentInputField>(GuiControllerDevelopMatchConfig.Keys.Players)!;
+        var players = screen.ComponentContainer.GetComponent<GuiControllerComponentInputField>(
+            GuiControllerDevelopMatchConfig.Keys.Players
+        )!;
         _stage.Run(0.5);
         players.Text.Value = "many";
         _stage.Click("key_develop_zombieEscape");
@@ -73,6 +75,9 @@ public sealed class ClientScreensTests : IDisposable
         _stage.RunUntil(() => _stage.Scene is not null && _stage.Get<ManagerNetworkModelsCharacters>().Models.Count == 4);
         Assert.Equal(GuiControllerDevelopMatchConfig.ZombieEscapeMap, _stage.World.Scene.Name);
         Assert.True(_stage.Get<GameInfo>().port > 1023);
-        Assert.All(_stage.Get<ManagerNetworkModelsCharacters>().Models, character => Assert.Equal(TeamNumber.First, character.Value.Team.Value));
+        Assert.All(
+            _stage.Get<ManagerNetworkModelsCharacters>().Models,
+            character => Assert.Equal(TeamNumber.First, character.Value.Team.Value)
+        );
     }
 }

@@ -26,7 +26,15 @@ public sealed class CameraControllerTests : IDisposable
     [InlineData(0, 0, 60, 0, 60, 271, 0)]
     [InlineData(0, 0, -60, -10, -60, 89, 350)]
     [InlineData(1, 0, 0, 0, 5, 310, 0)]
-    public void TheFirstPersonViewWrapsItsYawAndLimitsItsPitch(float lookY, float right, float up, float thenRight, float thenUp, float pitch, float yaw)
+    public void TheFirstPersonViewWrapsItsYawAndLimitsItsPitch(
+        float lookY,
+        float right,
+        float up,
+        float thenRight,
+        float thenUp,
+        float pitch,
+        float yaw
+    )
     {
         _rig.WatchImmediately(_target);
         _rig.SetLookDirection(new(0, lookY, 1));

@@ -59,14 +59,17 @@ public sealed class ControlsTests : IDisposable
         _stage.Feed.Set(Key.W, true);
         _stage.Run(0.4);
 
+        List<float> speeds = [];
         List<float> lags = [];
         for (var frame = 0; frame < framesASecond; frame++)
         {
             var before = _stage.Camera.Transform.Position.X;
             _stage.Step();
-            Assert.InRange((_stage.Camera.Transform.Position.X - before) * framesASecond, Speed * 0.97f, Speed * 1.03f);
+            speeds.Add((_stage.Camera.Transform.Position.X - before) * framesASecond);
             lags.Add((_stage.Rig!.MovableCharacterComponent.Position.X - _stage.Camera.Transform.Position.X) / Speed);
         }
+        // With long frames a new measurement of the server's clock may add or drop one tick.
+        Assert.InRange(speeds.Count(speed => Math.Abs(speed / Speed - 1) > 0.03f), 0, framesASecond < 60 ? 2 : 0);
         Assert.InRange(lags.Average(), 0, 0.03f);
     }
 
@@ -81,7 +84,16 @@ public sealed class ControlsTests : IDisposable
         {
             _stage.Feed.Set(Key.Space, frame % 50 == 0);
             _stage.Turn(frame % 200 == 199 ? 77 : 0, 0);
-            Assert.Equal(0, _stage.World.Physics.OverlapSphere(_stage.Camera.Transform.Position, reach, Layers.Of(PhysicsLayers.Level), found, Triggers.Skip));
+            Assert.Equal(
+                0,
+                _stage.World.Physics.OverlapSphere(
+                    _stage.Camera.Transform.Position,
+                    reach,
+                    Layers.Of(PhysicsLayers.Level),
+                    found,
+                    Triggers.Skip
+                )
+            );
         }
     }
 
@@ -127,7 +139,12 @@ public sealed class ControlsTests : IDisposable
     public void TheKeyOfAnEmptyGrenadeSlotChangesNothing()
     {
         var rifle = _stage.ServerWeapon;
-        _stage.GetOfServer<ManagerNetworkModelsWeapons>().GetWeaponsForOwner(_stage.Character!.ID).OfType<ModelWeaponGrenadeHandThrower>().Single().Bullets.Value = 0;
+        _stage
+            .GetOfServer<ManagerNetworkModelsWeapons>()
+            .GetWeaponsForOwner(_stage.Character!.ID)
+            .OfType<ModelWeaponGrenadeHandThrower>()
+            .Single()
+            .Bullets.Value = 0;
         _stage.Run(0.6);
         _stage.Press(Key.Digit3);
         _stage.Run(0.3);

@@ -18,14 +18,16 @@ static class PlayedStage
     extension(ClientStage stage)
     {
         /// <summary>What is open, but for the toast holder, which stays for good.</summary>
-        public IEnumerable<ViewDescription> Screens => stage.Gui.History.Select(screen => screen.ViewDescription).Except([GUIMap.ViewToastHandler]);
+        public IEnumerable<ViewDescription> Screens =>
+            stage.Gui.History.Select(screen => screen.ViewDescription).Except([GUIMap.ViewToastHandler]);
 
         public Camera Camera => stage.Get<CameraController>().Camera;
         public ClientMyCharacter? Rig => stage.World.Find<ClientMyCharacter>();
         public ModelControlSettings Settings => stage.Get<ManagerSettings>().ControlSettings;
 
         /// <summary>The weapon in the player's hand, as the server has it.</summary>
-        public ModelWeapon ServerWeapon => stage.GetOfServer<ManagerNetworkModelsWeapons>().Models[stage.ServerCharacter.Model.CurrentWeaponID.Value];
+        public ModelWeapon ServerWeapon =>
+            stage.GetOfServer<ManagerNetworkModelsWeapons>().Models[stage.ServerCharacter.Model.CurrentWeaponID.Value];
 
         /// <summary>Stands in the yard with a ready rifle and looks along X.</summary>
         public ClientStage StandInYard()
@@ -38,7 +40,8 @@ static class PlayedStage
             return stage;
         }
 
-        public ControllerCharacter AddTarget(TeamNumber team = TeamNumber.Second) => stage.Server.CreateCharacter(team, Yard + new Vector3(5, 0, 0));
+        public ControllerCharacter AddTarget(TeamNumber team = TeamNumber.Second) =>
+            stage.Server.CreateCharacter(team, Yard + new Vector3(5, 0, 0));
 
         public void Turn(float right, float up)
         {
@@ -61,6 +64,7 @@ static class PlayedStage
             stage.Run(0.3);
         }
 
-        public void WaitForSetup() => stage.RunUntil(() => stage.IsOpen(GUIMap.DevelopMatchConfig) && !stage.IsOpen(GUIMap.ViewLoadingScreen), 90);
+        public void WaitForSetup() =>
+            stage.RunUntil(() => stage.IsOpen(GUIMap.DevelopMatchConfig) && !stage.IsOpen(GUIMap.ViewLoadingScreen), 90);
     }
 }

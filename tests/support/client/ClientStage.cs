@@ -165,7 +165,7 @@ public sealed class ClientStage : IDisposable
             while (World.IsLoading)
                 World.Step(0);
             if (_clock.Now > end)
-                throw new TimeoutException($"Waited in vain for {what} in {Matches.Switcher.CurrentActiveScene} {World.Scene.Name}. {string.Join('\n', Errors.Take(3))}");
+                throw new TimeoutException($"Waited in vain for {what}. {string.Join('\n', Errors.Take(3))}");
         }
     }
 

@@ -113,6 +113,7 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
         Container.Single<ManagerPrediction>().AsAll();
         Container.Single<ManagerClientGameTicks>().AsAll();
         Container.Single<ClientLogicNetwork>().AsAll();
+        Container.Single<ControlFeedback>().AsSelf();
         Container.Single<ManagerAutoAim>().AsAll();
         Container.Single<ManagerAutoShooting>().AsSelf();
         Container.Single<ClientReceiverGlobalBattleData>().AsAll();

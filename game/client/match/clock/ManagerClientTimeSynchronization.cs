@@ -162,7 +162,9 @@ public class ManagerClientTimeSynchronization(
         var variance = 0f;
         foreach (var ping in pings)
             variance += (average - ping) * (average - ping) / (pings.Length - 1);
-        if (!(variance < GetDispersionForPing(average)))
+        // Answers are seen only once a frame. On a slow machine that alone spreads them by more than the table allows.
+        var frameVariance = processAggregator.DeltaTime * processAggregator.DeltaTime / 3;
+        if (!(variance < GetDispersionForPing(average) + frameVariance))
             return false;
         ExistAveragePing = true;
         _avgPing = average;

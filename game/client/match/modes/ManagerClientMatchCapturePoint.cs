@@ -9,6 +9,8 @@ public class ManagerClientMatchCapturePoint(
     ManagerViewCapturePoints pointViews
 ) : ManagerClientTeamsMatch<ModelMatchCapturePoint, GUIModelGameScreenCapturePoint>(models.Model)
 {
+    private protected override Type RoleBattleState => typeof(ClientRoleBattleStateCapturePoint);
+
     protected override GUIControllerGameScreenCapturePoint CreateBattleScreen(TeamNumber myTeam)
     {
         var screen = GuiManager.CreateDialog<

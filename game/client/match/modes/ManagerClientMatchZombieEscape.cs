@@ -7,14 +7,14 @@ using MiniFsm;
 namespace Game.Match;
 
 /// <summary>The player has his character from the preparation on, so there is no start button.</summary>
-public class ManagerClientMatchZombieEscape(ManagerNetworkModelsMatchZombieEscape models)
+public class ManagerClientMatchZombieEscape(ManagerNetworkModelsMatchZombieEscape models, ManagerPrepareMatchVisualizer prepareVisualizer)
     : ManagerClientSimpleMatch<ModelMatchZombieEscape>(models.Model)
 {
     GuiControllerGameScreenZombieEscape? _battleScreen;
 
     protected override void RegisterStates(Fsm fsm)
     {
-        fsm.RegisterState(MatchState.Prepare, new PrepareState(this));
+        fsm.RegisterState(MatchState.Prepare, new PrepareState(this, prepareVisualizer));
         fsm.RegisterState(MatchState.CountDown, new CountDownState(this));
         fsm.RegisterState(MatchState.Battle, new BattleState(this));
     }
@@ -70,7 +70,17 @@ public class ManagerClientMatchZombieEscape(ManagerNetworkModelsMatchZombieEscap
         protected override void CustomExit() => Screen = null;
     }
 
-    sealed class PrepareState(ManagerClientMatchZombieEscape match) : PhaseState(match, MatchState.Prepare) { }
+    sealed class PrepareState(ManagerClientMatchZombieEscape match, ManagerPrepareMatchVisualizer visualizer)
+        : PhaseState(match, MatchState.Prepare)
+    {
+        protected override void Show(GuiControllerGameScreenZombieEscape screen) => visualizer.StartVisualize(screen, Context.Model);
+
+        protected override void CustomExit()
+        {
+            visualizer.StopVisualize();
+            base.CustomExit();
+        }
+    }
 
     sealed class CountDownState(ManagerClientMatchZombieEscape match) : PhaseState(match, MatchState.CountDown)
     {

@@ -12,7 +12,9 @@ public abstract partial class ManagerClientSimpleMatch<TModel>
     sealed class MatchEndBattleState(
         ManagerClientSimpleMatch<TModel> match,
         ClientLogicNetwork network,
-        ManagerNetworkModelMatchResult result
+        ManagerNetworkModelMatchResult result,
+        ManagerVisualizerEndBattle visualizer,
+        GameInfo gameInfo
     ) : FsmBaseState
     {
         protected override void CustomEnter()
@@ -25,7 +27,7 @@ public abstract partial class ManagerClientSimpleMatch<TModel>
 
         protected override IEnumerator CustomExecute()
         {
-            if (match.MyCharacter is null)
+            if (match.MyCharacter?.Model is not { } character)
             {
                 match.PlayerInput.DispatchLeaveGame();
                 yield break;
@@ -34,12 +36,25 @@ public abstract partial class ManagerClientSimpleMatch<TModel>
             while (!result.MatchIsCompleted.Value)
                 yield return null;
             SubscribeAggregator.Follow(result.Timer, HandleRoomTimer);
-            match.PlayerInput.DispatchLeaveGame();
+
+            var context = new EndBattleClientContextSimple
+            {
+                ManagerMatchResult = result,
+                MyTeam = character.Team.Value,
+                MyCharacterID = character.ID,
+                MatchType = gameInfo.matchType,
+                MyPlayerID = match._role!.ModelRole.OwnerPlayerID,
+                MatchID = gameInfo.MatchID,
+                ManagerPlayerInput = match.PlayerInput,
+            };
+            var presented = visualizer.Start(ManagerVisualizerEndBattle.Variant1, context);
+            SubscribeAggregator.ListenEvent(presented, (_, _) => match.PlayerInput.DispatchLeaveGame());
         }
 
         protected override void CustomExit()
         {
             network.Shutdown();
+            visualizer.Stop();
             network.ChangeNetworkCrashMode(true);
         }
 

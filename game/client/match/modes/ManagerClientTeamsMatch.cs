@@ -15,6 +15,9 @@ public abstract class ManagerClientTeamsMatch<TModel, TScreenModel>(TModel model
 {
     public const string MATCH_SELECT_CHARACTER_STATE = "selectCharacter";
 
+    [Inject]
+    readonly ManagerClientKillingBoard _killingBoard = null!;
+
     GuiControllerBeginBattleScreen? _beginScreen;
     GuiControllerTeamsScreen<TScreenModel>? _battleScreen;
 
@@ -38,6 +41,7 @@ public abstract class ManagerClientTeamsMatch<TModel, TScreenModel>(TModel model
     protected override void StopPlay()
     {
         base.StopPlay();
+        _killingBoard.StopShowKillings();
         _battleScreen?.Close();
         _battleScreen = null;
     }
@@ -84,6 +88,14 @@ public abstract class ManagerClientTeamsMatch<TModel, TScreenModel>(TModel model
         _battleScreen.SetNick(Nick);
         _battleScreen.SetCharacter(character);
         RoleInitializer.TryInit();
+
+        _killingBoard.SetKillingBoardModel(
+            _battleScreen.ViewModel.KillingBoardModel,
+            _battleScreen.ViewModel.KillingBoardBelowCrosshairModel
+        );
+        _killingBoard.SetMyCharacter(character.ID);
+        _killingBoard.SetMyTeam(character.Team.Value);
+        _killingBoard.ShowKillings();
     }
 
     sealed class MatchBattleState(ManagerClientTeamsMatch<TModel, TScreenModel> match) : FsmBaseState

@@ -18,7 +18,8 @@ sealed class ClientRoleCommonEnterControlledLogic(
     ManagerViewCharacters managerCharacters,
     ManagerNetworkModelsWeapons weapons,
     ManagerDetectorCrosshairTargets detector,
-    ManagerAutoShooting autoShooting
+    ManagerAutoShooting autoShooting,
+    ControlFeedback feedback
 )
 {
     readonly SubscribeAggregator _subscribeAggregator = new();
@@ -32,6 +33,7 @@ sealed class ClientRoleCommonEnterControlledLogic(
         detector.SetTeam(team);
         autoShooting.SetMyTeam(team);
         ChangeWorking(true);
+        feedback.Start(_model);
         cameraController.SetLookDirection(team == TeamNumber.First ? Vector3.UnitZ : -Vector3.UnitZ);
         FillInventory();
 
@@ -48,6 +50,7 @@ sealed class ClientRoleCommonEnterControlledLogic(
     {
         _subscribeAggregator.Unsubscribe();
         _weaponSubscriber.Unsubscribe();
+        feedback.Stop();
         ChangeWorking(false);
         playerInput.SendInput(Vector2.Zero);
     }
