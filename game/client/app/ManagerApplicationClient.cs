@@ -3,6 +3,7 @@ using Client.Views;
 using Core.ErrorHandling;
 using Engine;
 using EngineCore.GuiSystem;
+using Game.Client;
 using Game.Match;
 using Game.Sound;
 using NotEngineApplication.Network.UDP;
@@ -18,6 +19,8 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
     /// <summary>Where the connections of a match get their sockets, if not from the system.</summary>
     public Func<ILightSocket>? CreateSocket { get; init; }
 
+    public IAnalyticsProvider AnalyticsProvider { get; init; } = new AppAnalyticsProvider();
+
     /// <summary>Registers the client's sound and screen templates. Call it before the world is created.</summary>
     public static void Register(Library library)
     {
@@ -31,6 +34,8 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
         DevelopTemplates.Register(library);
         ToastTemplate.Register(library);
         HudTemplates.Register(library);
+        LobbyTemplates.Register(library);
+        AdvertisementApplicationLogic.Register(library);
     }
 
     public override void Dispose()
@@ -44,7 +49,9 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
     {
         base.AddBindingsInContext();
         EditorConfigList.LoadOfPlayer(World.Host.Folders);
-        Container.Given<ICrashReports>(new LogCrashReports()).As<IAnalyticsManager>();
+        Container.BindMasterLink(new ModelClient());
+        BindAnalytics();
+        Container.Single<ManagerClientSelectRegions>().AsAll();
         Container.Single<ManagerFont>().AsAll();
         Container.Single<ManagerLocalization>().AsAll();
         BindMatchTransports();
@@ -60,6 +67,11 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
         Container.Single<ManagerGuiToast>().AsAll();
         Container.Single<EmptyAdvertisementManager>().As<IAdvertisementManager>();
         Container.Single<AssetsStorage>().As<IAssetsStorage>();
+        Container.Single<ManagerContextSelections>().AsSelf();
+        Container.Single<ManagerContextMarker>().AsSelf();
+        Container.Single<EmptyAdvertisementManager>().AsInterfaces();
+        Container.Single<AdvertisementApplicationLogic>().AsInterfaces();
+        Container.Single<DoLoginToAndroidTask>().As<DoPlatformLoginTask>();
         // Bound last, so that the current scene ends while all services still run.
         Container.Single<SceneSwitcher>().AsAll();
         Container.Single<ManagerLogicControllersContext>().As<IManagerLogicController>().StartedByOwner();
@@ -79,13 +91,11 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
         Container.Given(network.Add<ManagerSystemEvents>());
     }
 
-    /// <summary>Writes crash reports to the log.</summary>
-    class LogCrashReports : ICrashReports, IAnalyticsManager
+    void BindAnalytics()
     {
-        public void SendCrashReport(string error, string stacktrace) => LoggerApplication.LogError($"{error}\n{stacktrace}");
-
-        public Dictionary<string, object?> GetDataContainer => [];
-
-        public void SendEvent(string eventKey, Dictionary<string, object?> data, Dictionary<Type, IAnalyticsEventResolver>? resolvers) { }
+        var filler = Container.Make<AnalyticsFiller>(new AnalyticsAggregator([AnalyticsProvider]));
+        Container.Given(filler).AsInterfaces();
+        Container.Single<AnalyticsBox>().AsAll();
+        _errorHandler.RegisterProcessor(new SendToAnalyticsExceptionProcessor(filler));
     }
 }

@@ -47,4 +47,7 @@ public interface IPopupShowIntent
 
     /// <summary>A routine that opens the popup and ends when the player is done with it.</summary>
     IEnumerator Show();
+
+    /// <summary>Called when the routine has thrown and the intent has been withdrawn. Give up here whatever waits for the popup.</summary>
+    void HandleShowFailed() { }
 }

@@ -47,6 +47,9 @@ public abstract class RequestProcessorPopupTask(SharedLogicNetExecutor executor,
             yield return null;
     }
 
+    /// <summary>The player gets the items even if they cannot be shown.</summary>
+    public void HandleShowFailed() => _isTaken = true;
+
     protected abstract List<InventoryItem> GetItems();
 
     protected override void Enter() => _intents.Add(this);

@@ -1,4 +1,3 @@
-using App;
 using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
@@ -31,21 +30,13 @@ public class GuiViewErrorDialog : GuiViewShooterBase<GuiModelErrorDialog>
     static void Build(SceneObject screen, GuiViewErrorDialog view)
     {
         var window = screen.AddWindow("", 720);
-        view._textTitle = TakeOver(window);
+        view._textTitle = window.TakeOverLabel();
         view._textDescription = window.AddText().Wrapping();
         view._textStatus = window.AddText(TextStyle.Small).Wrapping();
         // The status quotes exceptions and the master.
         view._textStatus.Markup = Markup.None;
         view._buttonAction = window.AddButton("");
-        view._buttonActionText = TakeOver(view._buttonAction.Object);
-    }
-
-    /// <summary>The label of a house piece, freed from its fixed text.</summary>
-    static Label TakeOver(SceneObject piece)
-    {
-        var label = piece.GetBelow<Label>()!;
-        label.Object.Get<LabelLocalizer>()!.Destroy();
-        return label;
+        view._buttonActionText = view._buttonAction.Object.TakeOverLabel();
     }
 
     void Show<T>(NotifierProperty<T> property, Action<T> show) =>

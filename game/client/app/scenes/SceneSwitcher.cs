@@ -22,7 +22,7 @@ public class SceneSwitcher(Container container, World world, IProcessAggregator 
     }
 
     /// <summary>Creates the manager of the scene in which the player is between matches.</summary>
-    public Func<AbstractSceneManager> CreateLobby { get; set; } = () => throw new InvalidOperationException("The client has no lobby.");
+    public Func<AbstractSceneManager> CreateLobby { get; set; } = () => new SceneLobby();
 
     public string LoadedSceneName => world.Scene.Name;
 

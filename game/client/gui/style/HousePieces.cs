@@ -1,5 +1,6 @@
 using System.Numerics;
 using App;
+using Client.Views;
 using Engine;
 
 namespace EngineCore.GuiSystem;
@@ -192,6 +193,22 @@ public static class HousePieces
             icon.Sprite = under.World.Resources.Load<Sprite>("pictures/" + picture);
             icon.Color = color ?? HouseStyle.Ink;
             return icon;
+        }
+
+        /// <summary>Adds a ring that turns for as long as something is awaited.</summary>
+        public Image AddSpinner(float size)
+        {
+            var spinner = under.AddIcon("lobby/spinner", size, HouseStyle.Accent);
+            spinner.Object.Add<Rotator>(rotator => rotator.EulerAngles = new(0, 0, -240));
+            return spinner;
+        }
+
+        /// <summary>Frees the label of a window or button from its fixed text, so that a model can provide one.</summary>
+        public Label TakeOverLabel()
+        {
+            var label = under.GetBelow<Label>()!;
+            label.Object.Get<LabelLocalizer>()!.Destroy();
+            return label;
         }
 
         /// <summary>Adds a symbol of the typeface: ← ↑ → ↓ ▲ ▼ ◀ ▶ ✓ ✕ ★.</summary>

@@ -1,0 +1,23 @@
+using Engine;
+using Game.Client;
+
+namespace Client;
+
+/// <summary>Registers the templates of the lobby and of the dialogs that the start shares with it.</summary>
+public static class LobbyTemplates
+{
+    public static void Register(Library library)
+    {
+        SceneLobby.Register(library);
+        GuiViewLobbyScreen.Register(library);
+        GuiViewTopPanel.Register(library);
+        GuiViewItemWidget.Register(library);
+        GuiViewContextSelections.Register(library);
+        GuiViewAcceptDialog.Register(library);
+        GuiViewConfirmDialog.Register(library);
+        GuiControllerCommonConfirmDialog.Register(library);
+        GuiViewOption.Register(library);
+        GuiViewMatchMakingDialog.Register(library);
+        GuiControllerNetworkWidget.Register(library);
+    }
+}

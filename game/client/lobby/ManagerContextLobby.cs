@@ -1,0 +1,67 @@
+using App;
+using Core.ErrorHandling;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.GuiSystem;
+using EngineCore.TaskSystem;
+using Game.Definitions;
+
+namespace Client;
+
+/// <summary>The composition root of the lobby. Its services live as long as the lobby scene.</summary>
+public class ManagerContextLobby(Container appContext) : IInitializable, IDisposable
+{
+    readonly DefinitionAggregator _definitions = (DefinitionAggregator)appContext.Resolve<IDefinitionHolder>();
+    readonly World _world = appContext.Resolve<World>();
+
+    public Container Context { get; } = new(appContext);
+
+    public void Initialize()
+    {
+        Context.Given(LogicCameraLobby.FindOrCreate(_world));
+        Context.New<ProcessAggregator>().As<IProcessAggregator>();
+        Context.Single<ManagerLogicControllersContext>().As<IManagerLogicController>().StartedByOwner();
+        Context.Single<TaskManagersHolder>().As<ITaskManagersHolder>();
+        // To come: ManagerInventory, ManagerPresets, ManagerNotifications.
+        Context.Single<ManagerRenderTextures>().AsAll();
+        AttachSceneDefinitions();
+        // To come: ChestsDropCalculator.
+        Context.Single<AnalyticsBox>().AsAll();
+        Context.Single<AnalyticsArmory>().AsAll();
+        Context.Single<AnalyticsLobby>().AsAll();
+        // To come: ViewManagerContext, ViewFactory, Factory3dView.
+        ReportFailureOf(Context.Start);
+    }
+
+    public void Dispose()
+    {
+        ReportFailureOf(Context.Stop);
+        _definitions.SetSceneDefinitionHolder(null);
+        Context.UnbindAll();
+        LoggerApplication.LogDebug("Lobby context manager Dispose");
+    }
+
+    void AttachSceneDefinitions()
+    {
+        var holder = _world.Find<DefinitionHolderScene>()!;
+        if (!holder.TryGetDefinition(DefinitionSceneLobby.Id, out _))
+            holder.definitionPrefabs.Add(
+                DefinitionSceneLobby.Id,
+                new DefinitionSceneLobby { viewDirParent = _world.Find("CharacterSpot")?.Transform }
+            );
+        _definitions.SetSceneDefinitionHolder(holder);
+    }
+
+    /// <summary>One broken service must not keep the player out of the lobby, or in it.</summary>
+    void ReportFailureOf(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception exception)
+        {
+            appContext.Resolve<IErrorHandler>().Process(exception);
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.GuiSystem;
+using Game.Client;
+
+namespace Client;
+
+/// <summary>
+/// The hub keeps to the edges: the top strip, the shop at the lower left, the offer and the battle button on the right. The character
+/// screen has the middle and the rest of the left side.
+/// </summary>
+public class GuiViewLobbyScreen : GuiViewShooterBase<GuiModelLobbyScreen>
+{
+    const float BattleWidth = 340;
+    const float BattleHeight = 112;
+
+    Label _labelPlayerID = null!;
+    Label _labelRating = null!;
+    GuiViewTopPanel _guiViewTopPanel = null!;
+    GuiViewElem _shopButton = null!;
+    GuiViewElem _screenMain = null!;
+
+    public static void Register(Library library) => library.AddScreen<GuiViewLobbyScreen>(GUIMap.ViewLobbyScreen, Build);
+
+    protected override void CustomInit()
+    {
+        SubscribeAggregator.Follow(ViewModel.Rating, rating => _labelRating.Text = rating);
+        SubscribeAggregator.Follow(ViewModel.PlayerID, id => _labelPlayerID.Text = $"ID: {id}");
+        AddInnerView(_shopButton, ViewModel.ShopWidget);
+        AddInnerView(_screenMain, ViewModel.ScreenMain);
+        AddInnerView(_guiViewTopPanel, ViewModel.ModelTopPanel);
+    }
+
+    static void Build(SceneObject screen, GuiViewLobbyScreen view)
+    {
+        screen.AddBackdrop();
+        view._guiViewTopPanel = GuiViewTopPanel.AddTo(screen);
+        var rating = view._guiViewTopPanel.LeftRow.AddPlate(GuiViewTopPanel.ControlHeight, HouseStyle.Panel);
+        rating.AddIcon("lobby/rating", 36, HouseStyle.Accent);
+        view._labelRating = rating.AddText(TextStyle.Heading);
+        view._labelRating.Size = 28;
+        view._labelPlayerID = screen.AddText(TextStyle.Small).At(Alignment.LowerLeft, HouseStyle.Edge, 4);
+        view._labelPlayerID.Size = 17;
+        view._shopButton = AddShopButton(screen);
+        view._screenMain = AddBattleButton(screen);
+
+        // To come: the offer widget, at the right edge between the top strip and the battle button.
+    }
+
+    static GuiViewElem AddShopButton(SceneObject screen)
+    {
+        var part = screen.AddPart("Shop");
+        var button = part
+            .Object.AddButton("key_lobby_shop", ButtonKind.Plain, 250)
+            .At(Alignment.LowerLeft, HouseStyle.Edge, HouseStyle.Edge);
+        button.Raises(GuiControllerLobbyShopWidget.Keys.Button);
+        button.Object.GetBelow<Label>()!.Rectangle.Stretch(76, 0, HouseStyle.Gap);
+        button.Object.AddIcon("lobby/shop", 48).At(Alignment.MiddleLeft, HouseStyle.Wide);
+        var badge = button.Object.AddShape(36, 36, HouseStyle.Bad).At(Alignment.UpperRight, -10, -10);
+        badge.Corners = new Corners(18);
+        badge.CatchesPointer = false;
+        badge.SeenIf(GuiControllerLobbyShopWidget.Keys.HasBadge);
+        var count = badge.Object.AddText(TextStyle.Heading).At(Alignment.MiddleCenter).Shows(GuiControllerLobbyShopWidget.Keys.BadgeText);
+        count.Size = 22;
+        return part;
+    }
+
+    static GuiViewElem AddBattleButton(SceneObject screen)
+    {
+        var part = screen.AddPart("Main");
+        var button = part
+            .Object.AddButton("key_lobby_battle")
+            .Sized(BattleWidth, BattleHeight)
+            .At(Alignment.LowerRight, HouseStyle.Edge, HouseStyle.Edge);
+        button.Raises(GuiControllerLobbyButtons.Keys.Battle);
+        GuiViewComponentContextSelections.Offer(button, GuiControllerLobbyButtons.Keys.BattleSelection);
+        var face = button.Object.Get<Image>()!;
+        face.Corners = HouseStyle.Corners(HouseStyle.Cut);
+        face.Shadow = new Shadow(HouseStyle.AccentLower.Fade(0.4f), Vector2.Zero, 28);
+        var title = button.Object.GetBelow<Label>()!;
+        title.Size = 54;
+        title.Rectangle.Stretch(92, 0, HouseStyle.Edge);
+        button.Object.AddIcon("lobby/play", 52, HouseStyle.OnAccent).At(Alignment.MiddleLeft, HouseStyle.Edge);
+        return part;
+    }
+}

@@ -1,0 +1,71 @@
+using App.Network.TCP;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.GuiSystem;
+using NotEngineApplication.Network.UDP;
+
+namespace Client;
+
+public class GuiViewTopPanel : GuiViewShooterBase<GuiModelTopPanel>
+{
+    /// <summary>How much of a screen's top the panel takes.</summary>
+    public const float Height = ControlHeight + 2 * Margin;
+
+    public const float ControlHeight = 60;
+
+    const float Margin = 20;
+
+    Button _backButton = null!;
+    Button _settingsButton = null!;
+    GuiViewPlayerInfoBar _viewPlayerInfoBar = null!;
+    GuiViewItemsBar _topBarItems = null!;
+
+    /// <summary>A screen may append its own pieces after the nickname.</summary>
+    public SceneObject LeftRow { get; private set; } = null!;
+
+    public static void Register(Library library) => library.AddScreen<GuiViewTopPanel>(GUIMap.ViewTopPanel, Build);
+
+    /// <summary>Embeds the panel in a screen's template. That screen's view initialises it with <c>AddInnerView</c>.</summary>
+    public static GuiViewTopPanel AddTo(SceneObject screen)
+    {
+        var panel = screen.AddChild("TopPanel");
+        panel.Rectangle.Stretch();
+        var view = panel.Add<GuiViewTopPanel>();
+        Build(panel, view);
+        return view;
+    }
+
+    protected override void CustomInit()
+    {
+        SubscribeAggregator.Raise(_backButton, ViewModel.ViewOnBackClick);
+        SubscribeAggregator.Raise(_settingsButton, ViewModel.ViewOnSettingsClick);
+        SubscribeAggregator.Follow(ViewModel.BackButtonToggle, isShown => _backButton.Object.Active = isShown);
+        AddInnerView(_topBarItems, ViewModel.ResourceItems);
+        AddInnerView(_viewPlayerInfoBar, ViewModel.PlayerInfoBar);
+    }
+
+    static void Build(SceneObject panel, GuiViewTopPanel view)
+    {
+        view.LeftRow = AddSide(panel, Alignment.UpperLeft);
+        view._backButton = AddButton(view.LeftRow, "lobby/back");
+        view._viewPlayerInfoBar = GuiViewPlayerInfoBar.AddTo(view.LeftRow);
+        var right = AddSide(panel, Alignment.UpperRight);
+        view._topBarItems = GuiViewItemsBar.AddTo(right);
+        view._settingsButton = AddButton(right, "lobby/settings");
+    }
+
+    static SceneObject AddSide(SceneObject panel, Alignment side)
+    {
+        var row = panel.AddRow(ControlHeight, 12).At(side, HouseStyle.Edge, Margin);
+        row.Get<RowLayout>()!.FitsChildren = true;
+        return row;
+    }
+
+    static Button AddButton(SceneObject row, string picture)
+    {
+        var button = row.AddIconButton(' ', ControlHeight);
+        button.Object.Name = picture;
+        button.Object.AddIcon(picture, 36).At(Alignment.MiddleCenter);
+        return button;
+    }
+}

@@ -1,0 +1,27 @@
+using Client.Views;
+using Engine;
+using EngineCore.GuiSystem;
+using Game.Core;
+
+namespace Client;
+
+/// <summary>Says that the link to the master is being restored. It blocks nothing.</summary>
+public class GuiControllerNetworkWidget : GuiControllerElem
+{
+    public static void Register(Library library) => library.AddScreen(GUIMap.ViewNetworkWidget, Build);
+
+    public static GuiControllerNetworkWidget Open(GUIManager guiManager) =>
+        guiManager.CreateDialog<GuiControllerNetworkWidget, GuiViewElem, ModelsComponentContainer>(
+            GUIMap.ViewNetworkWidget,
+            ShowDialogOptions.ErrorWidget
+        );
+
+    static void Build(SceneObject screen)
+    {
+        var plate = screen.AddPlate(48, HouseStyle.Window).At(Alignment.UpperCenter, 0, GuiViewTopPanel.Height);
+        plate.Get<Image>()!.Outline = new Outline(HouseStyle.Bad, 1.5f);
+        plate.AddSpinner(28);
+        plate.AddText("key_matchMakerDialog_lostConnect", TextStyle.Small).Colored(HouseStyle.Ink);
+        plate.Add<Appearing>();
+    }
+}

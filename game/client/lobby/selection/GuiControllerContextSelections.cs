@@ -1,0 +1,29 @@
+using Core.EventSystem;
+using Engine;
+using EngineCore.GuiSystem;
+using EngineCore.NotifierTypes;
+using Game.Core;
+
+namespace Game.Client;
+
+public class GuiModelContextSelections : ModelsComponentContainer
+{
+    public GameEvent<GameEventSimpleArg<Transform>> OnSelectTarget { get; } = new();
+    public NotifierProperty<bool> Enable { get; } = new();
+}
+
+/// <summary>The fader in front of which selected elements stand.</summary>
+public class GuiControllerContextSelections : GuiControllerElem<GuiModelContextSelections>
+{
+    public const string CaptionKey = "ContextSelection_MainText";
+
+    GuiControllerComponentText _caption = null!;
+
+    public void SelectObject(Transform target) => ViewModel.OnSelectTarget.Dispatch(this, new(target));
+
+    public void SetSelectionText(string value) => _caption.Text = value;
+
+    public void SetEnable(bool enable) => ViewModel.Enable.Value = enable;
+
+    protected override void CustomInit() => _caption = ComponentContainer.AddText(CaptionKey);
+}

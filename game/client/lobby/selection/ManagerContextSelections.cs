@@ -1,0 +1,70 @@
+using Engine;
+using EngineCore.GuiSystem;
+
+namespace Game.Client;
+
+/// <summary>Singles out elements of screens by lifting them in front of a fader, and puts them back afterwards.</summary>
+public class ManagerContextSelections(GUIManager guiManager) : IDisposable
+{
+    readonly List<Info> _selectedObjects = [];
+    GuiControllerContextSelections? _dialog;
+
+    record Info(Transform Owner, Transform Target, Transform? PrevParent, int PrevIndex);
+
+    /// <summary>Opens the fader's dialog, still invisible. The first selection does it otherwise.</summary>
+    public void Initialize() =>
+        _dialog ??= guiManager.CreateDialog<GuiControllerContextSelections, GuiViewContextSelections, GuiModelContextSelections>(
+            GUIMap.ViewContextSelectionDialog,
+            new ShowDialogOptions(ShowDialogMode.Cascade, UILayers.ContextSelections, false, false, false)
+        );
+
+    public void SelectObject(Transform owner, Transform target)
+    {
+        if (_selectedObjects.Exists(info => info.Target == target))
+            return;
+        Initialize();
+        _dialog!.SetEnable(true);
+        _selectedObjects.Add(new(owner, target, target.Parent, GetIndexAmongAllSiblings(target)));
+        _dialog.SelectObject(target);
+    }
+
+    public void DisposeObject(Transform target) => PutBack(info => info.Target == target);
+
+    public void DisposeAllByOwner(Transform owner) => PutBack(info => info.Owner == owner);
+
+    public void DisposeAll() => PutBack(_ => true);
+
+    public void CloseDialog()
+    {
+        DisposeAll();
+        _dialog?.Close();
+        _dialog = null;
+    }
+
+    public void Dispose() => CloseDialog();
+
+    /// <summary>Counts the siblings that are lifted too.</summary>
+    int GetIndexAmongAllSiblings(Transform target)
+    {
+        var index = target.SiblingIndex;
+        foreach (var lifted in _selectedObjects.Where(info => info.PrevParent == target.Parent).OrderBy(info => info.PrevIndex))
+            if (lifted.PrevIndex <= index)
+                index++;
+        return index;
+    }
+
+    void PutBack(Predicate<Info> isEnding)
+    {
+        foreach (var info in _selectedObjects.FindAll(isEnding))
+        {
+            _selectedObjects.Remove(info);
+            if (!info.Target.Exists())
+                continue;
+            info.Target.SetParent(info.PrevParent);
+            info.Target.SiblingIndex =
+                info.PrevIndex - _selectedObjects.Count(other => other.PrevParent == info.PrevParent && other.PrevIndex < info.PrevIndex);
+        }
+        if (_selectedObjects.Count == 0)
+            _dialog?.SetEnable(false);
+    }
+}
