@@ -30,6 +30,7 @@ sealed class MasterLoad : IErrorHandler, IDisposable
     readonly INetClientFactory _links;
     readonly List<LobbyPlayer> _players = [];
     ServerProcess _master;
+    double _longestFrame;
 
     MasterLoad()
     {
@@ -62,7 +63,10 @@ sealed class MasterLoad : IErrorHandler, IDisposable
         _master.Dispose();
         _postgres.Dispose();
         _world.Dispose();
-        Directory.Delete(_folder, recursive: true);
+        if (Environment.ExitCode == 0)
+            Directory.Delete(_folder, recursive: true);
+        else
+            Console.WriteLine($"The servers' logs are kept in {_folder}.");
     }
 
     void MeasureGameServer()
@@ -102,6 +106,8 @@ sealed class MasterLoad : IErrorHandler, IDisposable
         Console.WriteLine($"       {Sessions} new players registered and entered in {Now - start:0.0} s");
 
         _players.ForEach(player => player.RoundTrips.Clear());
+        var lostBefore = _players.Sum(player => player.LostLinks);
+        _longestFrame = 0;
         var processorBefore = _master.ProcessorSeconds;
         RunFor(LoadSeconds);
         var share = (_master.ProcessorSeconds - processorBefore) / LoadSeconds;
@@ -109,7 +115,10 @@ sealed class MasterLoad : IErrorHandler, IDisposable
         Limits.AtLeast("confirmed commands", trips.Count, Sessions * (LoadSeconds / 10 - 1), "");
         Console.WriteLine($"       round trip: {trips[trips.Count / 2] * 1000:0} ms in the median, {trips[^1] * 1000:0} ms at most");
         Limits.AtMost("round trip at the 99th percentile", trips[trips.Count * 99 / 100] * 1000, 250, "ms");
-        Limits.AtMost("links dropped", _players.Sum(player => player.LostLinks), 0, "");
+        Limits.AtMost("links dropped while the players arrived", lostBefore, 0, "");
+        Limits.AtMost("links dropped afterwards", _players.Sum(player => player.LostLinks) - lostBefore, 0, "");
+        // The round trips include the players' side, which a busy machine holds up too.
+        Console.WriteLine($"       the longest frame of the players' own loop: {_longestFrame * 1000:0} ms");
         Console.WriteLine(
             $"       one update of five frames: {share * 1000 / NetworkUpdatesPerSecond:0.0} ms of processor time ({share:P0} of a core)"
         );
@@ -170,6 +179,7 @@ sealed class MasterLoad : IErrorHandler, IDisposable
                 throw new TimeoutException("The benchmark has made no progress for five minutes.");
             _world.Clock.WaitUntil(last + Frame);
             var now = Now;
+            _longestFrame = Math.Max(_longestFrame, now - last);
             _world.Step(now - last);
             last = now;
         }

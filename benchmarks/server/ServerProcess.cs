@@ -18,8 +18,9 @@ sealed class ServerProcess : IDisposable
                 Environment = { ["CROSSFRAY_VAR"] = varFolder },
             }
         )!;
-        _process.BeginOutputReadLine();
-        _process.BeginErrorReadLine();
+        // Threads of their own: a server stands still while its pipe is full, and the thread pool is busy with connecting.
+        foreach (var output in (StreamReader[])[_process.StandardOutput, _process.StandardError])
+            new Thread(() => output.BaseStream.CopyTo(Stream.Null)) { IsBackground = true }.Start();
     }
 
     public bool HasExited => _process.HasExited;

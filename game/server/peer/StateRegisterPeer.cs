@@ -24,6 +24,8 @@ public sealed class StateRegisterPeer(
 {
     const float RetrySeconds = 2;
 
+    /// <summary>One for all attempts, because it keeps listening after a time-out.</summary>
+    readonly DoRegisterPeerToMasterTask _registerTask = container.Make<DoRegisterPeerToMasterTask>();
     bool _isReady;
 
     protected override void CustomEnter()
@@ -52,7 +54,7 @@ public sealed class StateRegisterPeer(
             TaskPerformingMode.Sequence,
             [
                 container.Make<DoNetClientConnect>(),
-                container.Make<DoRegisterPeerToMasterTask>(),
+                _registerTask,
                 container.Make<DoLoadSharedContext>().SetContent(ContextType.Peer, false),
                 new DoCallbackTask().SetContent(CreateSharedLogic, "LCAP CreateSharedLogic"),
                 new DoCallbackTask().SetContent(sessionRecover.Initialize, "LCAP _sessionRecover.Initialize"),
