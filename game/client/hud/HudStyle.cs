@@ -1,5 +1,7 @@
 using System.Numerics;
+using Client.Views;
 using Engine;
+using Game.Match;
 
 namespace EngineCore.GuiSystem;
 
@@ -16,6 +18,12 @@ public static class HudStyle
 
     /// <summary>For overlays that neither block nor darken what is behind them.</summary>
     public static ShowDialogOptions Overlay(UILayers layer) => new(ShowDialogMode.Cascade, layer, false, false, false);
+
+    extension(ClientViewConfig config)
+    {
+        /// <summary>A team's colour, lightened: the paint of the bodies is too dark for letters and signs on a plate.</summary>
+        public Color GetHudColor(UnionType union) => Color.Lerp(config.GetTeamColor(union), Color.White, 0.22f);
+    }
 
     extension(Label label)
     {

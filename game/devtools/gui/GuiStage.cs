@@ -69,9 +69,13 @@ public sealed class GuiStage : IDisposable
     public bool IsSeen(string text) => Find(text) is not null;
 
     /// <summary>Taps the position of a text. Anything in front of it receives the tap.</summary>
-    public void Tap(string text)
+    public void Tap(string text) => Tap(MiddleOf(Find(text) ?? throw new ArgumentException($"No screen says \"{text}\".")));
+
+    /// <summary>Taps the translation of a text key.</summary>
+    public void TapKey(string key) => Tap(Container.Resolve<ManagerLocalization>().GetTranslate(key));
+
+    public void Tap(Vector2 pixel)
     {
-        var pixel = MiddleOf(Find(text) ?? throw new ArgumentException($"No screen says \"{text}\"."));
         _world.Input.Feed.Touch(0, TouchPhase.Began, pixel);
         _world.Input.Feed.Touch(0, TouchPhase.Ended, pixel);
     }

@@ -24,5 +24,5 @@ public class CapturePointUIProgressBar : GuiViewShooterBase<GUIModelCapturePoint
     }
 
     Color GetColor(TeamNumber team) =>
-        _clientViewConfig.GetTeamColor(Game.Utilities.Utils.Match.GetUnionType(team, ViewModel.MyTeam.Value));
+        _clientViewConfig.GetHudColor(Game.Utilities.Utils.Match.GetUnionType(team, ViewModel.MyTeam.Value));
 }

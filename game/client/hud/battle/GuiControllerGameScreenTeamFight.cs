@@ -42,8 +42,8 @@ public class GuiControllerGameScreenTeamFight : GuiControllerTeamsScreen<GuiMode
 
     /// <summary>The colour of the team that is about to win.</summary>
     public Color GetColorLastChanceWidget() =>
-        MyTeamHp.CurrentValue == 0 ? _clientViewConfig.GetTeamColor(UnionType.Enemy)
-        : EnemyTeamHp.CurrentValue == 0 ? _clientViewConfig.GetTeamColor(UnionType.Union)
+        MyTeamHp.CurrentValue == 0 ? _clientViewConfig.GetHudColor(UnionType.Enemy)
+        : EnemyTeamHp.CurrentValue == 0 ? _clientViewConfig.GetHudColor(UnionType.Union)
         : Color.White;
 
     protected override void CustomInit()

@@ -47,7 +47,7 @@ static class DamageTemplates
             flicker =>
             {
                 flicker.CanvasGroup = vignette.Object.Add<Group>();
-                flicker.AlphaBehaviour = Curve.Straight((0.1f, 0.75f), (0.5f, 0));
+                flicker.AlphaBehaviour = Curve.Straight((0.1f, 0.55f), (0.5f, 0));
                 flicker.LerpSpeed = 6;
             }
         );

@@ -40,17 +40,20 @@ public class EndBattleStepScreenPostCombatOLD(
     protected override void CustomEnter()
     {
         _canShowVideo = advertisementManager.ReadyRewardedVideo;
-        if (!context.ManagerMatchResult.Players.TryGetValue(context.MyPlayerID, out var mine))
+        try
         {
-            errorHandler.Process(
-                new KeyNotFoundException($"{GetType()}. Not found my {nameof(ModelPostCombatReward)}. PlayerID: {context.MyPlayerID}")
-            );
-            return;
+            var mine =
+                context.ManagerMatchResult.Players.GetSafe(context.MyPlayerID)
+                ?? throw new KeyNotFoundException($"{GetType()}. Not found my {nameof(ModelPostCombatReward)}. PlayerID: {context.MyPlayerID}");
+            RewardForVideoWatch = mine.PostCombatReward.RewardTotal;
+            OpenScreen(mine.PostCombatReward);
+            if (NeedShowVideoOffer())
+                OpenOfferDialog();
         }
-        RewardForVideoWatch = mine.PostCombatReward.RewardTotal;
-        OpenScreen(mine.PostCombatReward);
-        if (NeedShowVideoOffer())
-            OpenOfferDialog();
+        catch (Exception exception)
+        {
+            errorHandler.Process(exception);
+        }
     }
 
     // Without a screen there is no button that leads to the lobby.

@@ -29,7 +29,7 @@ public class ViewKillingRowWithWeapon : ViewKillingInfoRow
 
     void Show(Label label, GUIPlayerInfo player, bool isMe)
     {
-        label.Color = isMe ? Config.KillingRowColorTextMe : Config.GetTeamColor(player.Union);
+        label.Color = isMe ? Config.KillingRowColorTextMe : Config.GetHudColor(player.Union);
         label.Text = player.Name;
     }
 }

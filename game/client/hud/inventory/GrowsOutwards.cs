@@ -3,13 +3,21 @@ using Engine;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Pins a row of a layout element to the side that faces the middle of the screen, so that it opens away from its neighbours.</summary>
+/// <summary>Mirrors a row with its layout element, so that it always opens away from the middle of the screen.</summary>
 sealed class GrowsOutwards : Component
 {
     GuiViewLayoutElement _element = null!;
+    ElementsOrientation _orientation;
 
     protected override void Woken() => _element = Object.GetAbove<GuiViewLayoutElement>()!;
 
-    protected override void Frame() =>
-        this.At(_element.CurrentOrientation == ElementsOrientation.Right ? Alignment.MiddleLeft : Alignment.MiddleRight);
+    protected override void Frame()
+    {
+        if (_orientation == _element.CurrentOrientation)
+            return;
+        _orientation = _element.CurrentOrientation;
+        this.At(_orientation == ElementsOrientation.Right ? Alignment.MiddleLeft : Alignment.MiddleRight);
+        foreach (var child in Transform.Children.ToArray())
+            child.SetFirst();
+    }
 }

@@ -60,7 +60,7 @@ static class InventoryTemplates
     static void BuildSlot(SceneObject slot, float pictureWidth)
     {
         slot.Paint(HudStyle.Plate);
-        slot.AddFill(Color.White.Fade(0.3f), HouseStyle.Corners()).ShadedBy(GuiControllerWeaponSlot.Keys.Gradient);
+        slot.AddFill(Color.White.Fade(0.5f), HouseStyle.Corners()).ShadedBy(GuiControllerWeaponSlot.Keys.Gradient);
         slot.AddFill(Color.White.Fade(0.16f), HouseStyle.Corners()).SeenIf(GuiControllerDefaultTab.SelectedKey);
         slot.AddPatch(4, SlotHeight, Color.White).At(Alignment.MiddleLeft).ColoredBy(GuiControllerWeaponSlot.Keys.ColorBorder);
         slot.AddPicture(pictureWidth, 56).At(Alignment.UpperCenter, 0, 1).Shows(GuiControllerWeaponSlot.Keys.WeaponImage);

@@ -69,7 +69,7 @@ public class GuiControllerCapturePoint : GuiControllerElem
         SubscribeAggregator.ListenEvent(_position.Model.OnRequestUpdate, HandleRequestPosition);
     }
 
-    Color GetColor(TeamNumber team) => _clientViewConfig.GetTeamColor(Game.Utilities.Utils.Match.GetUnionType(_myTeam, team));
+    Color GetColor(TeamNumber team) => _clientViewConfig.GetHudColor(Game.Utilities.Utils.Match.GetUnionType(_myTeam, team));
 
     void HandleRequestPosition(object sender, GameEventArgs args)
     {

@@ -12,7 +12,7 @@ static class LayoutEditorTemplate
     static void Build(SceneObject screen, GuiViewCustomizeControlDialog view)
     {
         // Opaque, or the controls of a running match would show through at their old places.
-        screen.AddFill(HouseStyle.Raised).LowerColor = HouseStyle.Window;
+        screen.AddFill(Color.Hex("#476482")).LowerColor = HouseStyle.Raised;
         BuildLayoutPage(view.ContentLayout = screen.AddCover("LayoutPage"), view);
         BuildControlPage(view.ContentControl = screen.AddCover("ControlPage"), view);
         view.PageTabs = screen.AddTabs().Sized(520, BarHeight).At(Alignment.UpperCenter, 0, HudStyle.Margin);
@@ -51,7 +51,7 @@ static class LayoutEditorTemplate
         background.Add<Image>().Color = Color.Clear;
         view.ButtonDropSelection = background.Add<Button>();
         view.CenteredJoystickZone = page.AddPatch(0, 0, HudStyle.Own.Fade(0.1f)).Rectangle;
-        page.AddText("key_control_layout_hint", TextStyle.Small).Boxed(440, 30).At(Alignment.UpperCenter, 0, 240);
+        page.AddText("key_control_layout_hint").Boxed(440, 30).At(Alignment.UpperCenter, 0, 240);
 
         view.LayoutAggregator = page.AddChild("Layout").Add<GuiViewLayoutAggregator>();
         var controls = new ControlsBuilder(view.LayoutAggregator, isEditor: true);

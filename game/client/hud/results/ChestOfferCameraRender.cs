@@ -18,7 +18,7 @@ public class ChestOfferCameraRender : Component
     Transform _chest = null!;
     TextureImage[] _pictures = [];
 
-    public static void Register(Library library) => library.AddTemplate(Path, root => root.Add<ChestOfferCameraRender>(rig => rig.Build()));
+    public static void Register(Library library) => library.AddTemplate(Path, root => root.Add<ChestOfferCameraRender>().Build());
 
     /// <summary>Shows a chest in pictures of the same size, until the owner's subscriptions end. Each chest needs a height of its own.</summary>
     public static void Show(SubscribeAggregator owner, ManagerRenderTextures renderTextures, float height, params TextureImage[] pictures)

@@ -9,11 +9,11 @@ public class ClientViewConfig
 {
     public const string Path = "ClientViewConfig";
 
-    public Color KillingRowBackgroundColorCommon { get; init; } = Color.Hex("#10161EB4");
+    public Color KillingRowBackgroundColorCommon { get; init; } = Color.Hex("#0A121BC0");
 
-    public Color KillingRowBackgroundColorMe { get; init; } = Color.Hex("#F2B31CDC");
+    public Color KillingRowBackgroundColorMe { get; init; } = Color.Hex("#2B3F57F0");
 
-    public Color KillingRowColorTextMe { get; init; } = Color.Hex("#14181E");
+    public Color KillingRowColorTextMe { get; init; } = Color.Hex("#FFD23C");
 
     public AnimationConfig KillingRowContributionAnimationConfig { get; init; } =
         new()
