@@ -17,17 +17,38 @@ sealed class AfterBattleScene : HudScene
     {
         foreach (var result in Enum.GetValues<MatchResult>())
             Page($"{result}", () => Show<GuiControllerMatchResultDialog>(GUIMap.ViewDialogMatchResult).SetMatchResult(result));
-        Page("The team lists alone", () => Show<GUIControllerPostCombatScreen>(GUIMap.ViewPostCombatScreen).Show(HudStage.CreateResults(), _me, MatchResult.Defeat));
+        Page(
+            "The team lists alone",
+            () => Show<GUIControllerPostCombatScreen>(GUIMap.ViewPostCombatScreen).Show(HudStage.CreateResults(), _me, MatchResult.Defeat)
+        );
         Page("The screen with the rewards", ShowRewards);
         Step("The player's own page", () => Gui.TapKey("key_next"), 0.4f);
         Step("The video has been watched", FinishVideo);
-        Step("The offer's dialog", () => ShowWithChest<GuiControllerVideoOfferRewardDialog, GuiViewVideoOfferRewardDialog, GuiModelVideoOfferReward>(GUIMap.ViewVideoOfferRewardDialog), 0.4f);
+        Step(
+            "The offer's dialog",
+            () =>
+                ShowWithChest<GuiControllerVideoOfferRewardDialog, GuiViewVideoOfferRewardDialog, GuiModelVideoOfferReward>(
+                    GUIMap.ViewVideoOfferRewardDialog
+                ),
+            0.4f
+        );
     }
 
     void ShowRewards()
     {
-        _screen = ShowWithChest<GUIControllerPostCombatScreenOLD, GUIViewPostCombatScreenOLD, GUIModelPostCombatScreenOLD>(GUIMap.ViewPostCombatScreenOLD);
-        _screen.SetRewardModel(new() { RewardForFrags = 20, RewardForDamages = 44, RewardForTaskTime = 14, RewardMatchComplete = 150, RewardMMR = 12 });
+        _screen = ShowWithChest<GUIControllerPostCombatScreenOLD, GUIViewPostCombatScreenOLD, GUIModelPostCombatScreenOLD>(
+            GUIMap.ViewPostCombatScreenOLD
+        );
+        _screen.SetRewardModel(
+            new()
+            {
+                RewardForFrags = 20,
+                RewardForDamages = 44,
+                RewardForTaskTime = 14,
+                RewardMatchComplete = 150,
+                RewardMMR = 12,
+            }
+        );
         _screen.ChangeActiveVideoOffer(true);
         _screen.Show(HudStage.CreateResults(), _me, MatchResult.Win);
     }
@@ -42,5 +63,11 @@ sealed class AfterBattleScene : HudScene
         where TController : GUIControllerBase<TModel>, new()
         where TView : ViewGuiBase<TModel>
         where TModel : ViewModelGuiBase, new() =>
-        Show(Gui.GuiManager.CreateDialog<TController, TView, TModel>(view, ShowDialogOptions.DefaultDialogOption, new GuiControllerSimpleParams(_textures)));
+        Show(
+            Gui.GuiManager.CreateDialog<TController, TView, TModel>(
+                view,
+                ShowDialogOptions.DefaultDialogOption,
+                new GuiControllerSimpleParams(_textures)
+            )
+        );
 }

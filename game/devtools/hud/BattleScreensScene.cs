@@ -15,11 +15,18 @@ sealed class BattleScreensScene : HudScene
         var isLongTapRaised = false;
         var common = Hud.Open<GuiControllerGameScreenCommon>(GUIMap.ViewGameScreenCommon);
         common.ViewModel.IntentUiVisible.AddSubscription((_, args) => isLongTapRaised = args.value);
-        Page("The begin screen with presets", () => FillPresets(Show<GuiControllerBeginBattleScreen>(GUIMap.ViewBeginBattleScreen).ControllerSelectPresets));
+        Page(
+            "The begin screen with presets",
+            () => FillPresets(Show<GuiControllerBeginBattleScreen>(GUIMap.ViewBeginBattleScreen).ControllerSelectPresets)
+        );
         Page("A team fight at its end", ShowTeamFight, 0.9f);
         Step("Die", () => Show<GuiControllerDieBattleScreen>(GUIMap.ViewDieCharacterBattleScreen).SetRespawnTimer(4), 0.4f);
         Page("Capture points", ShowCapturePoints);
-        Step("The menu", () => Show<GuiControllerDialogMenuBattle>(GUIMap.ViewDialogBattleMenu, ShowDialogOptions.DefaultDialogOption), 0.4f);
+        Step(
+            "The menu",
+            () => Show<GuiControllerDialogMenuBattle>(GUIMap.ViewDialogBattleMenu, ShowDialogOptions.DefaultDialogOption),
+            0.4f
+        );
         Page("A zombie escape prepares", () => ShowZombieEscape(isCounting: false), 0.9f);
         Page("It counts down", () => ShowZombieEscape(isCounting: true), 0.9f);
         Page("Two buttons and a bar in the world", ShowUnusedPieces);
@@ -56,7 +63,13 @@ sealed class BattleScreensScene : HudScene
     void ShowTeamFight()
     {
         Show<GuiControllerLowHpScreen>(GUIMap.ViewLowHpScreen).SetPower(0.17f);
-        var match = new ModelMatchTeamFight { TeamFirstHealth = { Value = 17 }, Timer = { Value = 42 }, BloodBattle = { Value = true }, LastChance = { Value = true } };
+        var match = new ModelMatchTeamFight
+        {
+            TeamFirstHealth = { Value = 17 },
+            Timer = { Value = 42 },
+            BloodBattle = { Value = true },
+            LastChance = { Value = true },
+        };
         var screen = Show<GuiControllerGameScreenTeamFight>(GUIMap.ViewGameScreenTeamFight);
         screen.SetMatch(match, new DefinitionMatchTeamFight(), TeamNumber.First);
         match.ComebackTimer.Value = 4;
@@ -65,7 +78,12 @@ sealed class BattleScreensScene : HudScene
 
     void ShowCapturePoints()
     {
-        var match = new ModelMatchCapturePoint { TeamFirstHealth = { Value = 840 }, TeamSecondHealth = { Value = 1000 }, Timer = { Value = 605 } };
+        var match = new ModelMatchCapturePoint
+        {
+            TeamFirstHealth = { Value = 840 },
+            TeamSecondHealth = { Value = 1000 },
+            Timer = { Value = 605 },
+        };
         var screen = Show<GUIControllerGameScreenCapturePoint>(GUIMap.ViewGameScreenCapturePoint);
         screen.SetMatch(match, new DefinitionMatchCapturePoint { teamHealthPoints = 1000 }, TeamNumber.First);
         AddPoint("A", TeamNumber.First, TeamNumber.First, 255);
@@ -77,7 +95,13 @@ sealed class BattleScreensScene : HudScene
 
         void AddPoint(string name, TeamNumber owner, TeamNumber capturing, byte points) =>
             screen.CreateCapturePoint(
-                new ModelCapturePoint { ID = new ID(name[0]), TeamOwner = { Value = owner }, TeamCaptured = { Value = capturing }, Points = { Value = points } },
+                new ModelCapturePoint
+                {
+                    ID = new ID(name[0]),
+                    TeamOwner = { Value = owner },
+                    TeamCaptured = { Value = capturing },
+                    Points = { Value = points },
+                },
                 new DefinitionCapturePoint { Name = name }
             );
     }

@@ -23,6 +23,5 @@ public class CapturePointUIProgressBar : GuiViewShooterBase<GUIModelCapturePoint
         Label.Text = ViewModel.Name;
     }
 
-    Color GetColor(TeamNumber team) =>
-        _clientViewConfig.GetHudColor(Game.Utilities.Utils.Match.GetUnionType(team, ViewModel.MyTeam.Value));
+    Color GetColor(TeamNumber team) => _clientViewConfig.GetHudColor(Game.Utilities.Utils.Match.GetUnionType(team, ViewModel.MyTeam.Value));
 }

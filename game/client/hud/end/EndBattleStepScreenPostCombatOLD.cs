@@ -2,7 +2,6 @@ using System.Collections;
 using Client;
 using Core.ErrorHandling;
 using Core.EventSystem;
-using Engine;
 using EngineCore.Aggregators;
 using EngineCore.CoroutineSystem;
 using EngineCore.GuiSystem;
@@ -16,7 +15,7 @@ public class EndBattleStepScreenPostCombatOLD(
     EndBattleClientContextSimple context,
     GUIManager guiManager,
     IAdvertisementManager advertisementManager,
-    Container container,
+    IAdvertisementApplicationLogic advertisementLogic,
     IProcessAggregator processAggregator,
     ManagerRenderTextures renderTextures,
     IErrorHandler errorHandler
@@ -44,7 +43,9 @@ public class EndBattleStepScreenPostCombatOLD(
         {
             var mine =
                 context.ManagerMatchResult.Players.GetSafe(context.MyPlayerID)
-                ?? throw new KeyNotFoundException($"{GetType()}. Not found my {nameof(ModelPostCombatReward)}. PlayerID: {context.MyPlayerID}");
+                ?? throw new KeyNotFoundException(
+                    $"{GetType()}. Not found my {nameof(ModelPostCombatReward)}. PlayerID: {context.MyPlayerID}"
+                );
             RewardForVideoWatch = mine.PostCombatReward.RewardTotal;
             OpenScreen(mine.PostCombatReward);
             if (NeedShowVideoOffer())
@@ -122,7 +123,6 @@ public class EndBattleStepScreenPostCombatOLD(
 
     IEnumerator WatchVideo()
     {
-        var advertisementLogic = container.Resolve<IAdvertisementApplicationLogic>();
         advertisementLogic.GetPlacementController<VoluntaryVideoController>()?.RestartForcedVideoKarma();
         if (!advertisementManager.ReadyRewardedVideo)
             yield break;

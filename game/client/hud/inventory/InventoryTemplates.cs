@@ -20,10 +20,11 @@ static class InventoryTemplates
 
     public static void AddStrips(SceneObject guns, SceneObject grenades)
     {
-        var gunTabs = AddStrip(guns, GunSlot);
+        var gunTabs = AddStrip(guns, GunSlot).At(Alignment.MiddleRight);
+        gunTabs.Object.Add<MirroredRow>();
         var row = grenades.AddRow(SlotHeight, 4).At(Alignment.MiddleLeft);
         row.Get<RowLayout>()!.FitsChildren = true;
-        row.Add<GrowsOutwards>();
+        row.Add<MirroredRow>().ReversesChildren = true;
         var dropdown = row.Add<GuiViewComponentInventoryDropdown>(dropdown =>
         {
             dropdown.Tabs = AddStrip(row, GrenadeSlot);

@@ -50,8 +50,7 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
         RegisterModelsManagers(aggregator);
         Container.Given<AggregatorManagersNetworkModels>(aggregator);
         Share<IAdvertisementManager>();
-        if (AppContext.TryResolve<IAdvertisementApplicationLogic>() is { } advertisementLogic)
-            Container.Given(advertisementLogic);
+        Share<IAdvertisementApplicationLogic>();
         Share<IAnalyticsManager>();
 
         BindManagers();

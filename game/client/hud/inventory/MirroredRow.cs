@@ -3,11 +3,13 @@ using Engine;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Mirrors a row with its layout element, so that it always opens away from the middle of the screen.</summary>
-sealed class GrowsOutwards : Component
+/// <summary>Pins a row to the other side of its layout element in the left-handed layout, so that guns and grenades always grow away from each other.</summary>
+sealed class MirroredRow : Component
 {
     GuiViewLayoutElement _element = null!;
     ElementsOrientation _orientation;
+
+    public bool ReversesChildren { get; set; }
 
     protected override void Woken() => _element = Object.GetAbove<GuiViewLayoutElement>()!;
 
@@ -16,7 +18,9 @@ sealed class GrowsOutwards : Component
         if (_orientation == _element.CurrentOrientation)
             return;
         _orientation = _element.CurrentOrientation;
-        this.At(_orientation == ElementsOrientation.Right ? Alignment.MiddleLeft : Alignment.MiddleRight);
+        this.At(this.Rectangle.Pivot.X > 0 ? Alignment.MiddleLeft : Alignment.MiddleRight);
+        if (!ReversesChildren)
+            return;
         foreach (var child in Transform.Children.ToArray())
             child.SetFirst();
     }
