@@ -1,4 +1,5 @@
 using Engine;
+using EngineCore.View;
 using Game.Client;
 
 namespace Client;
@@ -19,5 +20,6 @@ public static class LobbyTemplates
         GuiViewOption.Register(library);
         GuiViewMatchMakingDialog.Register(library);
         GuiControllerNetworkWidget.Register(library);
+        PreviewTemplates.Register(library);
     }
 }

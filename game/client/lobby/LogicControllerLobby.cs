@@ -3,6 +3,7 @@ using ApplicationSystems.DataModels;
 using Core.EventSystem;
 using EngineCore.Aggregators;
 using EngineCore.GuiSystem;
+using Game.Client;
 using Game.Core.Shared;
 using Game.Definitions;
 
@@ -35,7 +36,8 @@ public class LogicControllerLobby(
 
         // To come: create the nickname (screen.IntentOpenMenu), rate-us and settings (screen.IntentOpenSettings) controllers.
 
-        // To come: create the shop widget's controller (screen.ShopWidget).
+        var shopWidget = Create<LogicControllerShopWidget>();
+        shopWidget.Setup(screen.ShopWidget);
 
         // To come: the armory.
 
@@ -47,7 +49,9 @@ public class LogicControllerLobby(
 
         // To come: the open-box watchdog.
 
-        // To come: initialise the shop widget's controller, then settings, nickname and rate-us.
+        shopWidget.Initialize();
+
+        // To come: initialise settings, nickname and rate-us.
 
         screen.SetPlayerID(player.PlayerState.playerId);
         Create<LogicControllerRating>().SetContent(screen).Initialize();

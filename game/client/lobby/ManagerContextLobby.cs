@@ -2,8 +2,8 @@ using App;
 using Core.ErrorHandling;
 using Engine;
 using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using EngineCore.TaskSystem;
+using Game.Client;
 using Game.Definitions;
 
 namespace Client;
@@ -22,14 +22,12 @@ public class ManagerContextLobby(Container appContext) : IInitializable, IDispos
         Context.New<ProcessAggregator>().As<IProcessAggregator>();
         Context.Single<ManagerLogicControllersContext>().As<IManagerLogicController>().StartedByOwner();
         Context.Single<TaskManagersHolder>().As<ITaskManagersHolder>();
-        // To come: ManagerInventory, ManagerPresets, ManagerNotifications.
-        Context.Single<ManagerRenderTextures>().AsAll();
+        LobbyServices.Bind(Context);
         AttachSceneDefinitions();
         // To come: ChestsDropCalculator.
         Context.Single<AnalyticsBox>().AsAll();
         Context.Single<AnalyticsArmory>().AsAll();
         Context.Single<AnalyticsLobby>().AsAll();
-        // To come: ViewManagerContext, ViewFactory, Factory3dView.
         ReportFailureOf(Context.Start);
     }
 

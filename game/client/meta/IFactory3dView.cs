@@ -24,5 +24,5 @@ public interface IView3dItem : IDisposable
 public interface IView3dCharacter : IView3dItem
 {
     /// <summary>Gives the character this weapon or skin. Any other id changes nothing.</summary>
-    void SetPreviewItem(string definitionId);
+    void SetPreviewItem(string? definitionId);
 }

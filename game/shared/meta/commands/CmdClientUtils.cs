@@ -23,6 +23,6 @@ public static class CmdClientUtils
         return item;
     }
 
-    internal static DefinitionGameMeta GetGameMeta(this IDefinitionHolder definitions) =>
+    public static DefinitionGameMeta GetGameMeta(this IDefinitionHolder definitions) =>
         (DefinitionGameMeta)definitions[DefinitionConst.definitionGameMeta];
 }

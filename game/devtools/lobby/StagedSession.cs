@@ -1,0 +1,35 @@
+using System.Collections;
+using App.Network;
+using ApplicationSystems;
+using Core.EventSystem;
+
+namespace Game.DevTools;
+
+/// <summary>A link to a master that never answers.</summary>
+public sealed class StagedSession : INetSessionClient
+{
+    public bool IsConnected { get; private set; } = true;
+    public bool HasSession { get; private set; } = true;
+    public IGameEvent<GameEventArgs> OnSessionRecovery { get; } = new GameEvent<GameEventArgs>();
+    public IGameEvent<GameEventArgs> OnDisconnect { get; } = new GameEvent<GameEventArgs>();
+
+    public IEnumerator StartConnection(string serverIp, int serverPort)
+    {
+        IsConnected = true;
+        yield break;
+    }
+
+    public void Disconnect() => IsConnected = false;
+
+    public void ResetSession() => HasSession = false;
+
+    public void SendToSession<T>(short code, T message)
+        where T : SMessageBase, ISessionMessage { }
+
+    public void Send(short code, SMessageBase message) { }
+
+    public void RegisterHandler<T>(short code, Action<T> callback)
+        where T : SMessageBase, new() { }
+
+    public void UnregisterHandler(short code) { }
+}
