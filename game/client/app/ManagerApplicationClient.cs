@@ -66,7 +66,6 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
         Container.Single<ManagerLoadingScreen>().AsSelf();
         Container.Single<ManagerGuiToast>().AsAll();
         Container.Single<ManagerMetaV2>().AsAll();
-        Container.Single<EmptyAdvertisementManager>().As<IAdvertisementManager>();
         Container.Single<AssetsStorage>().As<IAssetsStorage>();
         Container.Single<ManagerContextSelections>().AsSelf();
         Container.Single<ManagerContextMarker>().AsSelf();
