@@ -21,6 +21,15 @@ public sealed class AnimatorTransition
 
     internal bool HasTrigger { get; private set; }
 
+    internal float StartTime { get; private set; }
+
+    /// <summary>Skips the beginning of the next state: it starts at this share of its length.</summary>
+    public AnimatorTransition StartingAt(float normalizedTime)
+    {
+        StartTime = normalizedTime;
+        return this;
+    }
+
     /// <summary>Only when the state has played through once.</summary>
     public AnimatorTransition AtEnd()
     {

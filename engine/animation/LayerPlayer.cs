@@ -77,7 +77,7 @@ sealed class LayerPlayer
     void Take(AnimatorTransition way, Span<bool> used)
     {
         way.UseUp(used);
-        Enter(way.To, way.BlendSeconds);
+        Enter(way.To, way.BlendSeconds, way.StartTime);
     }
 
     public void Enter(AnimatorState state, float fadeSeconds, double time = 0)

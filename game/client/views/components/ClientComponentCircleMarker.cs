@@ -1,6 +1,8 @@
+using System.Numerics;
 using Client.Views;
 using Engine;
 using Game.Match;
+using Game.Utilities;
 
 namespace Game.Components;
 
@@ -10,6 +12,7 @@ public class ClientComponentCircleMarker : AbstractUniversalComponent
     [Inject]
     readonly ClientViewConfig _viewConfig = null!;
 
+    readonly RayHit[] _hits = new RayHit[8];
     Material _currentMaterial = null!;
 
     public Material SourceMaterial { get; set; } = null!;
@@ -29,4 +32,15 @@ public class ClientComponentCircleMarker : AbstractUniversalComponent
     public void ChangeActiveMarker(bool isActive) => MarkerRoot.Active = isActive;
 
     public void SetColor(bool myTeam) => _currentMaterial.Color = _viewConfig.GetTeamColor(myTeam ? UnionType.Union : UnionType.Enemy);
+
+    /// <summary>The circle stays on the ground below a grenade that flies.</summary>
+    protected override void Late()
+    {
+        if (!MarkerRoot.Active)
+            return;
+        var from = Transform.Position;
+        var count = World.Physics.CastRay(from, -Vector3.UnitY, 30, Layers.Of(PhysicsLayers.Level), _hits, Triggers.Skip);
+        var nearest = Utils.GetIndexNearHit(from, _hits.AsSpan(0, count));
+        MarkerRoot.Transform.Position = nearest < 0 ? from : _hits[nearest].Point + Vector3.UnitY * 0.06f;
+    }
 }

@@ -23,7 +23,8 @@ static class CharacterGraphs
             .AddState("Shot", "Shoot_Once")
             .Hook(new ResetAnimatorParamsBehaviour(REPEAT_SHOOTING_TRIGGER_PROPERTY_NAME) { ResetOnEnter = true });
         upper.FromAny(reload, 0.15f).When(RELOAD_PROPERTY_NAME);
-        upper.FromAny(throwing, 0.08f).On(THROW_GRENADE_PROPERTY_NAME);
+        // The grenade is in the air already when the news of the throw arrives.
+        upper.FromAny(throwing, 0.08f).On(THROW_GRENADE_PROPERTY_NAME).StartingAt(0.3f);
         reload.To(carry, 0.15f).Unless(RELOAD_PROPERTY_NAME);
         throwing.To(carry, 0.2f).AtEnd();
         carry.To(fire, 0.05f).Is(SHOOTING_TYPE_PROPERTY_NAME, (int)WeaponShootingType.MachinegunLoop);

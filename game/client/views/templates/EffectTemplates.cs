@@ -120,15 +120,15 @@ public static class EffectTemplates
             emitter =>
             {
                 emitter.Life = new(0.3f, 0.5f);
-                emitter.Speed = new(2, 7);
-                emitter.Size = new(1.3f, 2);
+                emitter.Speed = new(3, 10);
+                emitter.Size = new(1.7f, 2.7f);
                 emitter.Growth = 1.8f;
                 emitter.Spread = 85;
                 emitter.Drag = 0.98f;
                 emitter.Colors = new((0, Color.White), (0.45f, Color.Hex("#FFD9A0")), (1, Color.Hex("#50302000")));
             }
         );
-        fire.Transform.LocalPosition = new(0, 0.5f, 0);
+        fire.Transform.LocalPosition = new(0, 0.7f, 0);
         fire.Transform.LocalEuler = new(-90, 0, 0);
         fire.Object.AddBurst(
             "shockwave",
@@ -138,7 +138,7 @@ public static class EffectTemplates
                 emitter.Life = new(0.25f);
                 emitter.Speed = default;
                 emitter.Size = new(1.5f);
-                emitter.Growth = 6;
+                emitter.Growth = 8;
                 emitter.Colors = new(Color.Hex("#FFF3D8C0"), Color.Hex("#FFF3D800"));
             }
         );
@@ -164,7 +164,7 @@ public static class EffectTemplates
             {
                 emitter.Life = new(1.2f, 2);
                 emitter.Speed = new(1.5f, 4.5f);
-                emitter.Size = new(1.1f, 1.6f);
+                emitter.Size = new(1.4f, 2);
                 emitter.Growth = 2;
                 emitter.Spread = 70;
                 emitter.Gravity = -1.2f;
@@ -179,9 +179,10 @@ public static class EffectTemplates
     {
         streak.IsLocal = true;
         streak.Material = root.World.GetEffect("tracer");
-        streak[1] = new(0, 0, 3);
-        streak.StartWidth = 0.05f;
-        streak.EndWidth = 0.2f;
+        streak[1] = new(0, 0, 5);
+        streak.StartWidth = 0.1f;
+        streak.EndWidth = 0.16f;
+        streak.EndColor = Color.Lerp(look.Fire, Color.White, 0.6f);
         return root.Add<ViewFastBulletProjectile>(bullet =>
         {
             bullet.MoveSpeed = 150;

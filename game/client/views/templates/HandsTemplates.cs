@@ -111,7 +111,11 @@ static class HandsTemplates
         var shot = layer.AddState("Shot", clips + (look.Action == WeaponAction.Thrown ? "Throw" : "Repeat"));
         layer.FromAny(activate, 0).On(Names.RestartActivate);
         layer.FromAny(activate, 0).When(Names.Activate);
-        layer.FromAny(shot, 0).On(Names.RepeatFireTrigger);
+        // The real grenade leaves at once, so the throw skips its wind-up.
+        if (look.Action == WeaponAction.Thrown)
+            layer.FromAny(shot, 0.05f).On(Names.RepeatFireTrigger).StartingAt(0.26f);
+        else
+            layer.FromAny(shot, 0).On(Names.RepeatFireTrigger);
         layer.FromAny(reload, 0.12f).When(Names.Reload);
         activate.To(idle).Unless(Names.Activate);
         reload.To(idle, 0.15f).Unless(Names.Reload);

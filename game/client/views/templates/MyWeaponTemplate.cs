@@ -134,7 +134,7 @@ static class MyWeaponTemplate
             pose.Tracks.First(track => track.Target == "WeaponPivot").Positions.Span[0] + root.Transform.GetPart("Sight").LocalPosition;
         var hasScope = look.Action is WeaponAction.Scoped or WeaponAction.Charged;
         // An open sight comes before the eye. A scope's picture fills the screen, so its weapon sinks out of the view.
-        weapon.CustomOffsetForHandSettings.Add(new(look.Clips, default, new(-sight.X, -sight.Y - (hasScope ? 0.2f : 0), -0.1f), default));
+        weapon.CustomOffsetForHandSettings.Add(new(look.Clips, default, new(-sight.X, -sight.Y - (hasScope ? 0.2f : 0), -0.04f), default));
         if (hasScope)
             weapon.InputVariantID = GUIControllerPlayerInputScreen.VariantSniper;
         var zoom = look.Action switch

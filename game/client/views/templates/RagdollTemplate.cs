@@ -41,11 +41,11 @@ sealed class RagdollTemplate
             Hinge(shin, thigh, Vector3.UnitX, 125);
             Join(upperArm, chest, outward, swing: 95, turn: 70);
             Hinge(forearm, upperArm, Vector3.Cross(along, Vector3.UnitZ), 130);
-            controller.HitTypeSettings.Add(new(CharacterHitType.Nothing, thigh, MinForce: 0, MaxForce: 32));
+            controller.HitTypeSettings.Add(new(CharacterHitType.Nothing, thigh, MinForce: 0, MaxForce: 14));
         }
-        controller.HitTypeSettings.Add(new(CharacterHitType.Nothing, pelvis, MinForce: 0, MaxForce: 70));
-        controller.HitTypeSettings.Add(new(CharacterHitType.Body, chest, MinForce: 25, MaxForce: 110));
-        controller.HitTypeSettings.Add(new(CharacterHitType.Head, head, MinForce: 15, MaxForce: 45));
+        controller.HitTypeSettings.Add(new(CharacterHitType.Nothing, pelvis, MinForce: 0, MaxForce: 60));
+        controller.HitTypeSettings.Add(new(CharacterHitType.Body, chest, MinForce: 5, MaxForce: 80));
+        controller.HitTypeSettings.Add(new(CharacterHitType.Head, head, MinForce: 10, MaxForce: 35));
         controller.Animator = animator;
         controller.RigidbodiesRagdollRoot = _ragdoll.Transform;
         controller.SkinnedMeshRoot = _bones;
@@ -86,7 +86,7 @@ sealed class RagdollTemplate
         {
             body.Mass = mass;
             body.MaxTwist = 3;
-            body.SpinDamping = 0.06f;
+            body.SpinDamping = 0.03f;
         });
     }
 
