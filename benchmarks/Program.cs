@@ -21,6 +21,8 @@ else if (args is ["master"])
     MasterLoad.Run();
 else if (args is ["lines"])
     PlayedLines.Run();
+else if (args is ["frame"] or ["frame", "window"])
+    BattleFrames.Run(inWindow: args.Length > 1);
 else if (args is ["shots"])
     PlayedShots.Run();
 else

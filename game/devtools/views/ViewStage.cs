@@ -59,7 +59,12 @@ public sealed class ViewStage : Component
     }
 
     /// <summary>With the zombie's weapon it is a zombie.</summary>
-    public ClientLogicControllerCharacterBattle AddCharacter(string weapon, Vector3 position, TeamNumber team = TeamNumber.First, Action<ModelCharacter>? setUp = null)
+    public ClientLogicControllerCharacterBattle AddCharacter(
+        string weapon,
+        Vector3 position,
+        TeamNumber team = TeamNumber.First,
+        Action<ModelCharacter>? setUp = null
+    )
     {
         var isZombie = weapon == "Def_Weapon_ZombieUndead";
         var characters = Get<ManagerNetworkModelsCharacters>();
@@ -80,7 +85,10 @@ public sealed class ViewStage : Component
     public ViewMyHand LookOutOf(ClientLogicControllerCharacterBattle character)
     {
         _inputScreen = Get<GUIManager>()
-            .CreateDialog<GUIControllerPlayerInputScreen, GUIViewPlayerInputScreen, GUIModelPlayerInputScreen>(GUIMap.ViewPlayerInputScreen, ShowDialogOptions.DefaultScreenOption);
+            .CreateDialog<GUIControllerPlayerInputScreen, GUIViewPlayerInputScreen, GUIModelPlayerInputScreen>(
+                GUIMap.ViewPlayerInputScreen,
+                ShowDialogOptions.DefaultScreenOption
+            );
         Get<ManagerCrosshair>().SetPlayerInputScreen(_inputScreen);
         var weapon = WeaponOf(character);
         var definition = DefinitionOf(weapon);
@@ -117,7 +125,12 @@ public sealed class ViewStage : Component
         return grenade;
     }
 
-    public void Kill(ClientLogicControllerCharacterBattle victim, ModelWeapon weapon, CharacterHitType hitType, ModelGrenadeProjectile? grenade = null)
+    public void Kill(
+        ClientLogicControllerCharacterBattle victim,
+        ModelWeapon weapon,
+        CharacterHitType hitType,
+        ModelGrenadeProjectile? grenade = null
+    )
     {
         victim.Model.MoveDirection.Value = default;
         victim.Model.State.Value = StateCharacter.Die;

@@ -22,8 +22,15 @@ abstract class WeaponScene(string definition) : RangeScene
         base.Build();
         var player = Stage.AddCharacter(definition, default);
         _weapon = Stage.WeaponOf(player);
-        _twin = Stage.WeaponOf(Stage.AddCharacter(definition, new(-2.2f, 0, 4), setUp: twin => twin.LookDirection.Value = new(0.6f, 0, 0.8f)));
-        _target = Stage.AddCharacter("Def_Weapon_Separator", new(0, 0, 14), TeamNumber.Second, enemy => enemy.LookDirection.Value = -Vector3.UnitZ);
+        _twin = Stage.WeaponOf(
+            Stage.AddCharacter(definition, new(-2.2f, 0, 4), setUp: twin => twin.LookDirection.Value = new(0.6f, 0, 0.8f))
+        );
+        _target = Stage.AddCharacter(
+            "Def_Weapon_Separator",
+            new(0, 0, 14),
+            TeamNumber.Second,
+            enemy => enemy.LookDirection.Value = -Vector3.UnitZ
+        );
         _hand = Stage.LookOutOf(player);
         Stage.Client.Sent += Answer;
         var weapon = Stage.DefinitionOf(_weapon);

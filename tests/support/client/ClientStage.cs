@@ -21,8 +21,6 @@ public sealed class ClientStage : IDisposable
 {
     public const int PlayerID = 1;
 
-    static readonly Library _library = OpenLibrary();
-
     readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("crossfray-client");
     readonly ServerBattle? _server;
     readonly ManualClock _clock;
@@ -38,7 +36,7 @@ public sealed class ClientStage : IDisposable
             new Host
             {
                 Clock = _clock,
-                Library = _library,
+                Library = Library,
                 Random = new(1),
                 Screen = screen ?? new NoScreen(),
                 Folders = new(Path.Combine(_folder.FullName, "data"), _folder.FullName),
@@ -51,6 +49,9 @@ public sealed class ClientStage : IDisposable
         Application.Container.Resolve<ErrorHandler>().OnErrorProcessStarted += (_, args) => Errors.Add(args.Exception);
         Matches = new(Application.Container);
     }
+
+    /// <summary>All content and templates of the client. Tests share it, since reading the models takes long.</summary>
+    public static Library Library { get; } = OpenLibrary();
 
     public World World { get; }
     public ManagerApplicationClient Application { get; }
@@ -86,10 +87,12 @@ public sealed class ClientStage : IDisposable
     public static ClientStage Join(
         string mode = Constants.Matches.TEAM_FIGHT,
         Action<DefinitionHolderScene>? changeRules = null,
-        IScreen? screen = null
+        IScreen? screen = null,
+        string? map = null
     )
     {
         var match = new GameInfo { matchType = mode };
+        match.mapName = map ?? match.mapName;
         if (mode == Constants.Matches.ZOMBIE_ESCAPE)
         {
             match.mapName = GuiControllerDevelopMatchConfig.ZombieEscapeMap;

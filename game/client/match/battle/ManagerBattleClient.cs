@@ -78,6 +78,7 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
         Container.Single<ManagerLowHpVisualizer>().AsAll();
         _gameHud2D!.AttackVisualizer.ViewModel.ManagerViewCharacters = Container.Resolve<ManagerViewCharacters>();
         Container.Single<ManagerTeamPaint>().AsAll();
+        Container.Single<ManagerViewPreloader>().AsAll();
         Container.Single<ManagerClientRoles>().AsAll();
         Container.Single<ManagerCrosshair>().AsAll();
         Container.Single<ManagerInterpolation>().AsAll();

@@ -39,15 +39,24 @@ static class CrosshairTemplate
             weapon.Add<ComponentViewMyWeaponChangeActiveCrosshair>();
     }
 
+    /// <summary>The circle that fills before a sniper rifle fires by itself.</summary>
+    public static Image AddCircle(SceneObject weapon)
+    {
+        var circle = AddPicture(weapon, "ring", 84, Color.Hex("#FFC83CE0"));
+        circle.FillFrom = FillFrom.Clockwise;
+        circle.IsEnabled = false;
+        return circle;
+    }
+
     /// <summary>A part in the middle of its parent.</summary>
-    public static SceneObject AddPart(SceneObject parent, string name, Vector2 size)
+    static SceneObject AddPart(SceneObject parent, string name, Vector2 size)
     {
         var part = parent.AddChild(name);
         part.Rectangle.Pin(Alignment.MiddleCenter, 0, 0, size.X, size.Y);
         return part;
     }
 
-    public static Image AddPicture(SceneObject parent, string picture, float size, Color color) =>
+    static Image AddPicture(SceneObject parent, string picture, float size, Color color) =>
         AddPart(parent, picture, new(size))
             .Add<Image>(image =>
             {

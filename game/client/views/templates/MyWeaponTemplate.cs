@@ -26,6 +26,8 @@ static class MyWeaponTemplate
         else
             AddGun(root, weapon, look);
         CrosshairTemplate.Add(root, look);
+        if (look.Action is WeaponAction.Scoped or WeaponAction.Charged)
+            root.Add<ComponentShootingSuccessorSniperCircleViewMyWeapon>().Circle = CrosshairTemplate.AddCircle(root);
     }
 
     /// <summary>A clip's event "Ready" plays the sound "rifleReady" of a rifle.</summary>

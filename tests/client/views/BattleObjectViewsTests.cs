@@ -1,0 +1,146 @@
+using System.Numerics;
+using Client.Views;
+using Engine;
+using Game.Components;
+using Game.Core;
+using Game.Definitions;
+using Game.Match;
+using Game.Views;
+using Tests.ClientMatch;
+
+namespace Tests.Views;
+
+public class BattleObjectViewsTests
+{
+    [Theory]
+    [InlineData(299, PhysicsLayers.Level, 299)]
+    [InlineData(301, PhysicsLayers.Level, 500)]
+    [InlineData(20, PhysicsLayers.ClientHitBoxes, 500)]
+    public void ATracerEndsAtTheFirstWallWithinReachAndReturnsToItsPool(float distance, int layer, float end)
+    {
+        using var range = new Range();
+        range.AddWall(new(0, 0, distance + 0.5f), new(10, 10, 1), layer);
+        var tracers = range.Stage.Get<ManagerViewProjectiles>();
+        var template = range.World.Resources.Require<ViewFastBulletProjectile>(WeaponLook.All[0].TracerPath);
+
+        tracers.CreateFastProjectile(Vector3.UnitY, Vector3.UnitZ * 3, template);
+        var bullet = (ViewFastBulletProjectile)Assert.Single(tracers.Projectiles);
+        Assert.Equal(end, bullet.To.Z, 0.01f);
+
+        range.Run(end / template.MoveSpeed + template.LifeTimeAfterMoveCompleted + 0.1);
+        tracers.CreateFastProjectile(Vector3.UnitY, Vector3.UnitZ, template);
+        Assert.Same(bullet, Assert.Single(tracers.Projectiles));
+    }
+
+    [Fact]
+    public void EachGrenadeIsMarkedInItsOwnColorAndIsHeardOnceWithOrWithoutMarks()
+    {
+        using var range = new Range();
+        var stage = range.Stage;
+        var visualizer = stage.Get<ManagerGrenadeVisualizer>();
+        var own = stage.AddGrenade(new(0, 0, 5));
+        visualizer.StartVisualize(TeamNumber.First);
+        var hostile = stage.AddGrenade(new(0, 0, 9), team: TeamNumber.Second);
+        range.Run(0.1);
+        Assert.True(Marker(own).MarkerRoot.Active && Marker(hostile).MarkerRoot.Active);
+        Assert.Equal(stage.Get<ClientViewConfig>().GetTeamColor(UnionType.Union), Marker(own).Renderer.Material!.Color);
+        Assert.Equal(stage.Get<ClientViewConfig>().GetTeamColor(UnionType.Enemy), Marker(hostile).Renderer.Material!.Color);
+
+        own.State.Value.Value = DestroyableState.Destroyed;
+        range.Run(0.05);
+        Assert.False(Marker(own).MarkerRoot.Active);
+        Assert.Equal(1, range.Playing("explosionGrenade"));
+
+        visualizer.StopVisualize();
+        Assert.False(Marker(hostile).MarkerRoot.Active);
+        hostile.State.Value.Value = DestroyableState.Destroyed;
+        Assert.Equal(2, range.Playing("explosionGrenade"));
+
+        ClientComponentCircleMarker Marker(ModelGrenadeProjectile grenade) =>
+            stage.Get<ManagerViewGameProjectiles>().GetViewController(grenade.ID).ViewRoot.Get<ClientComponentCircleMarker>()!;
+    }
+
+    [Fact]
+    public void NeitherAModelWithoutAViewNorAFailedViewLeavesItsMapObjectBehind()
+    {
+        using var range = new Range();
+        var stage = range.Stage;
+        var view = ((IDefinitionComponented)stage.Get<IDefinitionHolder>()["Def_Consumable_Grenade"])
+            .Components.Values.OfType<DefinitionComponentView>()
+            .Single();
+        var roots = range.World.Scene.Roots.Count;
+
+        view.ViewTemplate = new(CharacterTemplates.Figure, range.World.Resources);
+        Assert.Contains("missing component", Assert.Throws<InvalidOperationException>(() => stage.AddGrenade(default)).Message);
+        Assert.Equal(roots, range.World.Scene.Roots.Count);
+
+        var bare = new DefinitionGrenade
+        {
+            definitionId = "bare",
+            components =
+            [
+                new DefinitionMapObjectComponent { ClientTemplate = new(MatchContent.ClientAnchor, range.World.Resources) },
+                new DefinitionComponentModelCreatorGrenadeConsumable(),
+            ],
+        };
+        var scene = range.World.Create("Definitions").Add<DefinitionHolderScene>();
+        scene.definitionPrefabs.Add("bare", bare);
+        stage.Application.Resolve<DefinitionAggregator>().SetSceneDefinitionHolder(scene);
+        var models = stage.Get<ManagerNetworkModelsProjectiles>();
+        models.CreateModel("bare", new(77));
+        Assert.NotNull(range.World.Find("**CNT**_77_ClientAnchor"));
+        models.RemoveModel(new(77));
+        Assert.Null(range.World.Find("**CNT**_77_ClientAnchor"));
+    }
+
+    [Fact]
+    public void PickupsShowTheirCooldownAndCapturePointsTheirOwnersSide()
+    {
+        using var stage = ClientStage.Join(Constants.Matches.CAPTURE_POINT);
+        stage.Play();
+        stage.Run(0.5);
+        var pickup = stage.Get<ManagerViewMapObjects>().ViewControllers.First();
+        var model = (ModelHealMapObject)pickup.Model;
+        var timer = pickup.ViewRoot.Get<ClientComponentCooldownSetMaterial>()!.Renderer;
+        var point = stage.Get<ManagerViewCapturePoints>().ViewControllers.First();
+        Assert.False(timer.IsRunning);
+
+        model.State.Value.Value = DestroyableState.Destroyed;
+        model.Cooldown.Value.Value = 51;
+        Assert.True(timer.IsRunning);
+        Assert.Equal(0.8f * MathF.PI, timer.Material!.GetNumber("_Progress"), 0.01f);
+
+        (StateCapturePoint State, TeamNumber Owner, UnionType Shown)[] steps =
+        [
+            (StateCapturePoint.Captured, TeamNumber.First, UnionType.Union),
+            (StateCapturePoint.CaptureInProcess, TeamNumber.Second, UnionType.Union),
+            (StateCapturePoint.Captured, TeamNumber.Second, UnionType.Enemy),
+        ];
+        foreach (var (state, owner, shown) in steps)
+        {
+            point.Model.State.Value = state;
+            point.Model.TeamOwner.Value = owner;
+            Assert.Equal(stage.Get<ClientViewConfig>().GetTeamColor(shown), point.TrailRenderer.Colors.At(0));
+        }
+    }
+
+    [Fact]
+    public void AContainerFindsComponentsByIdAndRefusesTwinsAndASecondStart()
+    {
+        using var world = new World();
+        var root = world.Create("Entity");
+        var container = root.Add<UniversalComponentContainer>();
+        new Container().Inject(container);
+        var named = root.Add<ClientComponentColliderList>(list => list.ID = "list");
+        var twin = root.Add<ClientComponentGrenade>(grenade => grenade.ID = "list");
+        Assert.Contains("already exist component with id: list", Assert.Throws<InvalidOperationException>(() => container.Init()).Message);
+
+        twin.ID = "";
+        container.Init();
+
+        Assert.Same(named, container.GetCustomComponent<ClientComponentColliderList>("list"));
+        Assert.Same(twin, container.GetCustomComponent<ClientComponentGrenade>());
+        Assert.Throws<InvalidCastException>(() => container.GetCustomComponent<ClientComponentGrenade>("list"));
+        Assert.Contains("already inited", Assert.Throws<InvalidOperationException>(() => container.Init()).Message);
+    }
+}

@@ -1,0 +1,318 @@
+using System.Numerics;
+using ApplicationSystems;
+using Client;
+using Client.Views;
+using Core.EventSystem;
+using Core.Logging;
+using Engine;
+using EngineCore.GuiSystem;
+using Game.DevTools;
+using Game.Match;
+using Game.Views;
+using NotEngineApplication.Network.UDP;
+
+namespace Tests.Views;
+
+public sealed class ViewMyHandTests : IDisposable
+{
+    readonly Range _range = new();
+
+    ViewStage Stage => _range.Stage;
+
+    public void Dispose() => _range.Dispose();
+
+    [Fact]
+    public void FlashTracerKickAndSoundComeInTheFrameOfTheShot()
+    {
+        var hand = _range.Arm(Range.Rifle);
+        var muzzle = hand.CurrentWeapon.Transform.GetPart("Muzzle");
+        var start = muzzle.Position;
+
+        hand.ChangeShooting(true);
+        _range.World.Step(World.FixedStep);
+
+        Assert.True(muzzle.GetPart("Star").Object.Get<Renderer>()!.IsEnabled);
+        Assert.True(Vector3.Distance(start, Assert.Single(Stage.Get<ManagerViewProjectiles>().Projectiles).Transform.Position) < 0.01f);
+        Assert.True(Stage.Camera.Camera.Transform.Forward.Y > 0.001f);
+        Assert.Equal(1, _range.Playing("rifleShot"));
+    }
+
+    [Theory]
+    [InlineData(Range.Rifle)]
+    [InlineData("Def_Weapon_Thompson")]
+    [InlineData(Range.Carbine)]
+    public void TracersKeepTheWeaponsRateAndTheViewSettlesWhereItWas(string weapon)
+    {
+        var hand = _range.Arm(weapon);
+        var tracers = 0;
+        var alive = 0;
+
+        hand.ChangeShooting(true);
+        _range.Run(
+            3,
+            () =>
+            {
+                var now = Stage.Get<ManagerViewProjectiles>().Projectiles;
+                // A new one has not left the weapon yet, or is a ray that was not there before.
+                tracers += now is [.., ViewFastBulletProjectile bullet]
+                    ? (bullet.Transform.Position == bullet.From ? 1 : 0)
+                    : Math.Max(now.Count - alive, 0);
+                alive = now.Count;
+            }
+        );
+        hand.ChangeShooting(false);
+        _range.Run(0.6);
+
+        var expected = 3 * hand.CurrentWeapon.Definition.AttackPerSeconds;
+        Assert.InRange(tracers, expected - 1.5f, expected + 1);
+        Assert.Equal(0, Stage.Camera.Camera.Transform.Forward.Y, 0.0001f);
+    }
+
+    [Theory]
+    [InlineData(WeaponState.Ready, 30, true, true)]
+    [InlineData(WeaponState.Ready, 0, true, false)]
+    [InlineData(WeaponState.Prepare, 30, true, false)]
+    [InlineData(WeaponState.Reload, 30, true, false)]
+    [InlineData(WeaponState.Ready, 30, false, false)]
+    public void AnAutomaticWeaponTellsTheServerInEveryStepWhetherItFires(WeaponState state, int bullets, bool isCurrent, bool fires)
+    {
+        var hand = _range.Arm(Range.Rifle);
+        hand.CurrentWeapon.WeaponModel.State.Value = state;
+        hand.CurrentWeapon.WeaponModel.Bullets.Value = (ushort)bullets;
+        var owner = hand.ViewModel.CurrentCharacter.Value;
+        if (!isCurrent)
+            owner.CurrentWeaponID.Value = Stage.AddWeapon(Range.Sniper, owner.ID).ID;
+        List<(bool, Channels)> sent = [];
+        Stage.Client.Sent += (message, channel) => sent.Add((((MessageInputShooting)message).IsShooting, channel));
+
+        hand.ChangeShooting(true);
+        _range.World.Step(3 * World.FixedStep);
+
+        Assert.Equal(Enumerable.Repeat((fires, Channels.Unreliable), 3), sent);
+    }
+
+    [Fact]
+    public void TheStatesFollowAimFireAndReload()
+    {
+        var hand = _range.Arm(Range.Rifle);
+        var zoom = 1 / hand.CurrentWeapon.Definition.Zoom;
+        (Action Input, string State, float Zoom)[] steps =
+        [
+            (() => hand.ChangeAim(true), ViewMyHand.AIM_STATE, zoom),
+            (() => hand.ChangeShooting(true), ViewMyHand.SHOOTING_STATE, zoom),
+            (() => hand.ChangeShooting(false), ViewMyHand.AIM_STATE, zoom),
+            (() => hand.ChangeReload(true), ViewMyHand.RELOAD_STATE, 1),
+            (() => hand.ChangeReload(false), ViewMyHand.IDLE_STATE, 1),
+            (() => hand.ChangeShooting(true), ViewMyHand.SHOOTING_STATE, 1),
+            (() => hand.ChangeAim(true), ViewMyHand.SHOOTING_STATE, zoom),
+        ];
+
+        foreach (var step in steps)
+        {
+            step.Input();
+            _range.Run(0.4);
+            Assert.Equal(step.State, hand.CurrentStateName);
+            Assert.Equal(step.Zoom, Stage.Camera.ZoomFactor, 0.001f);
+            Assert.Equal(
+                step.Zoom == 1,
+                hand.CurrentWeapon.GetCustomComponent<ComponentViewMyWeaponCrosshair>()!.Crosshair.CrosshairViewRoot.Active
+            );
+        }
+    }
+
+    [Theory]
+    [InlineData(Range.Rifle)]
+    [InlineData("Def_Weapon_AK47")]
+    [InlineData(Range.Carbine)]
+    public void TheSightLinesUpWithTheShot(string weapon)
+    {
+        var hand = _range.Arm(weapon);
+
+        hand.ChangeAim(true);
+        _range.Run(0.5);
+
+        var sight = Stage.Camera.HandCamera.ToViewport(hand.CurrentWeapon.Transform.GetPart("Sight").Position);
+        Assert.True(Vector2.Distance(sight.AsVector2(), new(0.5f)) < 0.005f, $"{sight}");
+    }
+
+    [Fact]
+    public void DroppingTheZoomWhileFiringUnaimsEveryComponent()
+    {
+        var hand = _range.Arm(Range.Rifle);
+        var second = hand.CurrentWeapon.Object.Add<ComponentAnimatorSetParamsAtAimViewMyWeapon>();
+        hand.CurrentWeapon.AimComponents.Add(second);
+        hand.ChangeAim(true);
+        hand.ChangeShooting(true);
+        _range.Run(0.1);
+        Assert.True(second.IsAim.Value);
+
+        hand.ChangeAim(false);
+
+        Assert.All(hand.CurrentWeapon.AimComponents, component => Assert.False(component.IsAim.Value));
+    }
+
+    [Fact]
+    public void AnotherWeaponOfTheSameKindIsTakenOutAndFires()
+    {
+        var hand = _range.Arm(Range.Rifle);
+        hand.ChangeWeapon(hand.CurrentWeapon.WeaponModel, hand.CurrentWeapon.Definition);
+        Assert.Equal(ViewMyHand.IDLE_STATE, hand.CurrentStateName);
+
+        Switch(hand, Range.Rifle);
+        Assert.Equal(ViewMyHand.CHANGE_WEAPON_STATE, hand.CurrentStateName);
+        hand.ChangeShooting(true);
+        _range.Run(1);
+
+        Assert.Equal(ViewMyHand.SHOOTING_STATE, hand.CurrentStateName);
+    }
+
+    [Fact]
+    public void WithoutPrepareAndReloadTimesTheClipsPlayAtNormalSpeed()
+    {
+        var hand = _range.Arm(Range.Rifle);
+        hand.CurrentWeapon.Definition.PrepareTime = 0;
+        hand.CurrentWeapon.Definition.ReloadTime = 0;
+
+        Switch(hand, Range.Rifle);
+        Assert.Equal(1, hand.Animator.Speed);
+        _range.Run(0.02);
+        hand.ChangeReload(true);
+
+        Assert.Equal(ViewMyHand.RELOAD_STATE, hand.CurrentStateName);
+        Assert.Equal(1, hand.Animator.Speed);
+    }
+
+    [Fact]
+    public void AChangeInTheMiddleOfAZoomLeavesNoZoomNoScopeAndNoTurningHands()
+    {
+        var hand = _range.Arm(Range.Sniper);
+        var weapon = hand.CurrentWeapon;
+        var hands = hand.CurrentHandAnimationSettings;
+        weapon.CustomOffsetForHandSettings[0] = weapon.CustomOffsetForHandSettings[0] with { HandEulerOffsetAtZoom = new(0, 40, 0) };
+        hand.ChangeAim(true);
+        _range.Run(0.1);
+
+        Switch(hand, Range.Sniper);
+        _range.Run(0.05, () => Assert.Equal(0, Rotations.Angle(hands.Transform.LocalRotation, Quaternion.Identity)));
+        Switch(hand, Range.Rifle);
+        _range.Run(0.3);
+
+        Assert.Equal(1, Stage.Camera.ZoomFactor);
+        Assert.DoesNotContain(Stage.Get<GUIManager>().History, screen => screen.ViewDescription == GUIMap.ViewSniperAim);
+    }
+
+    [Fact]
+    public void TheRigStaysWhereItIsOnceItsBodyIsGone()
+    {
+        var hand = _range.Arm(Range.Rifle);
+        var owner = hand.ViewModel.CurrentCharacter.Value;
+        var body = Stage.Rig.Owner;
+        Stage.Get<ManagerNetworkModelsCharacters>().RemoveModel(owner.ID);
+
+        body.Position = new(50, 0, 0);
+        _range.Run(0.2);
+
+        Assert.Equal(Vector3.Zero, Stage.Rig.Transform.Position);
+    }
+
+    [Fact]
+    public void TheMarksConfirmOnlyOwnHitsAndKillsAndFadeOut()
+    {
+        var hand = _range.Arm(Range.Rifle);
+        var me = hand.ViewModel.CurrentCharacter.Value.ID;
+        var widget = hand.CurrentWeapon.GetCustomComponent<ComponentViewMyWeaponCrosshair>()!.Crosshair;
+        (ID Dealer, ID Target, float Hit, float Kill)[] cases = [(new(90), new(91), 0, 0), (me, new(91), 1, 1), (me, me, 1, 0)];
+
+        foreach (var (dealer, target, hit, kill) in cases)
+        {
+            Stage.Events.OnCharacterTakeDamage.Dispatch(this, new() { DealerID = dealer, TargetID = target });
+            Stage.Events.OnCharacterDie.Dispatch(this, new() { Killer = dealer, Target = target });
+            _range.Run(0.05);
+            Assert.Equal((hit, kill), (widget.HitMark.Alpha, widget.KillMark.Alpha));
+            _range.Run(1);
+            Assert.Equal((0, 0), (widget.HitMark.Alpha, widget.KillMark.Alpha));
+        }
+    }
+
+    [Fact]
+    public void ASniperRifleThatFiresByItselfWaitsForItsCircle()
+    {
+        var hand = _range.Arm(Range.Sniper);
+        Stage.Get<ManagerSettings>().ControlSettings.AutoShootingSingleshotSniper.Value = true;
+        hand.ChangeShooting(true);
+        _range.Run(1, () => Assert.Equal(0, _range.Tracers));
+
+        Stage.Get<ManagerDetectorCrosshairTargets>().ExistInAimZone.Value = true;
+        _range.Run(0.65, () => Assert.Equal(0, _range.Tracers));
+        _range.Run(0.15);
+
+        Assert.Equal(1, _range.Tracers);
+        Assert.False(hand.CurrentWeapon.GetCustomComponent<IShootingSuccessorViewMyWeapon>()!.CanShooting);
+    }
+
+    [Fact]
+    public void AGrenadeFliesAlongItsPreviewAndTheNextWaitsForTheCooldown()
+    {
+        var hand = _range.Arm(Range.Grenade);
+        var preview = hand.CurrentWeapon.GetCustomComponent<ComponentTrajectoryDrawerAtAimViewMyWeapon>()!;
+        var power = ((DefinitionWeaponGrenadeHandThrower)hand.CurrentWeapon.Definition).ThrowPower;
+        hand.MovableComponent.MoveVelocity = new(3, 0, 5);
+        List<(Vector3 From, Vector3 Velocity, Vector3 Extra)> throws = [];
+        Stage.Client.Sent += (message, _) =>
+        {
+            if (message is MessageClientRequestThrowGrenade thrown)
+                throws.Add((thrown.Position, thrown.Direction * power + thrown.AdditionalForce, thrown.AdditionalForce));
+        };
+        hand.ChangeAim(true);
+        _range.Run(1);
+        var afterOneSecond = preview.Transform.ToWorld(preview.Line[30]);
+
+        hand.ChangeShooting(true);
+        _range.Run(2);
+
+        var (from, velocity, extra) = Assert.Single(throws);
+        Assert.True(Vector3.Distance(extra, new(0, 0, 5)) < 0.001f);
+        Assert.True(Vector3.Distance(afterOneSecond, from + velocity + _range.World.Physics.Gravity / 2) < 0.25f);
+    }
+
+    [Fact]
+    public void AParameterThatEachShotSetsIsLoggedAsDebugOnly()
+    {
+        var hand = _range.Arm(Range.Carbine);
+        var component = hand.CurrentWeapon.Object.Add<ComponentSetAnimatorParamForSlowShooting>();
+        component.AnimatorParamName = HandAnimatorSettingsNames.Jump;
+        component.Value = true;
+        Stage.Get<Container>().Inject(component);
+        component.Init(hand.CurrentWeapon, hand);
+        var log = new MemoryLogHandler();
+        LogManager.Instance.RegisterLogHandler(log);
+
+        hand.CurrentWeapon.GetCustomComponent<IClientLogicSlowShooting>()!.OnShoot.Dispatch(this, GameEventArgs.Empty);
+        LogManager.Instance.UnregisterLogHandler(log);
+
+        Assert.True(hand.Animator.GetBool(HandAnimatorSettingsNames.Jump));
+        Assert.Equal((int)LogLevel.Debug, log.LogRecords.Single(record => record.Message.StartsWith("Animator instance id")).Level);
+    }
+
+    [Fact]
+    public void StepsAreHeardOnlyWhileThePlayerMoves()
+    {
+        var hand = _range.Arm(Range.Rifle);
+        int Steps() => Stage.Rig.CharacterSoundController.StepsSounds.Sum(_range.Playing);
+
+        hand.SetMoveForce(0.1f);
+        _range.Run(0.5, () => Assert.Equal(0, Steps()));
+        hand.SetMoveForce(2);
+        _range.Run(0.02);
+
+        Assert.Equal(1, Steps());
+    }
+
+    void Switch(ViewMyHand hand, string definition)
+    {
+        var owner = hand.ViewModel.CurrentCharacter.Value;
+        var weapon = Stage.AddWeapon(definition, owner.ID);
+        owner.CurrentWeaponID.Value = weapon.ID;
+        hand.ChangeWeapon(weapon, Stage.DefinitionOf(weapon));
+    }
+}
