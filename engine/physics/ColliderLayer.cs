@@ -28,6 +28,8 @@ sealed class ColliderLayer
         _colliders[last.Slot = collider.Slot] = last;
         _colliders.RemoveAt(_colliders.Count - 1);
         collider.Shelf = null;
+        // The rebuild needs no list, and on a layer that nobody queries it would keep destroyed objects alive.
+        _moved.Clear();
         _isOutdated = true;
     }
 

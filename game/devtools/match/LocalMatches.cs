@@ -44,7 +44,7 @@ public sealed class LocalMatches : IModelPlayerState, IDisposable
             MatchType = Constants.Matches.TEAM_FIGHT,
             MaxPlayers = 10,
             MapSeed = 1,
-            PrepareMatchDuration = 5,
+            PrepareMatchDuration = 10,
         };
 
     /// <summary>Without a map it takes the first arena; all else stays as in <see cref="Setup"/>.</summary>

@@ -144,7 +144,7 @@ public class ClientMatchTests
         }
     }
 
-    [Fact(Skip = "Under repair.")]
+    [Fact]
     public void AtTheEndTheResultIsShownAndTheClosedRoomIsNoError()
     {
         using var stage = ClientStage.Join().StandInYard();
@@ -157,6 +157,8 @@ public class ClientMatchTests
         stage.RunUntil(() => stage.Get<ClientLogicNetwork>().IsShutdown.Value);
         stage.Network.Loss = 1;
         stage.Run(30);
+        stage.Click("key_next");
+        stage.Run(1);
         stage.Click("key_toLobby");
         stage.WaitForSetup();
         Assert.Equal([GUIMap.DevelopMatchConfig], stage.Screens);
@@ -208,7 +210,7 @@ public class ClientMatchTests
         stage.Errors.Clear();
     }
 
-    [Fact(Skip = "Under repair.")]
+    [Fact]
     public void TenBattlesInARowLeaveNothingBehind()
     {
         string[] modes = [Constants.Matches.TEAM_FIGHT, Constants.Matches.CAPTURE_POINT, Constants.Matches.ZOMBIE_ESCAPE];
@@ -227,6 +229,10 @@ public class ClientMatchTests
 
         // The screens' pools are full once each mode has been played.
         Assert.Equal(objects[modes.Length], objects[^1]);
+        // Without a window the canvas forgets what it last showed only when the mouse asks.
+        stage.Feed.MoveMouse(Vector2.One);
+        // The last sounds die away.
+        stage.Run(3);
         GC.Collect();
         Assert.Empty(services.Select(service => service.Target?.GetType().Name).OfType<string>());
 

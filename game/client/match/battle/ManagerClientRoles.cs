@@ -28,9 +28,11 @@ public class ManagerClientRoles(ManagerNetworkModelsRoles managerModels, Manager
 
     public void Dispose()
     {
-        MyRole.Value = null;
+        RemoveMyRole();
         _subscribeAggregator.Unsubscribe();
     }
+
+    public void RemoveMyRole() => MyRole.Value = null;
 
     void HandleAddRoleModel(ModelRole role)
     {
@@ -43,6 +45,6 @@ public class ManagerClientRoles(ManagerNetworkModelsRoles managerModels, Manager
     void HandleRemoveRoleModel(object sender, GenericPairEventArgs<ID, ModelRole> args)
     {
         if (args.Value.OwnerPlayerID == managerMatchPlayerState.PlayerID)
-            MyRole.Value = null;
+            RemoveMyRole();
     }
 }
