@@ -24,6 +24,7 @@ Host MakeHost(Library library, Folders folders)
 
 static void BuildStartScene(Scene scene)
 {
+    scene.Create("Analytics").Add<AppStartAnalytics>();
     var start = scene.Create("Application").Add<ApplicationInitializer>();
     start.managerApplication = new ManagerApplicationClient(scene.World);
     start.preInitScreen = scene.World.Create("StartScreen", start.Transform);

@@ -29,7 +29,7 @@ void BuildStartScene(Scene scene)
         Gallery.Find(name);
 
     var start = scene.Create("Application").Add<ApplicationInitializer>();
-    start.managerApplication = new ManagerApplicationClient(scene.World);
+    start.managerApplication = new ManagerApplicationClient(scene.World) { IsOffline = true };
     start.preInitScreen = scene.World.Create("StartScreen", start.Transform);
     start.preInitScreen.Active = false;
     start.preInitScreen.Add<StartScreen>();

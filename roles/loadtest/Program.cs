@@ -1,2 +1,14 @@
-Console.Error.WriteLine("crossfray-loadtest: this role is not built yet.");
-return 1;
+using App;
+using Client;
+
+return Role.Run(
+    "loadtest",
+    scene =>
+    {
+        scene.Create("Analytics").Add<AppStartAnalytics>();
+        scene
+            .Create("Application")
+            .Add<ApplicationInitializer>(start => start.managerApplication = new ManagerApplicationLoadTest(scene.World));
+        scene.Create("Console").Add<DebugConsoleTestInitializer>();
+    }
+);

@@ -19,6 +19,9 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
     /// <summary>Where the connections of a match get their sockets, if not from the system.</summary>
     public Func<ILightSocket>? CreateSocket { get; init; }
 
+    /// <summary>Whether the client stays away from the servers and only lends its services to developer scenes.</summary>
+    public bool IsOffline { get; init; }
+
     public IAnalyticsProvider AnalyticsProvider { get; init; } = new AppAnalyticsProvider();
 
     /// <summary>Registers the client's sound and screen templates. Call it before the world is created.</summary>
@@ -65,17 +68,20 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
         Container.Given(World.Resources.Require<ClientViewConfig>(ClientViewConfig.Path));
         Container.Single<ManagerLoadingScreen>().AsSelf();
         Container.Single<ManagerGuiToast>().AsAll();
-        Container.Single<ManagerMetaV2>().AsAll();
         Container.Single<AssetsStorage>().As<IAssetsStorage>();
         Container.Single<ManagerContextSelections>().AsSelf();
         Container.Single<ManagerContextMarker>().AsSelf();
         Container.Single<EmptyAdvertisementManager>().AsInterfaces();
         Container.Single<AdvertisementApplicationLogic>().AsInterfaces();
+        Container.New<DoAndroidAuthenticationTask>().As<DoAuthenticationBaseTask>();
         Container.Single<DoLoginToAndroidTask>().As<DoPlatformLoginTask>();
         // Bound last, so that the current scene ends while all services still run.
         Container.Single<SceneSwitcher>().AsAll();
         Container.Single<ManagerLogicControllersContext>().As<IManagerLogicController>().StartedByOwner();
-        Container.Single<LogicControllerApplicationClient>().As<ILogicControllerApplication>().StartedByOwner();
+        var controller = IsOffline
+            ? Container.Single<LogicControllerApplicationOffline>()
+            : Container.Single<LogicControllerApplicationClient>();
+        controller.AsSelf().As<ILogicControllerApplication>().StartedByOwner();
     }
 
     /// <summary>The server's transport stays idle unless the client hosts a match; that battle then ticks it.</summary>

@@ -24,6 +24,7 @@ public static class MasterLinkBindings
         container.Single<ModelLadderClient>().AsSelf();
         container.Single<SharedLogicClientAdapter>().AsSelf().As<IManagerSharedLogicClient>();
         container.Single<ClientBatchTransport>().AsInterfaces();
+        container.Single<PlayerContexts>().AsAll();
         container.Single<AnalyticsPurchase>().AsInterfaces();
     }
 }

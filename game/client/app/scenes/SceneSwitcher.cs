@@ -9,6 +9,10 @@ namespace Client;
 /// <summary>Knows the current scene manager, and runs the tasks that lead from one scene to the next.</summary>
 public class SceneSwitcher(Container container, World world, IProcessAggregator processAggregator) : IDisposable
 {
+    int _runningTasks;
+
+    public bool IsSwitching => _runningTasks > 0;
+
     /// <summary>Stays after it was uninitialised, until the next one is set. Setting one does not initialise it.</summary>
     public AbstractSceneManager? CurrentActiveScene
     {
@@ -27,7 +31,12 @@ public class SceneSwitcher(Container container, World world, IProcessAggregator 
     public string LoadedSceneName => world.Scene.Name;
 
     /// <summary>Runs a task that outlives the scene which asked for it.</summary>
-    public void Run(BaseTask task) => processAggregator.RunTask(TaskPerformingMode.Sequence, task);
+    public void Run(BaseTask task)
+    {
+        _runningTasks++;
+        task.OnComplete += (_, _) => _runningTasks--;
+        processAggregator.RunTask(TaskPerformingMode.Sequence, task);
+    }
 
     /// <summary>Replaces the loaded engine scene. The routine yields nothing but null, and fails if the scene cannot be built.</summary>
     public IEnumerator ChangeEngineScene(string sceneName)

@@ -46,7 +46,7 @@ public class TryGoToGameTask(
 
     protected override void Enter()
     {
-        Report(
+        analytics.Send(
             Constants.Analytics.LOAD_GAME_START,
             (Keys.IP, _gameInfo.ip),
             (Keys.PORT, _gameInfo.port),
@@ -107,7 +107,7 @@ public class TryGoToGameTask(
         if (previous is not null)
         {
             previous.Uninit();
-            Report(Constants.Analytics.LOAD_GAME_DEACTIVATE_SCENE, (Keys.SCENE, previous.SceneName));
+            analytics.Send(Constants.Analytics.LOAD_GAME_DEACTIVATE_SCENE, (Keys.SCENE, previous.SceneName));
         }
 
         if (_gameInfo.isHost)
@@ -170,15 +170,7 @@ public class TryGoToGameTask(
     void ReportFailure(IConnectionProcess connection)
     {
         var hasFailed = connection.State == ConnectionProcessState.Failed;
-        Report(Constants.Analytics.ERROR_LOAD_GAME, (Keys.TYPE, hasFailed ? $"error: {connection.Reason}" : "innerTimeout"));
+        analytics.Send(Constants.Analytics.ERROR_LOAD_GAME, (Keys.TYPE, hasFailed ? $"error: {connection.Reason}" : "innerTimeout"));
         LoggerApplication.LogError($"{nameof(TryGoToGameTask)}. Can not join to game. Error: {connection.Reason}");
-    }
-
-    void Report(string eventKey, params ReadOnlySpan<(string Key, object Value)> fields)
-    {
-        var data = analytics.GetDataContainer;
-        foreach (var (key, value) in fields)
-            data[key] = value;
-        analytics.SendEvent(eventKey, data);
     }
 }

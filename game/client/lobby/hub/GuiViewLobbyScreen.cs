@@ -7,8 +7,8 @@ using Game.Client;
 namespace Client;
 
 /// <summary>
-/// The hub keeps to the edges: the top strip, the shop at the lower left, the offer and the battle button on the right. The character
-/// screen has the middle and the rest of the left side.
+/// The hub keeps to the edges: the top strip, the shop at the upper left, the offer and the battle button on the right. The character
+/// screen has the middle and the lower left.
 /// </summary>
 public class GuiViewLobbyScreen : GuiViewShooterBase<GuiModelLobbyScreen>
 {
@@ -40,7 +40,7 @@ public class GuiViewLobbyScreen : GuiViewShooterBase<GuiModelLobbyScreen>
         rating.AddIcon("lobby/rating", 36, HouseStyle.Accent);
         view._labelRating = rating.AddText(TextStyle.Heading);
         view._labelRating.Size = 28;
-        view._labelPlayerID = screen.AddText(TextStyle.Small).At(Alignment.LowerLeft, HouseStyle.Edge, 4);
+        view._labelPlayerID = screen.AddText(TextStyle.Small).At(Alignment.LowerRight, HouseStyle.Edge, 4);
         view._labelPlayerID.Size = 17;
         view._shopButton = AddShopButton(screen);
         view._screenMain = AddBattleButton(screen);
@@ -53,7 +53,7 @@ public class GuiViewLobbyScreen : GuiViewShooterBase<GuiModelLobbyScreen>
         var part = screen.AddPart("Shop");
         var button = part
             .Object.AddButton("key_lobby_shop", ButtonKind.Plain, 250)
-            .At(Alignment.LowerLeft, HouseStyle.Edge, HouseStyle.Edge);
+            .At(Alignment.UpperLeft, HouseStyle.Edge, GuiViewTopPanel.Height + HouseStyle.Tight);
         button.Raises(GuiControllerLobbyShopWidget.Keys.Button);
         button.Object.GetBelow<Label>()!.Rectangle.Stretch(76, 0, HouseStyle.Gap);
         button.Object.AddIcon("lobby/shop", 48).At(Alignment.MiddleLeft, HouseStyle.Wide);

@@ -13,6 +13,15 @@ public static class Role
     const string MovedUserFolder = "CROSSFRAY_USER";
     const string MovedVarFolder = "CROSSFRAY_VAR";
 
+    /// <summary>The folder of the player's own settings and device id.</summary>
+    public static string PlayerFolder => Folders.UserFolder("crossfray", MovedUserFolder);
+
+    public static string RequireContentFolder() =>
+        Library.FindContentFolder()
+        ?? throw new SetupException(
+            $"There is no folder \"content\" beside {AppContext.BaseDirectory} or above it. Put the game's content there."
+        );
+
     /// <summary>The folder that holds a folder of settings, logs and data for each role.</summary>
     public static string VarFolder(string contentFolder) =>
         Environment.GetEnvironmentVariable(MovedVarFolder) is { Length: > 0 } moved
@@ -31,17 +40,10 @@ public static class Role
         var log = new EngineLogHandler(console);
         try
         {
-            var content =
-                Library.FindContentFolder()
-                ?? throw new SetupException(
-                    $"There is no folder \"content\" beside {AppContext.BaseDirectory} or above it. Put the game's content there."
-                );
+            var content = RequireContentFolder();
             // A server keeps all its files together: the account that it runs under may have no home directory.
             var roleFolder = Path.Combine(VarFolder(content), name);
-            var folders = new Folders(
-                Path.Combine(roleFolder, "data"),
-                makeHost is null ? Path.Combine(roleFolder, "user") : Folders.UserFolder("crossfray", MovedUserFolder)
-            );
+            var folders = new Folders(Path.Combine(roleFolder, "data"), makeHost is null ? Path.Combine(roleFolder, "user") : PlayerFolder);
             var library = OpenLibrary(content);
             using var world = new World(
                 makeHost?.Invoke(library, folders)
@@ -85,8 +87,11 @@ public static class Role
 
     static int Run(World world, Action<Scene> buildStartScene, Action<World> stepUntilEnd)
     {
-        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, LauncherLink.IsLaunched ? Ignore : Quit);
+        using var hangUp = LauncherLink.IsLaunched ? PosixSignalRegistration.Create(PosixSignal.SIGHUP, Ignore) : null;
         using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
+        if (LauncherLink.IsLaunched)
+            LauncherLink.QuitWhenClosed(world);
         buildStartScene(world.Scene);
         var application = world.Find<ApplicationInitializer>()!;
         stepUntilEnd(world);
@@ -94,6 +99,9 @@ public static class Role
         // One more step flushes the connections that were just closed.
         world.Step(0);
         return application.managerApplication.Failure is null ? 0 : 1;
+
+        // The terminal signals all its processes at once, but the launcher ends its roles in order.
+        static void Ignore(PosixSignalContext signal) => signal.Cancel = true;
 
         void Quit(PosixSignalContext signal)
         {

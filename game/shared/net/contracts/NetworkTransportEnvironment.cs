@@ -47,7 +47,7 @@ public class NetworkTransportEnvironment
         return new(
             new NetworkErrorHandler(errorHandler),
             null,
-            new NetworkUpdater(coroutineManager, errorHandler),
+            new NetworkUpdater(coroutineManager, errorHandler, world.Clock),
             config,
             focusWatcher,
             world.Clock

@@ -1,0 +1,70 @@
+using App;
+using ApplicationSystems;
+using ApplicationSystems.DataModels;
+using Engine;
+using EngineCore.TaskSystem;
+using Game.Core.Shared;
+
+namespace Client;
+
+/// <summary>Loads the player's shared contexts and puts the numbered commands of one master session in front of them.</summary>
+public class PlayerContexts(Container container, ISharedLogicsHolder holder, ISession session, IBatchTransport transport) : IDisposable
+{
+    string? _sessionKey;
+
+    /// <summary>False after a login that opened a new session: the commands' numbers then mean nothing to the master.</summary>
+    public bool AreOfCurrentSession => _sessionKey == session.SessionKey;
+
+    /// <summary>The steps that replace both contexts, their commands and the server time, each with the name under which the start reports it.</summary>
+    public IEnumerable<(BaseTask Task, string Name)> GetLoadSteps()
+    {
+        Release();
+        yield return (Load(ContextType.PlayerState), "7_LoadSharedState");
+        yield return (new DoCallbackTask().SetContent(CreateSharedLogic, nameof(CreateSharedLogic)), "8_CreateSharedState");
+        yield return (Load(ContextType.PlayerStatistic), "9_LoadSharedStatistic");
+        yield return (new DoCallbackTask().SetContent(CreateStatisticLogic, nameof(CreateStatisticLogic)), "10_CreateSharedStatistic");
+        yield return (container.Make<DoGetServerTime>(), "11_GetServerTime");
+        _sessionKey = session.SessionKey;
+    }
+
+    public BaseTask Load(ContextType type) => container.Make<DoLoadSharedContext>().SetContent(type, loadForce: true);
+
+    public SharedLogicNetExecutor CreatePlayerStateExecutor() =>
+        CreateExecutor(new ManagerSharedLogicClient(Get<IModelPlayerState>(ContextType.PlayerState), container), ContextType.PlayerState);
+
+    /// <summary>Ends the current commands: pending results fail, and nothing more is taken or sent under the old numbers.</summary>
+    public void Release()
+    {
+        _sessionKey = null;
+        foreach (var logic in holder.GetAll().OfType<IDisposable>())
+            logic.Dispose();
+    }
+
+    public void Dispose() => Release();
+
+    void CreateSharedLogic()
+    {
+        var handler = container.Make<ExecutorCustomRequestHandler>(CreatePlayerStateExecutor());
+        handler.Initialize();
+        holder.SetSharedLogic(ContextType.PlayerState, handler, force: true);
+    }
+
+    void CreateStatisticLogic()
+    {
+        var statistic = Get<ModelPlayerStatistic>(ContextType.PlayerStatistic);
+        var executor = CreateExecutor(new ManagerSharedLogicPlayerStat(statistic), ContextType.PlayerStatistic);
+        holder.SetSharedLogic(ContextType.PlayerStatistic, executor, force: true);
+        statistic.requests.ToList().ForEach(executor.HandleRequestExecuteCommand);
+    }
+
+    SharedLogicNetExecutor CreateExecutor(IManagerSharedLogic commands, ContextType type)
+    {
+        var executor = new SharedLogicNetExecutor(transport);
+        executor.SetConfig(new(session.SessionKey, commands, type));
+        return executor;
+    }
+
+    T Get<T>(ContextType type)
+        where T : class, ISharedContext =>
+        holder.GetContext<T>(type, out var context) ? context : throw new InvalidOperationException($"The context {type} is not loaded.");
+}

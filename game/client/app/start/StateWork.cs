@@ -1,0 +1,76 @@
+using System.Collections;
+using App;
+using Core.EventSystem;
+using Engine;
+using EngineCore.Aggregators;
+using Game.Core;
+using Game.Definitions;
+using Game.Match;
+using MiniFsm;
+
+namespace Client;
+
+/// <summary>Enters the lobby, and from then on follows the master into matches, keeps the session alive and reloads on request.</summary>
+sealed class StateWork(
+    Container container,
+    ManagerSettings settings,
+    ManagerClientLadder ladder,
+    SceneSwitcher switcher,
+    IAnalyticsManager analytics
+) : FsmBaseState
+{
+    readonly ControllerAggregator _controllers = new();
+    LogicControllerErrorDialog _errorDialog = null!;
+    bool _intentReload;
+
+    protected override void CustomEnter()
+    {
+        _intentReload = false;
+        _errorDialog = _controllers.AddInnerController(container.Make<LogicControllerErrorDialog>());
+        var recovery = _controllers.AddInnerController(container.Make<LogicControllerSessionRecover>());
+        recovery.Initialize();
+        SubscribeAggregator.ListenEvent(recovery.IntentRestartClient, HandleRestartOrder);
+        SubscribeAggregator.ListenEvent(recovery.OnPlayerDataReplaced, HandlePlayerDataReplaced);
+        SubscribeAggregator.ListenEvent(_errorDialog.IntentAction, (_, _) => _intentReload = true);
+        SubscribeAggregator.ListenEvent(settings.IntentReloadApplication, (_, _) => _intentReload = true);
+        SubscribeAggregator.ListenEvent(ladder.IntentConnectToGame, HandleConnectToGame);
+        switcher.Run(container.Make<TryGoToLobbyTask>());
+    }
+
+    protected override IEnumerator CustomExecute()
+    {
+        analytics.Send("Join_Done");
+        while (!_intentReload || switcher.IsSwitching)
+            yield return null;
+        switcher.CurrentActiveScene?.Uninit();
+        switcher.CurrentActiveScene = container.Make<SceneReload>();
+        switcher.CurrentActiveScene.Init();
+        ChangeState(LogicControllerApplicationClient.States.JoinMaster);
+    }
+
+    protected override void CustomExit() => _controllers.Dispose();
+
+    void HandleConnectToGame(object sender, GenericEventArg<GameInfo> args)
+    {
+        if (switcher.IsSwitching)
+            return;
+        analytics.Send(Constants.Analytics.INTENT_GAME_CONNECT);
+        switcher.Run(container.Make<TryGoToGameTask>().SetContent(args.Value));
+    }
+
+    void HandleRestartOrder(object sender, GameEventSimpleArg<string> args)
+    {
+        _errorDialog.Open(TypeErrorMessage.MasterRestartInitiate);
+        _errorDialog.SetStatus($"Master message: {args.value}");
+    }
+
+    /// <summary>The lobby's screens watch the state that was replaced. A match goes on, and a lobby that is still loading gets the new one.</summary>
+    void HandlePlayerDataReplaced(object sender, GameEventArgs args)
+    {
+        if (switcher.IsSwitching || switcher.CurrentActiveScene is not SceneLobby lobby)
+            return;
+        // At once, or an open matchmaking dialog would join the queue again and then vanish.
+        lobby.Uninit();
+        switcher.Run(container.Make<TryGoToLobbyTask>());
+    }
+}

@@ -1,0 +1,10 @@
+using ApplicationSystems.DataModels;
+using Game.Definitions;
+
+namespace ApplicationSystems;
+
+public static class ProjectLookup
+{
+    public static DefinitionProject GetProject(this IDefinitionHolder definitions) =>
+        (DefinitionProject)definitions[DefinitionConst.definitionProject];
+}

@@ -1,0 +1,51 @@
+using App;
+using ApplicationSystems;
+using Core.ErrorHandling;
+
+namespace Launcher;
+
+/// <summary>Runs the game's window and, unless they run already or elsewhere, the servers behind it.</summary>
+sealed class GameLauncher(string contentFolder, string userFolder, CancellationToken stop)
+{
+    static readonly TimeSpan _windowPatience = TimeSpan.FromSeconds(15);
+
+    /// <summary>Returns the exit code.</summary>
+    public int Run()
+    {
+        var config = ConfigClient.Load(userFolder);
+        if (!Ports.IsThisMachine(config.balancerIp))
+        {
+            Console.WriteLine($"Playing on the servers at {config.balancerIp}:{config.balancerPort}.");
+            return RunWindow(null);
+        }
+
+        using var servers = LocalServers.TryClaim(Role.VarFolder(contentFolder));
+        if (servers is not null && !Ports.IsOpen(config.balancerPort))
+        {
+            servers.Start(contentFolder, config.balancerPort, stop);
+            return RunWindow(servers);
+        }
+        if (servers is not null && !Ports.IsBalancer(config.balancerPort))
+            throw new SetupException(
+                $"Port {config.balancerPort} is taken by another program. End it, or set another port in {Path.Combine(userFolder, nameof(ConfigClient))}."
+            );
+        Console.WriteLine("The servers are running already; opening one more window.");
+        return RunWindow(null);
+    }
+
+    int RunWindow(LocalServers? servers)
+    {
+        var logPath = Path.Combine(userFolder, "client.log");
+        // Left open: the client's last lines arrive on other threads.
+        var log = new StreamWriter(new FileStream(logPath, FileMode.Create, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
+        using var client = new RoleProcess("client", TextWriter.Synchronized(log));
+        Console.WriteLine($"Your settings and the window's log are in {userFolder}. Close the window or press Ctrl+C to end.");
+        do servers?.Update();
+        while (!client.HasExited && !stop.WaitHandle.WaitOne(100));
+
+        if (client.End(_windowPatience) && client.ExitCode == 0)
+            return 0;
+        Console.Error.WriteLine($"The window ended with an error; see {logPath}. {client.ReadLastError()}");
+        return 1;
+    }
+}

@@ -1,0 +1,28 @@
+using System.Runtime.InteropServices;
+using App;
+using Core.ErrorHandling;
+using Launcher;
+
+using var stop = new CancellationTokenSource();
+using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Stop);
+try
+{
+    return new GameLauncher(Role.RequireContentFolder(), Role.PlayerFolder, stop.Token).Run();
+}
+catch (OperationCanceledException)
+{
+    return 0;
+}
+catch (Exception exception) when (exception is SetupException or IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine(exception.Message);
+    return 1;
+}
+
+void Stop(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    stop.Cancel();
+}

@@ -1,0 +1,72 @@
+using System.Diagnostics;
+using App;
+using Core.ErrorHandling;
+
+namespace Launcher;
+
+/// <summary>One role as a child process. It gets neither the terminal's input nor its output.</summary>
+sealed class RoleProcess : IDisposable
+{
+    readonly Process _process;
+    readonly Stopwatch _age = Stopwatch.StartNew();
+    volatile string _lastError = "";
+
+    /// <param name="log">Takes the role's output, which is dropped otherwise: servers write their own log files.</param>
+    public RoleProcess(string role, TextWriter? log = null)
+    {
+        Role = role;
+        // The programs lie side by side, each in the folder of its build configuration.
+        var own = new DirectoryInfo(AppContext.BaseDirectory);
+        var program = Path.Combine(own.Parent!.Parent!.FullName, role, own.Name, $"crossfray-{role}.dll");
+        if (!File.Exists(program))
+            throw new SetupException($"The program {program} is missing. Start the game with ./play, which builds it.");
+        var host = Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? Environment.ProcessPath! : "dotnet";
+        _process = Process.Start(
+            new ProcessStartInfo(host, [program])
+            {
+                RedirectStandardInput = true,
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
+                Environment = { [LauncherLink.Variable] = "1" },
+            }
+        )!;
+        _process.OutputDataReceived += (_, line) => log?.WriteLine(line.Data);
+        _process.ErrorDataReceived += (_, line) =>
+        {
+            log?.WriteLine(line.Data);
+            // Indented lines belong to a stack trace.
+            if (line.Data is [not ' ', ..])
+                _lastError = line.Data;
+        };
+        _process.BeginOutputReadLine();
+        _process.BeginErrorReadLine();
+    }
+
+    public string Role { get; }
+    public bool HasExited => _process.HasExited;
+    public TimeSpan Age => _age.Elapsed;
+    public int ExitCode => _process.ExitCode;
+
+    /// <summary>The last thing that an ended role complained of.</summary>
+    public string ReadLastError()
+    {
+        // Waits briefly for the rest of the output. A browser that the role opened could hold the pipes for ever.
+        _process.WaitForExitAsync().Wait(TimeSpan.FromSeconds(1));
+        return _lastError;
+    }
+
+    /// <summary>Closes the pipe, on which the role ends in order.</summary>
+    public void AskToEnd() => _process.StandardInput.Close();
+
+    /// <summary>Kills the role if it does not end in time, and then returns false.</summary>
+    public bool End(TimeSpan patience)
+    {
+        AskToEnd();
+        if (_process.WaitForExit(patience))
+            return true;
+        _process.Kill();
+        return false;
+    }
+
+    public void Dispose() => _process.Dispose();
+}
