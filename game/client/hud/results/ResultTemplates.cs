@@ -110,7 +110,8 @@ static class ResultTemplates
         screen.SoundsOn(GuiControllerBestCharactersStep.Keys.LikeSound, "like", HudTemplates.GetBattleSounds(screen.World.Resources));
     }
 
-    static void BuildPanel(SceneObject root)
+    /// <summary>A place that follows a point at some height above the figure's feet, and appears with its panel.</summary>
+    static SceneObject AddAtFigure(SceneObject root, float height, Alignment alignment, Vector2 size)
     {
         var anchor = root.AddChild("Anchor").Sized(0, 0);
         root.Bind<GuiViewComponentViewportMover>(
@@ -118,16 +119,18 @@ static class ResultTemplates
             mover =>
             {
                 mover.MoveTarget = anchor;
-                mover.Offset = new Vector3(0, 0.45f, 0);
+                mover.Offset = Vector3.UnitY * height;
             }
         );
-        var panel = anchor
-            .AddChild("Panel")
-            .Sized(PanelWidth, 108)
-            .At(Alignment.UpperCenter)
-            .SeenIf(GuiControllerCharacterStatistics.Keys.IsActive);
+        var place = anchor.AddChild("Panel").Sized(size.X, size.Y).At(alignment).SeenIf(GuiControllerCharacterStatistics.Keys.IsActive);
+        place.Add<Appearing>();
+        return place;
+    }
+
+    static void BuildPanel(SceneObject root)
+    {
+        var panel = AddAtFigure(root, 2.05f, Alignment.LowerCenter, new Vector2(PanelWidth, 108));
         panel.Paint(HouseStyle.Panel).CatchesPointer = false;
-        panel.Add<Appearing>();
         AddTeamMark(panel, HudStyle.Own, GuiControllerCharacterStatistics.Keys.MyTeam);
         AddTeamMark(panel, HudStyle.Enemy, GuiControllerCharacterStatistics.Keys.EnemyTeam);
         AddTeamMark(panel, HouseStyle.Accent, GuiControllerCharacterStatistics.Keys.MyCharacter);
@@ -156,19 +159,15 @@ static class ResultTemplates
                 .At(Alignment.LowerCenter)
                 .Shows(GuiControllerCharacterStatistics.Keys.ColumnValue(type));
         }
-        AddLikeButton(panel);
+        AddLikeButton(AddAtFigure(root, -0.1f, Alignment.UpperCenter, new Vector2(120, 56)));
     }
 
     static void AddTeamMark(SceneObject panel, Color color, string key) =>
         panel.AddPatch(PanelWidth, 5, color).At(Alignment.UpperCenter).SeenIf(key);
 
-    static void AddLikeButton(SceneObject panel)
+    static void AddLikeButton(SceneObject place)
     {
-        var like = panel
-            .AddChild("Like")
-            .Sized(120, 48)
-            .At(Alignment.LowerCenter, 0, -56)
-            .SeenIf(GuiControllerCharacterStatistics.Keys.HasLikes);
+        var like = place.AddCover("Like").SeenIf(GuiControllerCharacterStatistics.Keys.HasLikes);
         like.Paint(HouseStyle.Raised).Outline = new Outline(HouseStyle.Line, 1.5f);
         like.AddShape(120, HouseStyle.Thumb, Color.Clear);
         like.AddIcon("hud/like", 28, HouseStyle.Accent).At(Alignment.MiddleCenter, -22);
