@@ -16,6 +16,13 @@ public class GuiViewGameScreenCommon : GuiViewShooterBase<GuiModelGameScreenComm
     /// <summary>Seconds from the opening of the screen until it raises its intent to show the battle interface.</summary>
     public float LongTapTime { get; set; } = 3;
 
+    protected override void CustomAwake()
+    {
+        var pointer = ButtonMenu.Object.Add<PointerEvents>();
+        pointer.Down += _ => LoggerApplication.LogDebug("long tap OnPointerDown");
+        pointer.Up += _ => LoggerApplication.LogDebug("long tap OnPointerUp");
+    }
+
     protected override void CustomInit()
     {
         SubscribeAggregator.Raise(ButtonMenu, ViewModel.OnClickButtonMenu);

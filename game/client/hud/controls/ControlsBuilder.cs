@@ -14,18 +14,18 @@ sealed class ControlsBuilder(GuiViewLayoutAggregator layout, bool isEditor)
 
     const float PadSize = 176;
     const float StripBottom = 66;
-    static readonly Vector2 _padPlace = new(160, 200);
+    static readonly Vector2 _padPlace = new(160, 230);
 
     /// <summary>A round button: what hears the pointer, and what hides the button.</summary>
     public readonly record struct ActionButton(PointerEvents Events, SceneObject Widget);
 
-    public ActionButton AddFire(SceneObject under, string icon) => AddButton(under, "widgetFire", icon, 140, new Vector2(-225, 262));
+    public ActionButton AddFire(SceneObject under, string icon) => AddButton(under, "widgetFire", icon, 140, new Vector2(-205, 262));
 
     public ActionButton AddAim(SceneObject under, string icon) => AddButton(under, "widgetAim", icon, 96, new Vector2(-80, 330));
 
     public ActionButton AddJump(SceneObject under) => AddButton(under, "widgetJump", "jump", 96, new Vector2(-80, 200));
 
-    public ActionButton AddReload(SceneObject under) => AddButton(under, "widgetReload", "reload", 80, new Vector2(-225, 400));
+    public ActionButton AddReload(SceneObject under) => AddButton(under, "widgetReload", "reload", 80, new Vector2(-205, 400));
 
     public SceneObject AddAmmo(SceneObject under) =>
         AddPanel(under, "widgetAmmo", Alignment.LowerRight, new Vector2(-HudStyle.Margin - 90, 36), new Vector2(180, 48));

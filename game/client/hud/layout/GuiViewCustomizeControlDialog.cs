@@ -8,7 +8,6 @@ namespace EngineCore.GuiSystem;
 
 public class GuiViewCustomizeControlDialog : GuiViewShooterBase<GuiModelCustomizeControlDialog>
 {
-    GuiViewLayoutElement? _selectionElement;
     GuiViewActionWidget? _shownPanel;
 
     public Button ButtonDefaultSensitivity { get; set; } = null!;
@@ -64,11 +63,7 @@ public class GuiViewCustomizeControlDialog : GuiViewShooterBase<GuiModelCustomiz
         model.SerializeSettingsHandler = Serialize;
     }
 
-    protected override void CustomUninit()
-    {
-        _selectionElement = null;
-        _shownPanel = null;
-    }
+    protected override void CustomUninit() => _shownPanel = null;
 
     LayoutModel Serialize()
     {
@@ -82,13 +77,13 @@ public class GuiViewCustomizeControlDialog : GuiViewShooterBase<GuiModelCustomiz
     // The frames become children of what they outline, so they follow it from then on.
     void ShowSelection(GuiModelUIElement? selected)
     {
-        _selectionElement = selected is null ? null : LayoutAggregator.GetLayoutElement(selected.ID);
-        ViewFrame.Object.Active = _selectionElement is not null;
-        InteractiveAreaFrame.Object.Active = _selectionElement is not null;
-        if (_selectionElement is null)
+        var element = selected is null ? null : LayoutAggregator.GetLayoutElement(selected.ID);
+        ViewFrame.Object.Active = element is not null;
+        InteractiveAreaFrame.Object.Active = element is not null;
+        if (element is null)
             return;
-        ViewFrame.UpdateRect(_selectionElement.ViewArea);
-        InteractiveAreaFrame.UpdateRect(_selectionElement.InteractiveArea);
+        ViewFrame.UpdateRect(element.ViewArea);
+        InteractiveAreaFrame.UpdateRect(element.InteractiveArea);
     }
 
     void ShowPanel(string id)

@@ -96,7 +96,7 @@ static class LayoutEditorTemplate
 
     static GuiViewActionWidget AddActionWidget(SceneObject page, bool hasTouchArea)
     {
-        var panel = page.AddPanel().Sized(420, 0).At(Alignment.UpperCenter, 0, 160);
+        var panel = page.AddPanel().Sized(404, 0).At(Alignment.UpperCenter, 0, 160);
         panel.Get<Image>()!.Color = HouseStyle.Window;
         panel.Get<Image>()!.LowerColor = null;
         var column = panel.Get<ColumnLayout>()!;

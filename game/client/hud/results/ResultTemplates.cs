@@ -130,7 +130,7 @@ static class ResultTemplates
     static void BuildPanel(SceneObject root)
     {
         var panel = AddAtFigure(root, 2.05f, Alignment.LowerCenter, new Vector2(PanelWidth, 108));
-        panel.Paint(HouseStyle.Panel).CatchesPointer = false;
+        panel.Paint(HouseStyle.Window).CatchesPointer = false;
         AddTeamMark(panel, HudStyle.Own, GuiControllerCharacterStatistics.Keys.MyTeam);
         AddTeamMark(panel, HudStyle.Enemy, GuiControllerCharacterStatistics.Keys.EnemyTeam);
         AddTeamMark(panel, HouseStyle.Accent, GuiControllerCharacterStatistics.Keys.MyCharacter);

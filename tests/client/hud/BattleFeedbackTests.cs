@@ -1,0 +1,139 @@
+using System.Numerics;
+using ApplicationSystems;
+using Engine;
+using EngineCore.GuiSystem;
+using Game.Core;
+using Game.Match;
+using Game.Sound;
+using Tests.ClientMatch;
+
+namespace Tests.Hud;
+
+/// <summary>The whole client in a team fight with one enemy, who stands to the player's right.</summary>
+public sealed class BattleFeedbackTests : IDisposable
+{
+    readonly ClientStage _stage = ClientStage.Join();
+    readonly ControllerCharacter _enemy;
+
+    public BattleFeedbackTests()
+    {
+        _stage.Play();
+        _stage.RunUntil(() => _stage.IsOpen(GUIMap.ViewPlayerInputScreen));
+        _stage.Run(0.5);
+        _enemy = _stage.Server.CreateCharacter(TeamNumber.Second, Me.Model.Position.Value + 2 * Vector3.UnitX);
+        _stage.Run(0.5);
+    }
+
+    ControllerCharacter Me => _stage.ServerCharacter;
+
+    float Overlay => FindAll<GuiViewComponentCanvasPowerFlickering>()[0].CanvasGroup.Alpha;
+
+    IEnumerable<Vector2> LitSectors =>
+        FindAll<GuiViewComponentSelfHitVisualizer>()[0].HitSettings.Where(sector => sector.AlphaSetter.Alpha > 0).Select(sector => sector.AngleVector);
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void AHitPointsAtTheAttackerEvenAfterAnotherWasRemoved()
+    {
+        var leaver = _stage.Server.CreateCharacter(TeamNumber.Second, Me.Model.Position.Value - 2 * Vector3.UnitX);
+        _stage.Run(0.5);
+        Hit(leaver, Me, 1);
+        Assert.True(LitSectors.Single().X < -0.9f);
+        _stage.GetOfServer<ManagerControllerCharacters>().RemoveController(leaver.ID);
+        _stage.Run(0.3);
+        Assert.Empty(LitSectors);
+        Assert.Empty(FindAll<GuiViewAttackWidget>());
+
+        Hit(_enemy, Me, 1);
+        Hit(_enemy, Me, 1);
+        Assert.True(LitSectors.Single().X > 0.9f);
+        Assert.True(FindAll<GuiViewAttackWidget>().Single().Transform.LocalPosition.X > 100);
+        Assert.Empty(FindAll<WidgetFlyText>());
+        _stage.Run(1.1);
+        Assert.Empty(LitSectors);
+        Assert.Empty(FindAll<GuiViewAttackWidget>());
+    }
+
+    [Fact]
+    public void TheLowHealthOverlayGoesWhenItIsNoLongerWatched()
+    {
+        Hit(_enemy, Me, Me.Model.Health - 10);
+        _stage.Run(1);
+        Assert.True(Overlay > 0.3f);
+        _stage.Get<ManagerLowHpVisualizer>().StopWatch();
+        Hit(_enemy, Me, 10);
+        _stage.Run(1.5);
+        Assert.InRange(Overlay, 0, 0.01f);
+    }
+
+    [Fact]
+    public void AMaximumHealthOfZeroShowsNoOverlayAndAnEmptyBar()
+    {
+        foreach (var character in _stage.Get<ManagerNetworkModelsCharacters>().Models.Values)
+        {
+            character.Attributes.HealthBasedAttribute.Value.Value = 0;
+            character.Health = 0;
+        }
+        var overlay = (ModelsComponentContainer)_stage.Gui.History.Single(screen => screen.ViewDescription == GUIMap.ViewLowHpScreen).Controller.ViewModel;
+        Assert.Equal(1, ((ModelComponentFloat)overlay.ComponentsModels[GuiControllerLowHpScreen.PowerKey]).Value.Value);
+        Assert.Equal(0, _stage.Get<GuiControllerGameHud2D>().CharacterHpBarControllers[_enemy.ID].ViewModel.Progress.Value);
+    }
+
+    [Fact]
+    public void AnEnemyShowsHisHealthUnderTheCrosshairAndHisDeathInBothFeeds()
+    {
+        var panel = Assert.Single(_stage.Get<GuiControllerGameHud2D>().CharacterHpBarControllers).Value.ViewModel;
+        Assert.False(panel.IsVisibleArrow.Value || panel.IsVisibleHpBar.Value);
+        _stage.Get<CameraController>().SetLookDirection(Vector3.UnitX);
+        _stage.RunUntil(() => panel.IsVisibleArrow.Value && panel.IsVisibleHpBar.Value);
+        Assert.Equal(UnionType.Enemy, panel.Union.Value);
+
+        Hit(Me, _enemy, _enemy.Model.MaxHealth / 4);
+        Assert.Equal(0.75f, panel.Progress.Value);
+        Assert.Equal($"{_enemy.Model.MaxHealth / 4}", FindAll<WidgetFlyText>().Single().Label.Text);
+        Hit(Me, _enemy, _enemy.Model.Health);
+        _stage.Run(1);
+        Assert.Empty(FindAll<WidgetFlyText>());
+        Assert.Equal("100", FindAll<ViewKillingRowWithContribution>().Single().LabelContribution.Text);
+        Assert.Single(FindAll<ViewKillingRowWithWeapon>());
+        Assert.False(panel.IsVisibleArrow.Value);
+    }
+
+    [Fact]
+    public void TheAnnouncerCallsOwnCombosAndThoseOfOthersFromThreeOn()
+    {
+        (ID Killer, byte Count, bool IsFirst, string? Sound)[] cases =
+        [
+            (_enemy.ID, 2, false, null),
+            (Me.ID, 1, false, null),
+            (Me.ID, 2, true, "firstBlood"),
+            (Me.ID, 2, false, "combo2"),
+            (_enemy.ID, 3, false, "combo3"),
+            (_enemy.ID, 9, false, "combo5"),
+        ];
+        var sounds = _stage.Get<SoundManager>();
+        foreach (var (killer, count, isFirst, sound) in cases)
+        {
+            var before = Playing();
+            _stage.Get<ManagerNetworkModelGlobalGameData>().BattleEvents.OnKillCombo.Dispatch(this, new() { KillerID = killer, KillCount = count, IsFirstBlood = isFirst });
+            Assert.Equal(sound is null ? null : sounds.GetSoundInfo(sound).Clip, Playing().Except(before).SingleOrDefault());
+        }
+
+        List<SoundClip?> Playing() => [.. FindAll<AudioSource>().Where(source => source.IsPlaying).Select(source => source.Clip)];
+    }
+
+    void Hit(ControllerCharacter dealer, ControllerCharacter target, int damage)
+    {
+        _stage.GetOfServer<ManagerDamages>().TakeDamage(dealer.ID, target.ID, Me.Model.CurrentWeaponID.Value, damage, CharacterHitType.Body);
+        _stage.Run(0.25);
+    }
+
+    List<T> FindAll<T>()
+        where T : class
+    {
+        List<T> found = [];
+        _stage.World.FindAll(found);
+        return found;
+    }
+}
