@@ -29,7 +29,9 @@ public sealed class BattleFeedbackTests : IDisposable
     float Overlay => FindAll<GuiViewComponentCanvasPowerFlickering>()[0].CanvasGroup.Alpha;
 
     IEnumerable<Vector2> LitSectors =>
-        FindAll<GuiViewComponentSelfHitVisualizer>()[0].HitSettings.Where(sector => sector.AlphaSetter.Alpha > 0).Select(sector => sector.AngleVector);
+        FindAll<GuiViewComponentSelfHitVisualizer>()[0]
+            .HitSettings.Where(sector => sector.AlphaSetter.Alpha > 0)
+            .Select(sector => sector.AngleVector);
 
     public void Dispose() => _stage.Dispose();
 
@@ -75,7 +77,8 @@ public sealed class BattleFeedbackTests : IDisposable
             character.Attributes.HealthBasedAttribute.Value.Value = 0;
             character.Health = 0;
         }
-        var overlay = (ModelsComponentContainer)_stage.Gui.History.Single(screen => screen.ViewDescription == GUIMap.ViewLowHpScreen).Controller.ViewModel;
+        var overlay = (ModelsComponentContainer)
+            _stage.Gui.History.Single(screen => screen.ViewDescription == GUIMap.ViewLowHpScreen).Controller.ViewModel;
         Assert.Equal(1, ((ModelComponentFloat)overlay.ComponentsModels[GuiControllerLowHpScreen.PowerKey]).Value.Value);
         Assert.Equal(0, _stage.Get<GuiControllerGameHud2D>().CharacterHpBarControllers[_enemy.ID].ViewModel.Progress.Value);
     }
@@ -116,7 +119,17 @@ public sealed class BattleFeedbackTests : IDisposable
         foreach (var (killer, count, isFirst, sound) in cases)
         {
             var before = Playing();
-            _stage.Get<ManagerNetworkModelGlobalGameData>().BattleEvents.OnKillCombo.Dispatch(this, new() { KillerID = killer, KillCount = count, IsFirstBlood = isFirst });
+            _stage
+                .Get<ManagerNetworkModelGlobalGameData>()
+                .BattleEvents.OnKillCombo.Dispatch(
+                    this,
+                    new()
+                    {
+                        KillerID = killer,
+                        KillCount = count,
+                        IsFirstBlood = isFirst,
+                    }
+                );
             Assert.Equal(sound is null ? null : sounds.GetSoundInfo(sound).Clip, Playing().Except(before).SingleOrDefault());
         }
 
@@ -125,7 +138,9 @@ public sealed class BattleFeedbackTests : IDisposable
 
     void Hit(ControllerCharacter dealer, ControllerCharacter target, int damage)
     {
-        _stage.GetOfServer<ManagerDamages>().TakeDamage(dealer.ID, target.ID, Me.Model.CurrentWeaponID.Value, damage, CharacterHitType.Body);
+        _stage
+            .GetOfServer<ManagerDamages>()
+            .TakeDamage(dealer.ID, target.ID, Me.Model.CurrentWeaponID.Value, damage, CharacterHitType.Body);
         _stage.Run(0.25);
     }
 

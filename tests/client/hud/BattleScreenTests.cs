@@ -49,7 +49,8 @@ public sealed class BattleScreenTests : IDisposable
         Hud.Open<GUIControllerGameScreenCapturePoint>(GUIMap.ViewGameScreenCapturePoint).SetNick(Nick);
         Hud.Open<GuiControllerGameScreenZombieEscape>(GUIMap.ViewGameScreenZombieEscape).SetNick(Nick);
         Hud.Open<GuiControllerGameHud2D>(GUIMap.ViewGameHud2D).CreateCharacterHpBar(default).SetNick(Nick);
-        Hud.Open<GUIControllerPostCombatScreen>(GUIMap.ViewPostCombatScreen).Show([new() { PlayerName = Nick, Team = TeamNumber.First }], default, MatchResult.Win);
+        Hud.Open<GUIControllerPostCombatScreen>(GUIMap.ViewPostCombatScreen)
+            .Show([new() { PlayerName = Nick, Team = TeamNumber.First }], default, MatchResult.Win);
         var panels = Hud.Open<GuiControllerBestCharactersStep>(GUIMap.ViewBestCharactersStep).CharacterStatisticsComponent;
         var camera = AddCamera();
         panels.CreatePanel(default, Nick, camera.Transform, camera);
@@ -67,7 +68,12 @@ public sealed class BattleScreenTests : IDisposable
     public void TheLastChanceHasTheColorOfTheTeamThatIsAboutToWin(ushort first, ushort second, UnionType winner)
     {
         var screen = Hud.Open<GuiControllerGameScreenTeamFight>(GUIMap.ViewGameScreenTeamFight);
-        var match = new ModelMatchTeamFight { TeamFirstHealth = { Value = first }, TeamSecondHealth = { Value = second }, LastChance = { Value = true } };
+        var match = new ModelMatchTeamFight
+        {
+            TeamFirstHealth = { Value = first },
+            TeamSecondHealth = { Value = second },
+            LastChance = { Value = true },
+        };
         screen.SetMatch(match, new DefinitionMatchTeamFight(), TeamNumber.Second);
         Assert.Equal(new ClientViewConfig().GetHudColor(winner), _desk.FindAll<Label>().Single(label => label.Text == "LAST CHANCE").Color);
     }
@@ -77,7 +83,10 @@ public sealed class BattleScreenTests : IDisposable
     {
         var screen = Hud.Open<GUIControllerGameScreenCapturePoint>(GUIMap.ViewGameScreenCapturePoint);
         screen.SetMatch(new ModelMatchCapturePoint(), new DefinitionMatchCapturePoint(), TeamNumber.First);
-        screen.CreateCapturePoint(new ModelCapturePoint { TeamOwner = { Value = TeamNumber.Second }, Points = { Value = 51 } }, new DefinitionCapturePoint());
+        screen.CreateCapturePoint(
+            new ModelCapturePoint { TeamOwner = { Value = TeamNumber.Second }, Points = { Value = 51 } },
+            new DefinitionCapturePoint()
+        );
         var bar = _desk.FindAll<CapturePointUIProgressBar>().Single();
         Assert.Equal(new ClientViewConfig().GetHudColor(UnionType.Enemy), bar.FillTeamOwner.Color);
         Assert.Equal(0.2f, bar.FillTeamCaptured.Fill);
@@ -144,7 +153,10 @@ public sealed class BattleScreenTests : IDisposable
     {
         var screen = Hud.Open<GUIControllerPostCombatScreen>(GUIMap.ViewPostCombatScreen);
         screen.Show(HudStage.CreateResults(), new ID(2), MatchResult.Draw);
-        Assert.Equal(["18", "14", "13", "9", "4", "16", "11", "7", "6", "2"], _desk.FindAll<GUIViewPostCombatPlayerItem>().Select(row => row.LabelFragsCount.Text));
+        Assert.Equal(
+            ["18", "14", "13", "9", "4", "16", "11", "7", "6", "2"],
+            _desk.FindAll<GUIViewPostCombatPlayerItem>().Select(row => row.LabelFragsCount.Text)
+        );
         screen.Show(HudStage.CreateResults(), new ID(99), MatchResult.Draw);
         Assert.Empty(_desk.FindAll<GUIViewPostCombatPlayerItem>());
     }
@@ -152,7 +164,10 @@ public sealed class BattleScreenTests : IDisposable
     [Fact]
     public void TheScreensThatNoMatchOpensHaveAllTheirKeys()
     {
-        _desk.Desk.OpenChecked<GuiControllerDoubleButtonDialog>(GUIMap.ViewDoubleButtonDialog, dialog => dialog.SetLocalizeLeftButton("key_players"));
+        _desk.Desk.OpenChecked<GuiControllerDoubleButtonDialog>(
+            GUIMap.ViewDoubleButtonDialog,
+            dialog => dialog.SetLocalizeLeftButton("key_players")
+        );
         _desk.Desk.OpenChecked<GuiControllerSplitterAim>(GUIMap.ViewSplitterAim, aim => aim.SetPower(2));
         _desk.Desk.OpenChecked<GuiControllerCustomizeControlDialog>(GUIMap.ViewCustomizeControlDialog);
     }

@@ -16,7 +16,9 @@ public class EndOfBattleTests
     [Fact]
     public void AWholeMatchIsPlayedWithFingersAlone()
     {
-        using var stage = ClientStage.Join(changeRules: rules => ((DefinitionMatchTeamFight)rules.GetDefinitions(typeof(DefinitionMatchTeamFight))[0]).matchTimeSeconds = 25);
+        using var stage = ClientStage.Join(changeRules: rules =>
+            ((DefinitionMatchTeamFight)rules.GetDefinitions(typeof(DefinitionMatchTeamFight))[0]).matchTimeSeconds = 25
+        );
         stage.RunUntil(() => stage.IsOpen(GUIMap.ViewBeginBattleScreen));
         TapText("key_battle_start");
         stage.RunUntil(() => stage.IsOpen(GUIMap.ViewPlayerInputScreen));
@@ -98,7 +100,10 @@ public class EndOfBattleTests
         stage.World.Find("Podium")!.Destroy();
         var isCompleted = false;
         var context = CreateContext(new ManagerNetworkModelMatchResult());
-        stage.Get<ManagerVisualizerEndBattle>().Start(ManagerVisualizerEndBattle.Variant1, context).AddSubscription((_, _) => isCompleted = true);
+        stage
+            .Get<ManagerVisualizerEndBattle>()
+            .Start(ManagerVisualizerEndBattle.Variant1, context)
+            .AddSubscription((_, _) => isCompleted = true);
         stage.RunUntil(() => isCompleted, 5);
         Assert.Collection(
             stage.Errors,
@@ -120,7 +125,13 @@ public class EndOfBattleTests
         result.Players.Add(ClientStage.PlayerID, new() { PostCombatReward = new() { RewardTotal = reward } });
         var adverts = new Adverts { ReadyRewardedVideo = isReady };
         var container = desk.Desk.Stage.Container;
-        var step = container.Make<EndBattleStepScreenPostCombatOLD>(CreateContext(result), adverts, adverts, container.Make<ProcessAggregator>(), new ManagerRenderTextures());
+        var step = container.Make<EndBattleStepScreenPostCombatOLD>(
+            CreateContext(result),
+            adverts,
+            adverts,
+            container.Make<ProcessAggregator>(),
+            new ManagerRenderTextures()
+        );
         step.Enter();
         ScreenCheck.AssertComplete(desk.Desk.GuiManager);
         Assert.Equal(isReady && reward > 0, desk.Desk.Stage.IsSeen("Watch"));

@@ -58,7 +58,20 @@ public sealed class LayoutEditorTests : IDisposable
         _desk.Controls.Orientation.Value = ElementsOrientation.Left;
         _desk.Controls.Layout.Value = new LayoutModel
         {
-            Elements = [new() { ID = "gone" }, new(), new() { ID = Fire, PositionX = -300, PositionY = 100, Alpha = 0.3f, ViewScale = 1, InteractiveAreaScale = 2 }],
+            Elements =
+            [
+                new() { ID = "gone" },
+                new(),
+                new()
+                {
+                    ID = Fire,
+                    PositionX = -300,
+                    PositionY = 100,
+                    Alpha = 0.3f,
+                    ViewScale = 1,
+                    InteractiveAreaScale = 2,
+                },
+            ],
         };
         var editor = OpenLayoutPage();
         AssertAt(new Vector2(450, 150));

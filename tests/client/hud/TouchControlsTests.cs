@@ -126,7 +126,12 @@ public sealed class TouchControlsTests : IDisposable
     public void ARebuiltStripIsSortedAndKeepsTheWeaponInHand()
     {
         _screen.SelectInventory(new ID(2));
-        var replaced = new ModelWeapon { ID = new ID(2), DefinitionID = Weapons[1].DefinitionID, BulletsInHolder = { Value = 77 } };
+        var replaced = new ModelWeapon
+        {
+            ID = new ID(2),
+            DefinitionID = Weapons[1].DefinitionID,
+            BulletsInHolder = { Value = 77 },
+        };
         _screen.SetWeaponsToInventory([replaced, Weapons[2], Weapons[0]]);
         var guns = _screen.InventoryComponent.MiddleItems;
         Assert.Equal(["1", "2"], guns.TabsList.Select(tab => tab.ID.Value));
