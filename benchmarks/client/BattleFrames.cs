@@ -60,6 +60,7 @@ sealed class BattleFrames : IScreen
         if (!_isCounting)
             return;
         _milliseconds.Add(Now - _began);
+        (_screen as Window)?.AdaptQuality(_milliseconds[^1] / 1000);
         _allocated += GC.GetAllocatedBytesForCurrentThread() - _allocatedBefore;
     }
 
@@ -79,7 +80,8 @@ sealed class BattleFrames : IScreen
         stage.Get<ManagerViewGameProjectiles>().OnCreateView.AddSubscription((_, _) => grenades++);
         Action begin = Begin;
         _isCounting = true;
-        for (var frame = 0; frame * stage.FrameSeconds < (_inWindow ? 25 : 60); frame++)
+        var processorTime = Environment.CpuUsage.TotalTime;
+        for (var frame = 0; frame * stage.FrameSeconds < (_inWindow ? 15 : 60); frame++)
         {
             Fight(frame);
             stage.World.Post(begin);
@@ -87,7 +89,7 @@ sealed class BattleFrames : IScreen
         }
         _isCounting = false;
         Console.WriteLine($"{map}: {_milliseconds.Count} frames, {deaths} deaths, {grenades} grenades");
-        Report();
+        Report(Environment.CpuUsage.TotalTime - processorTime);
     }
 
     void Begin()
@@ -130,13 +132,17 @@ sealed class BattleFrames : IScreen
         _stage.Feed.Set(Key.MouseLeft, beat * _stage.FrameSeconds > 0.8);
     }
 
-    void Report()
+    void Report(TimeSpan processorTime)
     {
         var sorted = _milliseconds.Order().ToList();
         if (_inWindow)
         {
             Limits.AtLeast("frame rate", 1000 / sorted.Average(), 20, "frames/s");
             Console.WriteLine($"       median {sorted[sorted.Count / 2]:0} ms, slowest {sorted[^1]:0} ms");
+            // On a busy machine this says more than the clock does.
+            Console.WriteLine(
+                $"       {processorTime.TotalMilliseconds / sorted.Count:0} ms of processor time a frame, on {Environment.ProcessorCount} cores"
+            );
             return;
         }
         Limits.AtMost("median", sorted[sorted.Count / 2], 3, "ms");

@@ -18,6 +18,7 @@ public sealed unsafe class Window : IScreen, IDisposable
     readonly Textures _textures;
     readonly WorldPainter _world;
     readonly CanvasPainter _canvas;
+    int _slowSteps;
 
     /// <summary>Opens a window of a size in pixels. Without a screen or OpenGL 3.3 the program ends here with code 1 and says what to do.</summary>
     public Window(string title, int width = 1280, int height = 720)
@@ -59,7 +60,6 @@ public sealed unsafe class Window : IScreen, IDisposable
         var clock = world.Clock;
         var last = clock.Now;
         var due = last;
-        var slow = 0;
         while (!world.IsQuitting)
         {
             // Wakes slightly early, because vertical sync at the same rate does the remaining wait.
@@ -68,13 +68,7 @@ public sealed unsafe class Window : IScreen, IDisposable
             var now = clock.Now;
             due = Math.Max(due + StepTime, now);
             world.Step(now - last);
-            // A few slow steps in a row are a scene being loaded.
-            slow = now - last > SlowStep ? slow + 1 : Math.Max(0, slow - 1);
-            if (slow == 30)
-            {
-                Lighten();
-                slow = 0;
-            }
+            AdaptQuality(now - last);
             last = now;
             if (world.Input.IsPressed(Key.F11))
                 IsFullScreen = !IsFullScreen;
@@ -98,6 +92,16 @@ public sealed unsafe class Window : IScreen, IDisposable
     }
 
     internal void Lighten() => _world.Lighten();
+
+    /// <summary>Notes the seconds that a step took, and lowers the quality after many slow ones. A few are only a scene being loaded.</summary>
+    internal void AdaptQuality(double seconds)
+    {
+        _slowSteps = seconds > SlowStep ? _slowSteps + 1 : Math.Max(0, _slowSteps - 1);
+        if (_slowSteps < 30)
+            return;
+        Lighten();
+        _slowSteps = 0;
+    }
 
     /// <summary>Takes in what has happened to the window, the keyboard and the mouse. Once before each step; <see cref="Run"/> does it.</summary>
     public void Poll(World world)

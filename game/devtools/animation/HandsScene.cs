@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Views;
 using Engine;
 
 namespace Game.DevTools;
@@ -21,7 +22,7 @@ sealed class HandsScene : DeveloperScene
         var animator = Figures.Add(eye, "models/hands", "HandsView", MakeGraph());
         var rifle = Figures.Arm(animator, "WeaponPivot", "models/rifle", "ViewHands").Transform;
         foreach (var (part, pivot) in new[] { ("Magazine", "MagazinePivot"), ("Slide", "SliderPivot") })
-            Figures.Find(rifle, part).Object.Add<LoosePart>(loose => loose.Pivot = Figures.Find(animator.Transform, pivot));
+            rifle.GetPart(part).Object.Add<LoosePart>(loose => loose.Pivot = animator.Transform.GetPart(pivot));
         var hands = eye.Add<HandAnimationsTest>(test => test.HandAnimator = animator);
 
         Step("Reload (R)", hands.Reload, 0.4f);

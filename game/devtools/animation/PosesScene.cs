@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Views;
 using Engine;
 
 namespace Game.DevTools;
@@ -42,11 +43,7 @@ sealed class PosesScene : DeveloperScene
             },
             0.8f
         );
-        Check(
-            "The left one is there",
-            () => Vector3.Distance(Figures.Find(running.Transform, "Hand_L").Position, left.Position) < 0.1f,
-            0.5f
-        );
+        Check("The left one is there", () => Vector3.Distance(running.Transform.GetPart("Hand_L").Position, left.Position) < 0.1f, 0.5f);
         Step(
             "Raise the left",
             () => World.Tween(this, 1.7f, 1.1f, 0.8f, height => left.LocalPosition = left.LocalPosition with { Y = height }),

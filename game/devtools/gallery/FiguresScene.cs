@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Views;
 using Engine;
 
 namespace Game.DevTools;
@@ -46,7 +47,7 @@ sealed class FiguresScene : DeveloperScene
         Figures.Arm(soldier, "PivotWeapon", $"models/{weapon}", "ViewCharacter");
         soldier.Transform.Set(place, Rotations.FromEuler(0, yaw));
         if (isOrange)
-            Figures.Paint(soldier, "team", Color.Hex("#FF7A1A"));
+            soldier.Object.Paint("team", Color.Hex("#FF7A1A"));
         _soldiers.Add(soldier);
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Views;
 using Engine;
 using EngineCore.GuiSystem;
 
@@ -99,12 +100,12 @@ sealed class ArmoryScene : DeveloperScene
     {
         var sun = AddDaylight();
         AddArena();
-        sun.Transform.Rotation = Figures.Find(Transform, "Sun").Rotation;
+        sun.Transform.Rotation = Transform.GetPart("Sun").Rotation;
         var graph = new AnimatorGraph();
         graph.AddLayer("Base").AddState("only", "Idle", loops: true);
         _soldier = Figures.Add(Object, "models/soldier", "SoldierView", graph);
         Arm(Arms.All[0]);
-        var place = Figures.Find(Transform, "Capture_B");
+        var place = Transform.GetPart("Capture_B");
         _soldier.Transform.Set(place.Position, place.Rotation);
         var camera = _soldier.Object.AddChild("Camera").Add<Camera>(camera => camera.FieldOfView = 34);
         camera.Transform.LocalPosition = new Vector3(0.35f, 1.35f, 4.6f);

@@ -170,10 +170,10 @@ static class MyWeaponTemplate
                 line.IsLocal = true;
                 line.Count = FlightPoints;
                 line.Material = root.World.GetEffect("ray");
-                line.StartWidth = 0.02f;
+                line.StartWidth = 0.035f;
                 line.EndWidth = 0.9f;
-                line.StartColor = Color.Hex("#FFFFFFD0");
-                line.EndColor = Color.Hex("#FFC83C");
+                line.StartColor = Color.Hex("#FFB81EE0");
+                line.EndColor = Color.Hex("#FF8A14");
                 line.CastsShadow = false;
                 line.IsEnabled = false;
             });

@@ -13,7 +13,7 @@ public class ComponentSimpleSniperZoomViewMyWeapon : ComponentSimpleZoomViewMyWe
     /// <summary>As a share of the screen's longer side.</summary>
     public float AimRadius { get; set; } = 0.25f;
 
-    protected static ShowDialogOptions ShowOptions => new(ShowDialogMode.Cascade, UILayers.Aim, false, false, false);
+    protected static ShowDialogOptions ShowOptions => HudStyle.Overlay(UILayers.Aim);
 
     [Inject]
     protected GUIManager GuiManager { get; set; } = null!;
