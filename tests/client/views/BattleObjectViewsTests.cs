@@ -143,4 +143,39 @@ public class BattleObjectViewsTests
         Assert.Throws<InvalidCastException>(() => container.GetCustomComponent<ClientComponentGrenade>("list"));
         Assert.Contains("already inited", Assert.Throws<InvalidOperationException>(() => container.Init()).Message);
     }
+
+    [Fact]
+    public void ASingleShotOnTheServerReachesTheWeaponsModelOnTheClient()
+    {
+        using var stage = ClientStage.Join();
+        stage.Play();
+        stage.Run(1);
+        stage.Press(Key.Digit2);
+        stage.Run(1.5);
+        var shots = 0;
+        stage.Get<ManagerNetworkModelsWeapons>().Models[stage.Character!.CurrentWeaponID.Value].OnShoot.AddSubscription((_, _) => shots++);
+
+        stage.Press(Key.MouseLeft);
+        stage.Run(0.5);
+
+        Assert.Equal(1, shots);
+    }
+
+    [Fact]
+    public void AMarkerFacesItsCameraAndKeepsItsSizeOnTheScreen()
+    {
+        using var world = new World();
+        var camera = world.Create("Camera").Add<Camera>(lens => lens.FieldOfView = 30);
+        camera.Transform.Position = new(8, 0, 0);
+        var marker = world.Create("Marker");
+        marker.Add<Billboard>().SetTarget(camera.Transform);
+        marker.Add<ScalerByCamera>().SetCamera(camera);
+
+        world.Step(0.01);
+        camera.Object.Destroy();
+        world.Step(0.01);
+
+        Assert.True(Vectors.Angle(marker.Transform.Forward, Vector3.UnitX) < 0.1f);
+        Assert.Equal(new Vector3(4), marker.Transform.LocalScale);
+    }
 }

@@ -295,6 +295,45 @@ public sealed class ViewMyHandTests : IDisposable
     }
 
     [Fact]
+    public void TheSplitterChargesWhileAimedAndSpendsItWithAShot()
+    {
+        var hand = _range.Arm("Def_Weapon_Splitter");
+        var definition = (DefinitionWeaponSplitter)hand.CurrentWeapon.Definition;
+        bool ShowsFullCharge()
+        {
+            List<Label> labels = [];
+            _range.World.FindAll(labels);
+            return labels.Exists(label => label.Text.StartsWith("100"));
+        }
+
+        _range.Run(definition.TimeReachMaxPower);
+        hand.ChangeAim(true);
+        _range.Run(definition.TimeReachMaxPower - 0.1);
+        Assert.False(ShowsFullCharge());
+        _range.Run(0.2);
+        Assert.True(ShowsFullCharge());
+
+        hand.ChangeShooting(true);
+        _range.Run(0.1);
+        Assert.False(ShowsFullCharge());
+    }
+
+    [Fact]
+    public void ACrosshairTargetOnTheWeaponLeadsTheShots()
+    {
+        var hand = _range.Arm(Range.Rifle);
+        var crosshair = Stage.Get<ManagerCrosshair>();
+        var muzzle = hand.CurrentWeapon.Transform.GetPart("Muzzle");
+        var target = muzzle.Object.Add<ComponentSetCrosshairTargetViewMyWeapon>(component => component.Target = muzzle);
+        Stage.Get<Container>().Inject(target);
+
+        target.SetCustomCrosshairTarget();
+        Assert.True(Vectors.Angle(crosshair.DirectionForShooting, muzzle.Position - Stage.Camera.Camera.Transform.Position) < 0.1f);
+        target.DropCrosshairTarget();
+        Assert.True(Vectors.Angle(crosshair.DirectionForShooting, Vector3.UnitZ) < 0.1f);
+    }
+
+    [Fact]
     public void StepsAreHeardOnlyWhileThePlayerMoves()
     {
         var hand = _range.Arm(Range.Rifle);
