@@ -18,7 +18,12 @@ else if (args is ["levels"])
 else if (args is ["fairness"])
     Fairness.Run();
 else if (args is ["master"])
+{
+    ShopPass.Run();
     MasterLoad.Run();
+}
+else if (args is ["shop"])
+    ShopPass.Run();
 else if (args is ["lines"])
     PlayedLines.Run();
 else if (args is ["frame"] or ["frame", "window"])

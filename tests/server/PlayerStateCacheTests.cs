@@ -140,6 +140,6 @@ public class PlayerStateCacheTests
 
     sealed class MasterWithShop(World world, IManagerMasterShopCalculator shop) : ManagerApplicationMaster(world)
     {
-        protected override void BindShop() => Container.Given(shop);
+        protected override void BindShopCalculator() => Container.Given(shop);
     }
 }

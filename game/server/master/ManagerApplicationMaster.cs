@@ -47,10 +47,13 @@ public class ManagerApplicationMaster(World world) : ManagerApplicationServer(wo
         Container.Single<EmptyAnalytics>().AsAll();
         Container.Single<UnixRealDateTime>().As<IUnixDateTime>();
         Container.Single<MasterBatchTransport>().AsInterfaces();
-        BindShop();
+        BindShopCalculator();
+        Container.Single<ManagerMasterMetaV2Boxes>().AsInterfaces();
+        Container.Single<ManagerMasterMetaCookies>().AsInterfaces();
+        Container.Single<ManagerServerRewardTiles>().AsInterfaces();
     }
 
-    protected virtual void BindShop() => Container.Single<UnchangingShopCalculator>().AsInterfaces();
+    protected virtual void BindShopCalculator() => Container.Single<ManagerMasterShopCalculator>().AsInterfaces();
 
     ConfigMaster LoadConfig()
     {

@@ -66,6 +66,9 @@ public sealed class ServerRig : IErrorHandler, IDisposable
     /// <summary>Written to the master's settings file at each of its starts.</summary>
     public ConfigMaster Config { get; } = new() { port = FreePort.Find(), checkPeerPassword = Guid.NewGuid().ToString("N") };
 
+    /// <summary>Whether the master sends daily items and offers. They are requests, which would mix with those of most tests.</summary>
+    public bool HasTimedShopItems { get; init; }
+
     public RunningRole Master { get; private set; } = null!;
 
     /// <summary>The end of every frame in which time passed.</summary>
@@ -86,7 +89,10 @@ public sealed class ServerRig : IErrorHandler, IDisposable
     {
         Master?.End();
         Configure("master", nameof(ConfigMaster), Config);
-        Master = Start("master", makeMaster ?? (world => new ManagerApplicationMaster(world)));
+        Master = Start(
+            "master",
+            makeMaster ?? (world => HasTimedShopItems ? new ManagerApplicationMaster(world) : new MasterWithoutTimedShopItems(world))
+        );
         // The steps of its start follow each other frame by frame.
         for (var frame = 0; frame < 20 && !Master.World.IsQuitting; frame++)
             Master.World.Step(0);

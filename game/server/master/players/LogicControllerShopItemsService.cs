@@ -40,12 +40,17 @@ public sealed class LogicControllerShopItemsService(ManagerMasterSessions sessio
         }
     }
 
+    /// <summary>A list from the previous session may still wait. A new one would replace it, and its one-time offers would be lost.</summary>
+    static bool HasUndeliveredList(SessionClient session) =>
+        session.Holder.GetSharedLogic<SharedLogicNetRequestor>(ContextType.PlayerState, out var requestor)
+        && requestor.GetNotDoneRequests().Exists(request => request.CommandName == WireNames.CmdClientShopItemsActualize);
+
     void Refresh(SessionClient session)
     {
         // A pass takes several frames, in which a session may close.
         if (!sessions.TryGetSession(session.Id, TypeSession.Player, out var current) || current != session)
             return;
-        if (_requestInProgress.TryGetValue(session.Id, out var last) && !last.IsDone)
+        if (_requestInProgress.TryGetValue(session.Id, out var last) && !last.IsDone || HasUndeliveredList(session))
             return;
         try
         {

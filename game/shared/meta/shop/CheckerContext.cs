@@ -12,6 +12,9 @@ public class CheckerContext(IModelPlayerState modelPlayerState, IUnixDateTime un
 
     public IDefinitionHolder DefinitionHolder => definitionHolder;
 
+    /// <summary>The offer whose condition is being evaluated.</summary>
+    public string OfferId { get; set; } = "";
+
     public long UtcNow => unixDateTime.UtcNow;
 
     /// <summary>A condition cannot replace the state: setting it does nothing.</summary>

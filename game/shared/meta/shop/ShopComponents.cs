@@ -5,13 +5,33 @@ using Engine;
 namespace Game.Definitions;
 
 /// <summary>The shop. Its components say what it sells and how the window arranges that.</summary>
-public class DefinitionShopNew : DefinitionComponented
+public class DefinitionShopNew : DefinitionComponented, IValidatedDefinition
 {
     /// <summary>Marks the items that an advert pays for.</summary>
     public ResourceLink<Sprite>? adsIcon;
 
     [DefinitionLink(typeof(DefinitionItem))]
     public List<string> topBarItems = [];
+
+    /// <summary>An id that is both timed and always on sale could be bought without end.</summary>
+    public IEnumerable<string> FindProblems() =>
+        components
+            .SelectMany(GetSoldIds)
+            .CountBy(id => id)
+            .Where(id => id.Value > 1)
+            .Select(id => $"components sell {id.Key} more than once.");
+
+    static IEnumerable<string> GetSoldIds(IDefinitionComponent component) =>
+        component switch
+        {
+            ShopSetupConstant setup => setup.items,
+            ShopSetupSelfItems setup => setup.groupItem.SelectMany(pair => new[] { pair.selfOpenItem, pair.shopOpenItem }),
+            ShopSetupDaily setup => setup.giftItems.Concat(setup.items),
+            ShopSetupOfferSimple setup => setup.offerItems,
+            ShopSetupOffersInstant setup => setup.items,
+            ShopSetupOfferCrazy setup => setup.offerItems,
+            _ => [],
+        };
 }
 
 /// <summary>A component that is found by the name of its class.</summary>

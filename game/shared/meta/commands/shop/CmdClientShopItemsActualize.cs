@@ -6,7 +6,7 @@ namespace ApplicationSystems.DataModels;
 
 /// <summary>
 /// Replaces the player's timed shop items with the master's new list. The list may have been computed before a purchase, so an item
-/// that stays keeps the player's own purchase flag.
+/// that stays keeps the player's own purchase flag, and an offer that arrives as purchased is not put on sale again.
 /// </summary>
 [CommandName(WireNames.CmdClientShopItemsActualize)]
 public class CmdClientShopItemsActualize(IDefinitionHolder definitions) : PlayerCommand<SharedArgsShopItems>
@@ -21,7 +21,9 @@ public class CmdClientShopItemsActualize(IDefinitionHolder definitions) : Player
                 state.notification.Remove(notification);
         }
 
-        var added = args.shopItems.FindAll(item => !state.shopItems.Exists(item.IsSameOffer)).ConvertAll(item => item.Copy());
+        var added = args
+            .shopItems.FindAll(item => !state.shopItems.Exists(item.IsSameOffer) && !IsPurchasedOffer(item))
+            .ConvertAll(item => item.Copy());
         if (added.Count > 0)
             state.shopItems.AddRange(added);
         foreach (var item in added)
@@ -33,6 +35,8 @@ public class CmdClientShopItemsActualize(IDefinitionHolder definitions) : Player
         state.OnShopActualize.Dispatch(this, GameEventArgs.Empty);
         return Done();
     }
+
+    static bool IsPurchasedOffer(ModelShopItem item) => item.isPurchased.Value && item.processor != Processor.Daily;
 
     static bool Announces(ModelNotification notification, ModelShopItem item) =>
         notification.notificationTargetData == item.id

@@ -1,0 +1,11 @@
+using ApplicationSystems;
+using Game.Core.Shared;
+
+namespace MasterServer;
+
+/// <summary>Only logs the choice: reward tiles grant nothing.</summary>
+public sealed class ManagerServerRewardTiles : IManagerServerRewardTiles
+{
+    public void OpenRewardTile(int playerId, int tileIndex) =>
+        LoggerRewardTiles.LogDebug($"Open tile index: {tileIndex}, player:{playerId}");
+}

@@ -1,0 +1,35 @@
+using ApplicationSystems.DataModels;
+using Engine;
+using Game.Definitions;
+
+namespace MasterServer;
+
+/// <summary>Keeps one gift and a random selection of daily items on sale.</summary>
+sealed class ProcessorDaily(RandomNumbers random) : IShopCalculator
+{
+    public void GetAddingItems(ShopRun run)
+    {
+        var setup = run.GetSetup<ShopSetupDaily>();
+        var live = run.State.shopItems.FindAll(item => !run.Removed.Contains(item));
+        if (!live.Exists(item => setup.giftItems.Contains(item.id)))
+            AddGift(run, setup);
+
+        var missing = setup.maxCount - 1 - live.Count(item => item.processor == Processor.Daily);
+        if (missing < 1)
+            return;
+        for (List<string> pool = [.. setup.items]; missing > 0 && pool.Count > 0; missing--)
+        {
+            var index = random.Int(0, pool.Count);
+            run.Add(pool[index], Processor.Daily, setup.updateTimeSec);
+            pool.RemoveAt(index);
+        }
+    }
+
+    void AddGift(ShopRun run, ShopSetupDaily setup)
+    {
+        if (setup.giftItems.Count == 0)
+            LoggerOffers.LogError($"{nameof(ShopSetupDaily)} has no giftItems, so there is no daily gift");
+        else
+            run.Add(setup.giftItems[random.Int(0, setup.giftItems.Count)], Processor.Daily, setup.updateTimeSec);
+    }
+}

@@ -1,0 +1,14 @@
+using Game.Definitions;
+
+namespace MasterServer;
+
+/// <summary>Removes the items that have ended, and those that the game no longer defines.</summary>
+sealed class ProcessorTimeAndUnExist(IDefinitionHolder definitions) : IShopCalculator
+{
+    public void GetRemovedItems(ShopRun run)
+    {
+        foreach (var item in run.State.shopItems)
+            if (run.Now >= item.endTime || !definitions.TryGetDefinition(item.id, out _))
+                run.Removed.Add(item);
+    }
+}

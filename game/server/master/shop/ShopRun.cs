@@ -1,0 +1,69 @@
+using ApplicationSystems.DataModels;
+using Game.Definitions;
+
+namespace MasterServer;
+
+/// <summary>One calculation for one player. It collects all changes, so a run that fails leaves the player's state as it was.</summary>
+sealed class ShopRun(IModelPlayerState player, IUnixDateTime clock, IDefinitionHolder definitions)
+{
+    readonly CheckerContext _checkContext = new(player, clock, definitions);
+
+    public ModelPlayerState State => player.PlayerState;
+    public long Now { get; } = clock.UtcNow;
+    public List<ModelShopItem> Removed { get; } = [];
+    public List<ModelShopItem> Added { get; } = [];
+
+    public List<string> NewDoneOffers { get; } = [];
+    public long LastCalculateTime { get; set; } = player.PlayerState.shopProcessors.simpleOffer.lastCalculateTime;
+    public long PauseEndTime { get; set; } = player.PlayerState.shopProcessors.crazyOffer.pauseEndTime;
+
+    public T GetSetup<T>() =>
+        definitions.TryGetDataTypedComponent<T>(DefinitionConst.definitionShopNew, out var setup)
+            ? setup
+            : throw new ExceptionDefinition($"{DefinitionConst.definitionShopNew} has no {typeof(T).Name}.");
+
+    public void Add(string id, Processor processor, long duration) =>
+        Added.Add(
+            new()
+            {
+                id = id,
+                processor = processor,
+                createdTime = Now,
+                endTime = Now + duration,
+            }
+        );
+
+    public bool IsStarted(string offerId) => Holds(offerId, static rules => rules.start);
+
+    /// <summary>Removes the processor's items whose stop condition holds.</summary>
+    public void RemoveStopped(Processor processor)
+    {
+        foreach (var item in State.shopItems)
+            if (item.processor == processor && Holds(item.id, static rules => rules.stop))
+                Removed.Add(item);
+    }
+
+    public void CommitBookkeeping()
+    {
+        State.shopProcessors.instantOffer.doneOffers.AddRange(NewDoneOffers);
+        State.shopProcessors.simpleOffer.lastCalculateTime = LastCalculateTime;
+        State.shopProcessors.crazyOffer.pauseEndTime = PauseEndTime;
+    }
+
+    /// <summary>A broken condition is false, so that it cannot hold back the player's other offers.</summary>
+    bool Holds(string offerId, Func<RulesStartStop, IChecker?> select)
+    {
+        if (!definitions.TryGetDataTypedComponent<RulesStartStop>(offerId, out var rules))
+            return false;
+        try
+        {
+            _checkContext.OfferId = offerId;
+            return (select(rules) ?? throw new ExceptionDefinition("A condition is missing.")).CheckTrigger(_checkContext);
+        }
+        catch (Exception exception)
+        {
+            LoggerOffers.LogError($"The rules of {offerId} are skipped: {exception.Message}");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,9 @@
+using Core.Logging;
+
+namespace ApplicationSystems.DataModels;
+
+public class LoggerShop : Logger<LoggerShop>;
+
+public class LoggerBox : Logger<LoggerBox>;
+
+public class LoggerDropCalculator : Logger<LoggerDropCalculator>;

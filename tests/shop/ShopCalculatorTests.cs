@@ -1,0 +1,196 @@
+using ApplicationSystems;
+using ApplicationSystems.DataModels;
+using Game.Definitions;
+
+namespace Tests.Shop;
+
+public sealed class ShopCalculatorTests : IDisposable
+{
+    const int Hour = 3600;
+    const int Day = 24 * Hour;
+
+    readonly MasterShop _shop = new();
+
+    ModelPlayerState State => _shop.State;
+
+    public void Dispose() => _shop.Dispose();
+
+    [Fact]
+    public void OverThirtyDaysItemsComeAndGoAsTheSetupsSay()
+    {
+        var start = _shop.UtcNow;
+        State.statistic.matchCount = 5;
+        State.lastBattleReward = new() { RewardExp = 100 };
+        HashSet<ModelShopItem> seen = [];
+        for (var hour = 0; hour < 30 * 24; hour++)
+        {
+            _shop.UtcNow = start + hour * Hour;
+            Pass();
+            Assert.False(_shop.Calculate());
+            Assert.All(State.shopItems, item => Assert.True(item.endTime > _shop.UtcNow));
+            Assert.Distinct(State.shopItems.Select(item => item.id));
+            Assert.Equal(4, State.shopItems.Count(item => item.processor == Processor.Daily));
+            seen.UnionWith(State.shopItems);
+        }
+
+        Assert.Equal(Enumerable.Range(0, 30).Select(day => (day * 24L, 24L)), Times("Shop_Gift_Hard"));
+        Assert.Equal([(0L, 48L)], Times("Offer_Recruit"));
+
+        // A simple offer is due only after its time has passed, which an hourly pass sees an hour later.
+        Assert.Equal(Enumerable.Range(0, 10).Select(batch => (7 + batch * 73L, 24L)), Times("Offer_Supplies"));
+        Assert.Equal(Enumerable.Range(0, 14).Select(batch => (batch * 52L, 4L)), Times("Offer_Comeback"));
+        Assert.Equal(6, seen.Where(item => item.processor == Processor.Daily).DistinctBy(item => item.id).Count());
+
+        IEnumerable<(long Start, long Hours)> Times(string id) =>
+            seen.Where(item => item.id == id)
+                .Select(item => ((item.createdTime - start) / Hour, (item.endTime - item.createdTime) / Hour))
+                .Order();
+    }
+
+    [Fact]
+    public void ATakenGiftStaysTakenUntilItsDayIsOver()
+    {
+        Pass();
+        Assert.True(Buy("Shop_Gift_Hard"));
+        _shop.UtcNow += Day - 1;
+        Pass();
+        Assert.False(Buy("Shop_Gift_Hard"));
+        _shop.UtcNow++;
+        Pass();
+        Assert.True(Buy("Shop_Gift_Hard"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AListThatArrivesLateKeepsAnOfferOnlyIfItWasNotBoughtMeanwhile(bool buys)
+    {
+        State.statistic.matchCount = 2;
+        State.FindItem(DefinitionConst.hard)!.Add(1000);
+        Pass();
+        _shop.UtcNow += Day;
+        Assert.True(_shop.Calculate());
+        if (buys)
+            Assert.True(Buy("Offer_Recruit"));
+        _shop.Deliver();
+        Assert.Equal(!buys, Buy("Offer_Recruit"));
+    }
+
+    [Fact]
+    public void AnOfferLeavesWhenItsStopConditionHoldsAndAnUndefinedItemAtOnce()
+    {
+        State.statistic.matchCount = 2;
+        Pass();
+        Assert.Contains("Offer_Recruit", Ids());
+        State.inventory.Add(new("defSkin2", 1));
+        State.shopItems.Add(new() { id = "Withdrawn", endTime = long.MaxValue });
+        Pass();
+        Assert.Equal(4, State.shopItems.Count);
+    }
+
+    [Fact]
+    public void AFailedRunWritesNothingAndLeavesNothingForTheNextPlayer()
+    {
+        var complete = (DefinitionShopNew)_shop.Definitions[DefinitionConst.definitionShopNew];
+        State.statistic.matchCount = 2;
+        DefineShop("""{ "$type": "ShopSetupOffersInstant", "items": ["Offer_Recruit"] }""");
+        Assert.Throws<ExceptionDefinition>(() => _shop.Calculate());
+        Assert.Empty(State.shopProcessors.instantOffer.doneOffers);
+        Assert.Equal(0, State.shopProcessors.simpleOffer.lastCalculateTime);
+
+        DefineShop("""{ "$type": "ShopSetupOffersInstant" }, { "$type": "ShopSetupOfferCrazy" }""");
+        Assert.False(_shop.Calculate(2));
+        Assert.NotEqual(0, _shop.GetPlayerState(2).shopProcessors.simpleOffer.lastCalculateTime);
+        Assert.Empty(complete.FindProblems());
+    }
+
+    [Fact]
+    public void BadEntriesAreSkippedAndACrazyBatchKeepsItsLimit()
+    {
+        const string Always = """{ "$type": "RulesStartStop", "start": { "$type": "AndList" } }""";
+        const string Lasting = """{ "$type": "DurationComponent", "durationSec": 50 }""";
+        _shop.Define($$"""{ "Broken": { "$type": "DefinitionComponented", "components": [{ "$type": "RulesStartStop" }] } }""");
+        foreach (var id in new[] { "A", "B", "C" })
+            _shop.Define($$"""{ "{{id}}": { "$type": "DefinitionComponented", "components": [{{Always}}, {{Lasting}}] } }""");
+        DefineShop(
+            """
+            { "$type": "ShopSetupOffersInstant", "items": ["Broken", "Offer_Recruit"] },
+            { "$type": "ShopSetupOfferCrazy", "offerItems": ["A", "B", "C"], "offersLimit": 2, "delayTime": 7 }
+            """
+        );
+        State.statistic.matchCount = 2;
+        Pass();
+        Assert.Equal([Processor.OffersInstant, Processor.OfferCrazy, Processor.OfferCrazy], State.shopItems.Select(item => item.processor));
+        Assert.Equal(_shop.UtcNow + 57, State.shopProcessors.crazyOffer.pauseEndTime);
+        Assert.False(_shop.Calculate());
+    }
+
+    [Fact]
+    public void ConditionsAnswerForThePlayerAndTheOfferInQuestion()
+    {
+        State.statistic.daysInGame = 3;
+        State.inventory.Add(new("used up", 0));
+        State.shopItems.Add(new() { id = "open", createdTime = _shop.UtcNow - 10 });
+        State.shopItems.Add(new() { id = "bought", isPurchased = { Value = true } });
+        State.shopProcessors.instantOffer.doneOffers.Add("done");
+        (IChecker Condition, string Offer, bool Holds)[] cases =
+        [
+            (new AndList(), "", true),
+            (new OrList(), "", false),
+            (new AndList { and = [new OrList(), null!] }, "", false),
+            (new OrList { or = [new CheckIsDonator(), new CheckIsNewbie()] }, "", true),
+            (new CheckIsNewbie { not = true }, "", false),
+            (new CheckDaysInGame { comparator = CompareOperand.GreaterOrEqual, daysInGame = 3 }, "", true),
+            (new CheckDaysInGame { comparator = CompareOperand.Greater, daysInGame = 3 }, "", false),
+            (new InventoryItemExist { itemDefinitionId = "used up", not = true }, "", false),
+            (new CheckLastBattle(), "", false),
+            (new CheckArmorySelectedItem(), "", false),
+            (new OfferIsActive { offerDefinitionId = "open" }, "", true),
+            (new OfferIsActive { offerDefinitionId = "bought" }, "", false),
+            (new CheckOfferIsNotShownBefore(), "done", false),
+            (new CheckOfferIsNotShownBefore(), "open", false),
+            (new CheckOfferIsNotShownBefore(), "other", true),
+            (new CheckOfferIsNotPurchased(), "bought", false),
+            (new CheckOfferIsNotPurchased(), "open", true),
+            (new IsOfferNoShownForTime { offerId = "open", timeInSecond = 11 }, "", false),
+            (new IsOfferNoShownForTime { offerId = "open", timeInSecond = 10 }, "", true),
+        ];
+        var context = new CheckerContext(new ModelPlayerStateHolder { PlayerState = State }, _shop, _shop.Definitions);
+        Assert.All(
+            cases,
+            @case =>
+            {
+                context.OfferId = @case.Offer;
+                Assert.Equal(@case.Holds, @case.Condition.CheckTrigger(context));
+            }
+        );
+    }
+
+    [Fact]
+    public void AnIdInTwoSetupsIsAProblemOfTheDefinition()
+    {
+        var shop = new DefinitionShopNew
+        {
+            components = [new ShopSetupConstant { items = ["a", "b"] }, new ShopSetupDaily { giftItems = ["a"] }],
+        };
+        Assert.Equal(["components sell a more than once."], shop.FindProblems());
+    }
+
+    void DefineShop(string offerSetups) =>
+        _shop.Define(
+            $$"""
+            { "DefinitionShopNew": { "$type": "DefinitionShopNew", "components": [
+              { "$type": "ShopSetupDaily" }, { "$type": "ShopSetupOfferSimple" }, {{offerSetups}} ] } }
+            """
+        );
+
+    IEnumerable<string> Ids() => State.shopItems.Select(item => item.id);
+
+    bool Buy(string id) => _shop.Execute<CmdClientShopExchange>(id).IsDone;
+
+    void Pass()
+    {
+        _shop.Calculate();
+        _shop.Deliver();
+    }
+}
