@@ -215,5 +215,11 @@ public sealed class ClientStage : IDisposable
         return library;
     }
 
-    void WaitForRole() => RunUntil(() => Scene is not null && Get<ManagerClientRoles>().MyRole.Value is not null);
+    void WaitForRole()
+    {
+        RunUntil(() => Scene is not null);
+        // The mesh is baked on another thread; bots must have it at the same moment of every run.
+        GetOfServer<ManagerNavigation>().Baking.Wait();
+        RunUntil(() => Get<ManagerClientRoles>().MyRole.Value is not null);
+    }
 }
