@@ -22,6 +22,8 @@ public class ManagerViewPreloader(
     IProcessAggregator processAggregator
 ) : IInitializable, IDisposable
 {
+    static readonly string[] _hudPictures = ["pictures/hud/", "pictures/overlays/", "pictures/weapons/"];
+
     SceneObject? _showcase;
 
     public void Initialize()
@@ -59,7 +61,7 @@ public class ManagerViewPreloader(
         floor.Destroy();
     }
 
-    /// <summary>Shows each effect right before the camera, far smaller than a pixel.</summary>
+    /// <summary>Shows each effect and each picture of the HUD right before the camera, far smaller than a pixel.</summary>
     IEnumerator DrawEverythingOnce()
     {
         _showcase = camera.Camera.Object.AddChild("Showcase");
@@ -72,6 +74,8 @@ public class ManagerViewPreloader(
             .ChangeActiveMarker(true);
         foreach (var picture in EffectTemplates.Pictures)
             _showcase.AddQuad(picture, world.GetEffect(picture), Vector2.One, default, default);
+        foreach (var path in world.Host.Library.Paths.Where(path => _hudPictures.Any(path.StartsWith)))
+            _showcase.Add<SpriteRenderer>().Sprite = world.Resources.Load<Sprite>(path);
         _showcase.AddBurst("smoke", 1, emitter => emitter.Size = emitter.Speed = default).Play();
         yield return null;
         // Any light, such as that of a muzzle, makes every surface use another shader.
