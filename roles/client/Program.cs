@@ -24,7 +24,8 @@ Host MakeHost(Library library, Folders folders)
 
 static void BuildStartScene(Scene scene)
 {
-    scene.Create("Analytics").Add<AppStartAnalytics>();
+    scene.Create("Analytics").Add<AnalyticsInitializer>();
+    scene.Create("Console").Add<DebugConsoleClientInitializer>();
     var start = scene.Create("Application").Add<ApplicationInitializer>();
     start.managerApplication = new ManagerApplicationClient(scene.World);
     start.preInitScreen = scene.World.Create("StartScreen", start.Transform);

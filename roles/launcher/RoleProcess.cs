@@ -30,16 +30,22 @@ sealed class RoleProcess : IDisposable
                 Environment = { [LauncherLink.Variable] = "1" },
             }
         )!;
-        _process.OutputDataReceived += (_, line) => log?.WriteLine(line.Data);
+        _process.OutputDataReceived += (_, line) => Write(line.Data);
         _process.ErrorDataReceived += (_, line) =>
         {
-            log?.WriteLine(line.Data);
+            Write(line.Data);
             // Indented lines belong to a stack trace.
             if (line.Data is [not ' ', ..])
                 _lastError = line.Data;
         };
         _process.BeginOutputReadLine();
         _process.BeginErrorReadLine();
+
+        void Write(string? line)
+        {
+            if (line is not null)
+                log?.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {line}");
+        }
     }
 
     public string Role { get; }

@@ -5,7 +5,7 @@ return Role.Run(
     "loadtest",
     scene =>
     {
-        scene.Create("Analytics").Add<AppStartAnalytics>();
+        scene.Create("Analytics").Add<AnalyticsInitializer>();
         scene
             .Create("Application")
             .Add<ApplicationInitializer>(start => start.managerApplication = new ManagerApplicationLoadTest(scene.World));

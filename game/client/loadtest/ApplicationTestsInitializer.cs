@@ -18,7 +18,7 @@ public class ApplicationTestsInitializer(Container container, ConfigBot config, 
     public int ErrorCount { get; private set; }
 
     public string Summary =>
-        $"Bots: {_bots.Count}, joined: {Bots.Count(bot => bot.HasJoined)}, commands: {Bots.Sum(bot => bot.CommandCount)}, "
+        $"Bots: {_bots.Count}, online: {Bots.Count(bot => bot.IsTesting)}, commands: {Bots.Sum(bot => bot.CommandCount)}, "
         + $"recoveries: {Bots.Sum(bot => bot.RecoveryCount)}, errors: {ErrorCount}";
 
     /// <summary>Starts bots one after another, with a random pause after each.</summary>

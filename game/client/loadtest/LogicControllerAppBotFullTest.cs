@@ -38,7 +38,7 @@ public class LogicControllerAppBotFullTest(
         Reconnect = 2,
     }
 
-    public bool HasJoined { get; private set; }
+    public bool IsTesting => _fsm.CurrentStateName == nameof(States.Test) && sessionClient.IsConnected;
     public int CommandCount { get; private set; }
     public int RecoveryCount { get; private set; }
 
@@ -76,7 +76,6 @@ public class LogicControllerAppBotFullTest(
             }
             yield return new CoroutineSystemWaitForSeconds(RetrySeconds);
         }
-        HasJoined = true;
         _fsm.LaunchState(States.Test);
     }
 

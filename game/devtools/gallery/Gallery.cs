@@ -47,6 +47,7 @@ public sealed class Gallery : Component
     {
         library.AddScene(EmptyScene, _ => []);
         GuiStage.Register(library);
+        TutorialScene.Register(library);
     }
 
     /// <summary>Clears the stage and then opens a scene.</summary>

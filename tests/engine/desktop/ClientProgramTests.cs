@@ -11,6 +11,8 @@ public class ClientProgramTests
         var program = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../client/release/crossfray-client.dll"));
         Assert.True(File.Exists(program), $"{program} is missing: build the whole solution.");
         var start = new ProcessStartInfo("dotnet", [program]) { RedirectStandardError = true };
+        // A player who has not consented never logs in, so a game that is running here is left alone.
+        start.Environment["CROSSFRAY_USER"] = Path.Combine(Path.GetTempPath(), $"crossfray-test-player-{Environment.UserName}");
         if (display is not null)
             start.Environment["DISPLAY"] = display;
         return Process.Start(start)!;

@@ -76,8 +76,9 @@ public sealed class ServerRig : IErrorHandler, IDisposable
 
     public Folders FoldersOf(string role) => new($"{_folder}/{role}/data", $"{_folder}/{role}/user");
 
-    /// <summary>All log files of the master. They hold the records of the whole process.</summary>
-    public string ReadLog() => string.Concat(Directory.GetFiles(FoldersOf("master").Beside("logs")).Order().Select(File.ReadAllText));
+    /// <summary>All log files of a role. They hold the records of the whole process.</summary>
+    public string ReadLog(string role = "master") =>
+        string.Concat(Directory.GetFiles(FoldersOf(role).Beside("logs")).Order().Select(File.ReadAllText));
 
     public T Get<T>()
         where T : class => Master.Get<T>();
@@ -99,12 +100,12 @@ public sealed class ServerRig : IErrorHandler, IDisposable
         return Master;
     }
 
-    /// <summary>Starts a balancer that names this master, and returns its port.</summary>
-    public int StartBalancer()
+    /// <summary>Starts a balancer that names this master unless a list is given, and returns its port.</summary>
+    public int StartBalancer(ConfigHosts? hosts = null)
     {
         var config = new ConfigBalancer { port = FreePort.Find() };
         Configure("balancer", nameof(ConfigBalancer), config);
-        Configure("balancer", nameof(ConfigHosts), new ConfigHosts { hosts = [new(1, "127.0.0.1", Config.port)] });
+        Configure("balancer", nameof(ConfigHosts), hosts ?? new ConfigHosts { hosts = [new(1, "127.0.0.1", Config.port)] });
         Start("balancer", world => new ManagerApplicationBalancer(world));
         return config.port;
     }
@@ -127,12 +128,12 @@ public sealed class ServerRig : IErrorHandler, IDisposable
         return gameServer;
     }
 
-    public RunningRole Start(string role, Func<World, ManagerApplicationBase> makeApplication)
+    public RunningRole Start(string role, Func<World, ManagerApplicationBase> makeApplication, Library? library = null)
     {
         var host = new Host
         {
             Clock = Clock,
-            Library = ServerBattle.Library,
+            Library = library ?? ServerBattle.Library,
             Folders = FoldersOf(role),
             Console = new(Console, Console),
             Random = new((ulong)++_lastNumber),

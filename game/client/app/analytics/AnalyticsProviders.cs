@@ -31,7 +31,7 @@ public class NotSendAnalyticsResolver : IAnalyticsEventResolver
 }
 
 /// <summary>Reports the application's start, which comes before any service exists.</summary>
-public class AppStartAnalytics : Component, IAppAnalytics
+public class AnalyticsInitializer : Component, IAppAnalytics
 {
     public void SendEvent(string eventKey) => new AppAnalyticsProvider().SendEvent(eventKey, []);
 }

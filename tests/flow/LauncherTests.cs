@@ -1,0 +1,94 @@
+using System.Diagnostics;
+using App;
+using ApplicationSystems;
+using MasterServer;
+using Tests.Servers;
+
+namespace Tests.Flow;
+
+/// <summary>The launcher and the servers as real processes, in folders and on ports of their own.</summary>
+public sealed class LauncherTests : IDisposable
+{
+    static readonly TimeSpan _patience = TimeSpan.FromSeconds(120);
+
+    readonly string _folder = Directory.CreateTempSubdirectory("launcher").FullName;
+    readonly int _balancerPort = FreePort.Find();
+    readonly int _masterPort = FreePort.Find();
+
+    public LauncherTests()
+    {
+        ConfigHelper.Save($"{_folder}/user", nameof(ConfigClient), new ConfigClient { balancerPort = _balancerPort });
+        ConfigHelper.Save($"{_folder}/var/master/config", nameof(ConfigMaster), new ConfigMaster { port = _masterPort });
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task TheFirstStartWritesTheSettingsAndAKilledLauncherLeavesNoServerBehind()
+    {
+        using var launcher = Start();
+        var line = await launcher.StandardOutput.ReadLineAsync().WaitAsync(_patience);
+        launcher.Kill();
+
+        Assert.StartsWith("Started the balancer", line);
+        var password = ConfigHelper.Load<ConfigMaster>($"{_folder}/var/master/config", nameof(ConfigMaster)).checkPeerPassword;
+        var peer = ConfigHelper.Load<ConfigPeer>($"{_folder}/var/peer/config", nameof(ConfigPeer));
+        Assert.NotEqual(ConfigMaster.DefaultPeerPassword, password);
+        Assert.Equal((password, _masterPort), (peer.password, peer.masterPort));
+        Assert.Equal(
+            _masterPort,
+            ConfigHelper.Load<ConfigHosts>($"{_folder}/var/balancer/config", nameof(ConfigHosts)).hosts.Single().port
+        );
+        Assert.True(SpinWait.SpinUntil(() => HasEndedInOrder("master") && HasEndedInOrder("balancer"), _patience));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async System.Threading.Tasks.Task APortThatSomethingElseHoldsIsReportedInOneLine(bool isOfMaster)
+    {
+        var port = isOfMaster ? _masterPort : _balancerPort;
+        using var stranger = new System.Net.Sockets.TcpListener(System.Net.IPAddress.Loopback, port);
+        stranger.Start();
+
+        using var launcher = Start();
+        await launcher.WaitForExitAsync().WaitAsync(_patience);
+
+        Assert.Equal(1, launcher.ExitCode);
+        Assert.Equal("", await launcher.StandardOutput.ReadToEndAsync());
+        Assert.StartsWith($"Port {port} is taken", Assert.Single((await launcher.StandardError.ReadToEndAsync()).Trim().Split('\n')));
+    }
+
+    public void Dispose()
+    {
+        try
+        {
+            Directory.Delete(_folder, recursive: true);
+        }
+        catch (IOException)
+        {
+            // A game server that was just starting may still be writing its last lines.
+        }
+    }
+
+    bool HasEndedInOrder(string role) =>
+        Directory.GetFiles($"{_folder}/var/{role}/logs").Any(file => File.ReadAllText(file).Contains("APP QUIT"));
+
+    /// <summary>Without a screen, so that no window opens.</summary>
+    Process Start()
+    {
+        var own = new DirectoryInfo(System.AppContext.BaseDirectory);
+        return Process.Start(
+            new ProcessStartInfo("dotnet", [Path.Combine(own.Parent!.Parent!.FullName, "launcher", own.Name, "crossfray-launcher.dll")])
+            {
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
+                Environment =
+                {
+                    ["CROSSFRAY_USER"] = $"{_folder}/user",
+                    ["CROSSFRAY_VAR"] = $"{_folder}/var",
+                    ["DISPLAY"] = "",
+                    ["WAYLAND_DISPLAY"] = "",
+                },
+            }
+        )!;
+    }
+}

@@ -1,0 +1,93 @@
+using ApplicationSystems;
+using ApplicationSystems.DataModels;
+using Client;
+using EngineCore.GuiSystem;
+using Game.Core;
+using Game.Core.Shared;
+using Tests.Gui;
+using Tests.Servers;
+
+namespace Tests.Flow;
+
+[Collection(ServerTestCollection.Name)]
+public class RecoveryTests
+{
+    [Fact]
+    public void AShortOutageResumesTheSessionWithoutTheWidget()
+    {
+        using var rig = new ServerRig();
+        var game = PlayedGame.EnterLobby(rig);
+        var (lobby, player) = (game.Scene, game.Player);
+
+        game.Get<INetClient>().Disconnect();
+
+        Assert.Equal(ExecutionResult.Done, game.Execute<CmdClientChangeNickName>(new SharedArgsSimpleString { value = "Offline" }));
+        rig.Run(4);
+        Assert.Equal(
+            ["1_NetClientConnectDone", "2_CheckGameVersionDone", "3_AuthenticationDone", "4_SessionRecovery"],
+            game.Reported("app_recovery")
+        );
+        Assert.False(game.IsOpen(GUIMap.ViewNetworkWidget));
+        Assert.Equal((lobby, player), (game.Scene, game.Player));
+    }
+
+    [Fact]
+    public void AfterARestartOfTheMasterTheStateAndTheLobbyAreLoadedAnew()
+    {
+        using var rig = new ServerRig();
+        var game = PlayedGame.EnterLobby(rig);
+        AssertThatTheMasterCanGiveCoins(rig, game);
+        var lobby = game.Scene;
+
+        rig.Master.End();
+        game.RunUntil(() => game.IsOpen(GUIMap.ViewNetworkWidget));
+        ScreenCheck.AssertComplete(game.Get<GUIManager>());
+        var pending = game.Get<IManagerSharedLogicClient>().ExecuteCommand<CmdClientEnterLobby>(new SharedArgsMessage());
+        rig.StartMaster();
+        game.RunUntil(() => !game.IsOpen(GUIMap.ViewNetworkWidget) && game.IsInLobby);
+
+        Assert.NotSame(lobby, game.Scene);
+        Assert.Equal(ExecutionResult.MiscError, pending.GetResult());
+        AssertThatTheMasterCanGiveCoins(rig, game);
+    }
+
+    [Fact]
+    public void AReplacedClientLeavesTheOtherAloneUntilItsPlayerRestartsIt()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var balancer = rig.StartBalancer();
+        var first = new PlayedGame(rig, balancer);
+        first.WaitForLobby();
+        var second = new PlayedGame(rig, balancer);
+        second.WaitForLobby();
+        rig.Until(() => first.Shows("key_errorDialog_masterRestart_title"));
+
+        first.Get<INetClient>().Disconnect();
+        var end = rig.Clock.Now + 10;
+        first.RunUntil(() => rig.Clock.Now > end);
+        Assert.Empty(first.Reported("app_recovery"));
+        Assert.False(second.IsOpen(GUIMap.ViewErrorDialog));
+
+        first.Click("key_retry");
+        rig.Until(() => first.Scene is SceneReload);
+        Assert.False(first.IsOpen(GUIMap.ViewLobbyScreen));
+        first.WaitForLobby();
+        Assert.False(first.IsOpen(GUIMap.ViewErrorDialog));
+    }
+
+    /// <summary>The master's requests are numbered, so they get through only if both sides count alike.</summary>
+    internal static void AssertThatTheMasterCanGiveCoins(ServerRig rig, PlayedGame game)
+    {
+        var expected = game.Player.GetSoftCurrency() + 7;
+        rig.Get<IPlayerRequestExecute>()
+            .RequestExecuteSharedCommand(
+                game.Player.playerId,
+                WireNames.CmdClientAddItem,
+                new SharedArgsSimpleKeyValue(DefinitionConst.soft, 7)
+            );
+        rig.Until(() => game.Player.GetSoftCurrency() == expected, "the coins");
+        Assert.Equal(ExecutionResult.Done, game.Execute<CmdClientEnterLobby>(new()));
+        Assert.True(game.Shows($"{expected}"));
+    }
+}

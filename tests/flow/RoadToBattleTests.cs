@@ -1,0 +1,117 @@
+using ApplicationSystems;
+using Client;
+using EngineCore.GuiSystem;
+using Game.Core;
+using Game.Match;
+using MasterServer;
+using NotEngineApplication.Network.UDP;
+using Tests.Gui;
+using Tests.Servers;
+
+namespace Tests.Flow;
+
+[Collection(ServerTestCollection.Name)]
+public class RoadToBattleTests
+{
+    const string Ticket = "tiket_box_tier_1";
+
+    [Fact]
+    public void TheBattleButtonLeadsIntoAMatchAndBackWithTheReward()
+    {
+        using var rig = new ServerRig();
+        var (game, gameServer) = EnterMatch(rig);
+        game.Player.TryGetCountItemsFromInventory(Ticket, out var tickets);
+        var match = FromBattle<GameInfo>(game);
+        game.Click("key_battle_start");
+        game.RunUntil(() => FromBattle<ManagerClientRoles>(game).MyRole.Value is { HasCharacter: true });
+
+        BattleConsoleSender.Send(
+            game.Get<IUDPClient>(),
+            match.matchType == Constants.Matches.TEAM_FIGHT
+                ? new CmdTeamChangeHpTeamFight { Team = TeamNumber.Second, Hp = 1 }
+                : new CmdTeamChangeHpCapturePoint { Team = TeamNumber.Second, Hp = 1 }
+        );
+        game.RunUntil(() => game.Shows("key_best_players") && game.Shows("key_next"));
+        rig.Run(1);
+        game.Click("key_next");
+        game.RunUntil(() => game.Shows("key_toLobby"));
+        rig.Run(1);
+        game.Click("key_toLobby");
+        game.WaitForLobby();
+
+        Assert.Equal(tickets + 1, game.Player.FindItem(Ticket)!.count.Value);
+        Assert.Equal([match.mapName], game.Reported("MM_Invited", "map_name"));
+        Assert.Equal([game.Player.presets[0].GetWeapons()[0]], game.Reported("enter_game", "weaponMain"));
+        Assert.Equal(["normal"], game.Reported("player_battle_finish", "finishReason"));
+        Assert.DoesNotContain("none", game.Reported("player_battle_finish", "battleResult"));
+        game.RunUntil(() => gameServer.HasEnded);
+    }
+
+    [Fact]
+    public void AMatchOutlastsTheMasterAndALostGameServerLeadsBackToTheLobby()
+    {
+        using var rig = new ServerRig();
+        var (game, gameServer) = EnterMatch(rig);
+        var scene = game.Scene;
+
+        game.Get<INetSessionClient>().ResetSession();
+        game.Get<INetClient>().Disconnect();
+        game.RunUntil(() => game.Reported("app_recovery").Contains("4_SessionRecovery"));
+        Assert.Same(scene, game.Scene);
+
+        gameServer.End();
+        game.RunUntil(() => game.Shows("key_errorDialog_textCanNotConnect"));
+        game.Click("key_to_lobby");
+        game.WaitForLobby();
+        Assert.Equal(["disconnect"], game.Reported("player_battle_finish", "finishReason"));
+        RecoveryTests.AssertThatTheMasterCanGiveCoins(rig, game);
+    }
+
+    [Fact]
+    public void WithoutAGameServerTheDialogCountsOnAcrossAnOutageAndCanBeCanceled()
+    {
+        using var rig = new ServerRig();
+        var game = PlayedGame.EnterLobby(rig);
+        game.Click("key_lobby_battle");
+        game.RunUntil(() => game.Shows("15 s"));
+        ScreenCheck.AssertComplete(game.Get<GUIManager>());
+        Assert.False(game.IsOpen(GUIMap.ViewLobbyScreen));
+
+        game.Get<INetClient>().Disconnect();
+        rig.Until(() => game.Reported("MM_Join").Count == 2);
+        Assert.Single(game.Reported("MM_Lost"));
+        game.RunUntil(() => game.Shows("20 s"), limitSeconds: 6);
+
+        game.Click("key_matchMakerDialog_cancel");
+        game.WaitForLobby();
+        Assert.False(game.IsOpen(GUIMap.ViewMatchMakerDialog));
+    }
+
+    [Fact]
+    public void AMasterThatStaysAwayEndsTheSearchWithADialog()
+    {
+        using var rig = new ServerRig();
+        var game = PlayedGame.EnterLobby(rig);
+        game.Click("key_lobby_battle");
+        rig.Master.End();
+
+        game.RunUntil(() => game.Shows("key_errorDialog_joinTimeout_title"));
+        game.Click("key_retry");
+
+        Assert.True(game.IsInLobby);
+        Assert.False(game.IsOpen(GUIMap.ViewErrorDialog));
+    }
+
+    static (PlayedGame Game, RunningRole GameServer) EnterMatch(ServerRig rig)
+    {
+        var game = PlayedGame.EnterLobby(rig);
+        var gameServer = rig.StartGameServer();
+        rig.Until(() => rig.Get<ModelMasterServer>().Peers is [{ IsFreePeer: true }]);
+        game.Click("key_lobby_battle");
+        game.RunUntil(() => game.Scene is SceneGame && game.IsOpen(GUIMap.ViewBeginBattleScreen));
+        return (game, gameServer);
+    }
+
+    static T FromBattle<T>(PlayedGame game)
+        where T : class => ((SceneGame)game.Scene!).ClientBattleManager!.Container.Resolve<T>();
+}

@@ -1,0 +1,30 @@
+using App.Network;
+using Core.ErrorHandling;
+using Engine;
+using EngineCore.CoroutineSystem;
+
+namespace Tests.Flow;
+
+public class SlowFramesTests
+{
+    [Theory]
+    [InlineData(0.02, 2)]
+    [InlineData(0.13, 5)]
+    [InlineData(1, 10)]
+    public void TheTransportTicksEveryFifthFrameOrAfterAQuarterOfASecond(double frameSeconds, int expected)
+    {
+        var clock = new ManualClock();
+        var frames = new TimeProviderManual(0);
+        var updater = new NetworkUpdater(new CoroutineManager { TimeProvider = frames }, new ErrorHandler(), clock);
+        var ticks = 0;
+        updater.OnUpdate += () => ticks++;
+
+        for (var frame = 0; frame < 10; frame++)
+        {
+            clock.Advance(frameSeconds);
+            frames.Update();
+        }
+
+        Assert.Equal(expected, ticks);
+    }
+}

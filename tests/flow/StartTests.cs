@@ -1,0 +1,123 @@
+using ApplicationSystems;
+using ApplicationSystems.DataModels;
+using Client;
+using Core.EventSystem;
+using Engine;
+using EngineCore.GuiSystem;
+using Game.Core.Shared;
+using MasterServer;
+using Tests.Gui;
+using Tests.Servers;
+
+namespace Tests.Flow;
+
+[Collection(ServerTestCollection.Name)]
+public class StartTests
+{
+    [Fact]
+    public void ANewPlayerConsentsOnceAndIsRememberedAtTheNextStart()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var balancer = rig.StartBalancer();
+        var game = new PlayedGame(rig, balancer, hasConsented: false);
+        rig.Until(() => game.IsOpen(GUIMap.ViewGDPRDialog));
+        ScreenCheck.AssertComplete(game.Get<GUIManager>());
+        game.Click("key_gdpr_read");
+        rig.Run(20);
+        Assert.True(game.Shows("key_gdpr_details"));
+        game.Click("key_gdpr_accept");
+        game.WaitForLobby();
+
+        Assert.Equal(
+            "1_GetAndSelectActualHost 2_AcceptGDPR 3_NetClientConnect 4_LoadAssetBundleManifest 5_PrepareFonts 6_Authentication "
+                + "7_LoadSharedState 8_CreateSharedState 9_LoadSharedStatistic 10_CreateSharedStatistic 11_GetServerTime 12_WaitReadyRegions",
+            string.Join(' ', game.Reported("app_enter"))
+        );
+        Assert.Equal([game.Player.playerId], game.Reported("account_Register", "id"));
+        Assert.Equal([0], game.Reported("enter_lobby", "loadTime"));
+        Assert.Equal([0], game.Reported("enter_lobby", "match_count"));
+        Assert.False(game.IsOpen(GUIMap.ViewLoadingScreen));
+        rig.Until(() => game.Shows($"{Rating.Default}"));
+        ScreenCheck.AssertComplete(game.Get<GUIManager>());
+
+        const string Name = "<color=red>Ann</color>";
+        Assert.Equal(ExecutionResult.Done, game.Execute<CmdClientChangeNickName>(new SharedArgsSimpleString { value = Name }));
+        var label = game.World.Find<GuiViewPlayerInfoBar>()!.Object.GetBelow<Label>()!;
+        Assert.Equal((Name, Markup.Color), (label.Text, label.Markup));
+        game.End();
+
+        var next = new PlayedGame(rig, balancer, hasConsented: false);
+        next.WaitForLobby();
+        Assert.Equal(Name, next.Player.nickName.Value);
+        Assert.Empty(next.Reported("account_Register"));
+    }
+
+    [Fact]
+    public void WithoutAMasterTheFifthFailureOpensADialogWhoseButtonTriesAgain()
+    {
+        using var rig = new ServerRig();
+        var game = new PlayedGame(rig, rig.StartBalancer());
+
+        game.RunUntil(() => game.Shows("key_errorDialog_joinTimeout_title"));
+        Assert.Equal(5, rig.ReadLog("balancer").Split("The start failed.").Length - 1);
+
+        rig.StartMaster();
+        game.Click("key_retry");
+        game.WaitForLobby();
+        Assert.False(game.IsOpen(GUIMap.ViewErrorDialog));
+    }
+
+    [Fact]
+    public void WithoutABalancerTheDialogNamesItsAddress()
+    {
+        using var rig = new ServerRig();
+        var port = FreePort.Find();
+        var game = new PlayedGame(rig, port);
+
+        game.RunUntil(() => game.IsOpen(GUIMap.ViewErrorDialog));
+
+        Assert.True(game.Shows($"In state join: Connecting to 127.0.0.1:{port} failed!"));
+        Assert.Empty(game.Reported("app_enter"));
+    }
+
+    [Theory]
+    [InlineData(DeviceType.android, "Need update!", 0)]
+    [InlineData(DeviceType.iPhone, "In state join: Can't find update link for device android", 1)]
+    public void AVersionThatNoMasterServesEndsTheStart(DeviceType linkFor, string shown, int errors)
+    {
+        using var rig = new ServerRig();
+        var game = new PlayedGame(
+            rig,
+            rig.StartBalancer(new() { hosts = [new(2, "127.0.0.1", 1)], updateLinks = [new() { devices = linkFor }] })
+        );
+
+        rig.Until(() => game.Shows(shown));
+        rig.Run(10);
+
+        Assert.True(game.Shows(shown));
+        Assert.Equal(errors, rig.Errors.Count);
+        rig.Errors.Clear();
+    }
+
+    [Fact]
+    public void AReloadKeepsTheSessionAndRetiresTheOldCommands()
+    {
+        using var rig = new ServerRig();
+        var game = PlayedGame.EnterLobby(rig);
+        var key = game.Get<ISession>().SessionKey;
+        game.Get<ISharedLogicsHolder>().GetSharedLogic(ContextType.PlayerState, out var old);
+        game.Execute<CmdClientEnterLobby>(new());
+
+        game.Get<ManagerSettings>().IntentReloadApplication.Dispatch(this, GameEventArgs.Empty);
+        rig.Until(() => game.Scene is SceneReload);
+        Assert.False(game.IsOpen(GUIMap.ViewLobbyScreen));
+        game.WaitForLobby();
+
+        Assert.Equal(key, game.Get<ISession>().SessionKey);
+        Assert.Equal(ExecutionResult.MiscError, old!.ExecuteCommand<CmdClientEnterLobby>(new SharedArgsMessage()).GetResult());
+        Assert.Equal(ExecutionResult.Done, game.Execute<CmdClientEnterLobby>(new()));
+        Assert.Single(game.Reported("enter_lobby"));
+        RecoveryTests.AssertThatTheMasterCanGiveCoins(rig, game);
+    }
+}

@@ -1,0 +1,129 @@
+using System.Numerics;
+using App;
+using ApplicationSystems;
+using ApplicationSystems.DataModels;
+using Client;
+using Engine;
+using EngineCore.GuiSystem;
+using Game.Core;
+using Game.Core.Shared;
+using Tests.Servers;
+
+namespace Tests.Flow;
+
+/// <summary>The whole client beside the servers of a <see cref="ServerRig"/>, stepped with them and played through a fed mouse.</summary>
+public sealed class PlayedGame : IAnalyticsProvider
+{
+    static readonly Library _library = OpenLibrary();
+
+    readonly ServerRig _rig;
+    readonly RunningRole _role;
+
+    /// <param name="user">Names the player's folder. The same name is the same device.</param>
+    public PlayedGame(ServerRig rig, int balancerPort, string user = "client", bool hasConsented = true)
+    {
+        _rig = rig;
+        ConfigHelper.Save(rig.FoldersOf(user).User, nameof(ConfigClient), new ConfigClient { balancerPort = balancerPort });
+        _role = rig.Start(
+            user,
+            world =>
+            {
+                if (hasConsented)
+                    world.Host.Preferences.Set(DoAcceptGDPR.AcceptedKey, 1);
+                return new ManagerApplicationClient(world) { AnalyticsProvider = this };
+            },
+            _library
+        );
+        Assert.Null(_role.Failure);
+    }
+
+    public World World => _role.World;
+
+    /// <summary>The analytics events so far, each with a copy of its data.</summary>
+    public List<(string Key, Dictionary<string, object?> Data)> Events { get; } = [];
+
+    public ModelPlayerState Player => Get<IModelPlayerState>().PlayerState;
+    public AbstractSceneManager? Scene => Get<SceneSwitcher>().CurrentActiveScene;
+    public bool IsInLobby => Scene is SceneLobby && IsOpen(GUIMap.ViewLobbyScreen) && !Get<SceneSwitcher>().IsSwitching;
+
+    /// <summary>Starts a master, a balancer and a client, and returns when the lobby stands.</summary>
+    public static PlayedGame EnterLobby(ServerRig rig)
+    {
+        rig.StartMaster();
+        var game = new PlayedGame(rig, rig.StartBalancer());
+        game.WaitForLobby();
+        return game;
+    }
+
+    public T Get<T>()
+        where T : class => _role.Get<T>();
+
+    public bool IsOpen(ViewDescription view) => Get<GUIManager>().History.Any(screen => screen.ViewDescription == view);
+
+    /// <summary>Whether a label shows the translation of a key, or else this text.</summary>
+    public bool Shows(string text) => FindLabel(text) is not null;
+
+    /// <summary>The values of one field in all events of a key.</summary>
+    public List<object?> Reported(string eventKey, string field = "step") =>
+        [.. Events.Where(sent => sent.Key == eventKey).Select(sent => sent.Data.GetValueOrDefault(field))];
+
+    /// <summary>No time passes, so nothing can time out.</summary>
+    public void WaitForLobby() => _rig.Until(() => IsInLobby, "the lobby");
+
+    /// <summary>Lets time pass, but not while a scene loads, and slowly while a connection is being made on another thread.</summary>
+    public void RunUntil(Func<bool> isSo, double limitSeconds = 600) =>
+        _rig.RunUntil(
+            () =>
+            {
+                _rig.Until(() => !World.IsLoading);
+                if (!Get<INetClient>().IsConnected)
+                    Thread.Sleep(1);
+                return isSo();
+            },
+            limitSeconds
+        );
+
+    /// <summary>Executes one of the player's commands and returns the master's result.</summary>
+    public ExecutionResult Execute<TCommand>(SharedArgsMessage args)
+        where TCommand : ISharedCommand
+    {
+        var result = Get<IManagerSharedLogicClient>().ExecuteCommand<TCommand>(args);
+        _rig.Until(() => result.GetResult() != ExecutionResult.ExecuteInProgress, "the master's confirmation");
+        return result.GetResult();
+    }
+
+    /// <summary>Clicks on the foremost label that <see cref="Shows"/> the text. No time passes.</summary>
+    public void Click(string text)
+    {
+        World.Step(0);
+        var label = FindLabel(text) ?? throw new ArgumentException($"No screen says \"{text}\".");
+        World.Input.Feed.MoveMouse(label.Rectangle.ToWorld(new Vector3(label.Rectangle.Area.Center, 0)).AsVector2());
+        foreach (var isDown in new[] { true, false })
+        {
+            World.Input.Feed.Set(Key.MouseLeft, isDown);
+            World.Step(0);
+        }
+    }
+
+    /// <summary>Closes the window.</summary>
+    public void End() => _role.End();
+
+    void IAnalyticsProvider.SendEvent(string eventKey, Dictionary<string, object?> data) => Events.Add((eventKey, new(data)));
+
+    void IAnalyticsProvider.SendCrash(string error, string stackTrace) { }
+
+    Label? FindLabel(string text)
+    {
+        var translation = Get<ManagerLocalization>().GetTranslate(text);
+        List<Label> labels = [];
+        World.FindAll(labels);
+        return labels.FindLast(label => label.Text.Equals(translation, StringComparison.OrdinalIgnoreCase));
+    }
+
+    static Library OpenLibrary()
+    {
+        var library = Role.OpenLibrary(Library.FindContentFolder()!);
+        ManagerApplicationClient.Register(library);
+        return library;
+    }
+}
