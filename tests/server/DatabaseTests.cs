@@ -104,7 +104,8 @@ public class DatabaseTests
         Assert.Equal(AuthResult.DbException, rig.Await<MessageAuthentication>(late, NetMasterNetworkMessageTypes.AuthLoginMsg).result);
         player.JoinQueue();
         var refusal = rig.Await<MessageLadder>(player, NetMasterNetworkMessageTypes.LadderJoinRequest);
-        Assert.Equal((TypeLadderResult.Fail, true), (refusal.result, refusal.error.Length > 0));
+        Assert.Equal(TypeLadderResult.Fail, refusal.result);
+        Assert.StartsWith("Matchmaking is not available", refusal.error);
         states.GetModelPlayerState(77).LastUseTime = -1000;
         rig.Run(8);
         Assert.Equal(2, states.Count);

@@ -21,6 +21,9 @@ public sealed class ManagerMasterLadder(
 {
     const string AlreadyQueued = "You are already standing in queue ladder.";
 
+    /// <summary>The database's own error text can name its host, its user or a file, so it goes only to the log.</summary>
+    const string RatingUnavailable = "Matchmaking is not available at the moment. Please try again.";
+
     readonly SubscribeAggregator _subscriptions = new();
 
     /// <summary>The joins whose rating is being read, by account. The value is null if the player has left meanwhile.</summary>
@@ -114,7 +117,7 @@ public sealed class ManagerMasterLadder(
     {
         var cause = failure.GetBaseException();
         if (_pendingJoins.Remove(accId, out var join) && join is not null)
-            Refuse(join, cause.Message);
+            Refuse(join, RatingUnavailable);
         LoggerLadder.LogError($"OnGetRatingException:{cause.Message} : {cause.StackTrace}");
     }
 
