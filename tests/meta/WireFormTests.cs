@@ -79,6 +79,18 @@ public class WireFormTests
     }
 
     [Fact]
+    public void ACommandForAPlayerCannotHoldAnother()
+    {
+        static SharedArgsMessage Send(SharedArgsMessage inner) =>
+            new SNetworkReader(MemoryNetwork.Encode(new SharedArgsPlayerCommand { CommandArgs = inner }))
+                .ReadMessage<SharedArgsPlayerCommand>()
+                .CommandArgs;
+
+        Assert.IsType<SharedArgsSimpleString>(Send(new SharedArgsSimpleString("grenade")));
+        Assert.Throws<InvalidDataException>(() => Send(new SharedArgsPlayerCommand()));
+    }
+
+    [Fact]
     public void EveryClassOfArgumentsCanBeSent()
     {
         foreach (var type in typeof(WireNames).Assembly.GetTypes().Where(type => type.IsAssignableTo(typeof(SharedArgsMessage))))

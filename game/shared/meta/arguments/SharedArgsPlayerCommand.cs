@@ -18,7 +18,7 @@ public class SharedArgsPlayerCommand : SharedArgsMessage
     public override void Deserialize(SNetworkReader reader)
     {
         AccId = reader.ReadInt32();
-        var command = MessageSharedCommand.GetCommand(reader.ReadMessage<MessageBytes>());
+        var command = MessageSharedCommand.GetInnerCommand(reader.ReadMessage<MessageBytes>());
         CommandName = command.name;
         CommandArgs = command.args;
     }

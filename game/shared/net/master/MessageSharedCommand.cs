@@ -21,17 +21,32 @@ public class MessageSharedCommand : SMessageBase
     public static MessageSharedCommand GetCommand(MessageBytes message) =>
         new SNetworkReader(message.value).ReadMessage<MessageSharedCommand>();
 
-    public override void Deserialize(SNetworkReader reader)
+    /// <summary>
+    /// Unpacks the command inside a <see cref="SharedArgsPlayerCommand"/>, which may not hold yet another. Each level copies the rest of
+    /// the message, so a few deeply nested ones would stall the master.
+    /// </summary>
+    public static MessageSharedCommand GetInnerCommand(MessageBytes message)
     {
-        name = reader.ReadString();
-        args = WireNames.Create<SharedArgsMessage>(reader.ReadString());
-        args.Deserialize(reader);
+        var command = new MessageSharedCommand();
+        command.Read(new SNetworkReader(message.value), isInner: true);
+        return command;
     }
+
+    public override void Deserialize(SNetworkReader reader) => Read(reader, isInner: false);
 
     public override void Serialize(SNetworkWriter writer)
     {
         writer.Write(name);
         writer.Write(WireNames.OfClass(args.GetType()));
         writer.Write(args);
+    }
+
+    void Read(SNetworkReader reader, bool isInner)
+    {
+        name = reader.ReadString();
+        args = WireNames.Create<SharedArgsMessage>(reader.ReadString());
+        if (isInner && args is SharedArgsPlayerCommand)
+            throw new InvalidDataException("A command for a player holds another one.");
+        args.Deserialize(reader);
     }
 }
