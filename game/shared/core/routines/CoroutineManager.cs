@@ -6,6 +6,7 @@ namespace EngineCore.CoroutineSystem;
 public class CoroutineManager : ICoroutineManager
 {
     readonly LinkedList<Entry> _coroutines = new();
+    readonly HashSet<IEnumerator> _listedRoutines = new(ReferenceEqualityComparer.Instance);
     ITimeProvider? _timeProvider;
 
     /// <summary>Gets the failures of routines that were started without a handler of their own.</summary>
@@ -28,6 +29,7 @@ public class CoroutineManager : ICoroutineManager
     {
         var entry = CreateEntry(routine, handlerError);
         _coroutines.AddLast(entry);
+        _listedRoutines.Add(routine);
         return entry.CoroutineProcessor;
     }
 
@@ -43,6 +45,7 @@ public class CoroutineManager : ICoroutineManager
             if (node.ValueRef.CoroutineProcessor == before)
             {
                 _coroutines.AddBefore(node, entry);
+                _listedRoutines.Add(routine);
                 return entry.CoroutineProcessor;
             }
         }
@@ -83,11 +86,8 @@ public class CoroutineManager : ICoroutineManager
     {
         if (routine is null)
             throw new NullReferenceException("parameter 'enumerator'");
-        for (var node = _coroutines.First; node is not null; node = node.Next)
-        {
-            if (node.ValueRef.Enumerator == routine)
-                throw new DuplicateEnumeratorException(routine);
-        }
+        if (_listedRoutines.Contains(routine))
+            throw new DuplicateEnumeratorException(routine);
         return new(_timeProvider, routine);
     }
 
@@ -103,7 +103,10 @@ public class CoroutineManager : ICoroutineManager
             // Read after the step, which may have started more.
             var next = node.Next;
             if (entry.CoroutineProcessor.IsCompleted)
+            {
+                _listedRoutines.Remove(entry.Enumerator);
                 _coroutines.Remove(node);
+            }
             node = next;
         }
     }

@@ -18,7 +18,7 @@ public interface IUpgradableItem
 /// <summary>Something that a player can own.</summary>
 public class DefinitionItem : DefinitionBase, IDefinitionItem
 {
-    /// <summary>Of the texts that players read.</summary>
+    /// <summary>The key of a text that players read.</summary>
     public string nameKey = "";
 
     /// <inheritdoc cref="nameKey"/>
