@@ -205,10 +205,7 @@ public sealed class MatchmakingTests : IDisposable
         GameInfo PlayAsNewbie()
         {
             var player = _rig.LogIn();
-            _rig.Get<ManagerMasterSessions>().TryGetSession(player.SessionKey, out var session);
-            Model.LadderQueue.Add(
-                new(session!.Peer!, nameof(TypePlayers.newbies), player.AccountId, 500, null, _rig.Master.World.GameTime)
-            );
+            QueueAsNewbie(player);
             Assert.InRange(_rig.RunUntil(() => player.Has(LadderConnectToGameMessage)), 8, 10);
             return AwaitMatch(player);
         }
@@ -222,6 +219,22 @@ public sealed class MatchmakingTests : IDisposable
             bots.Select(member => $"{member.Team} {(member.Bot.BaseMMR > 1500 ? "strong" : "weak")}")
         );
         Assert.Equal(2u, PlayAsNewbie().MatchID);
+    }
+
+    [Fact]
+    public void NewbiesWhoTakeTheLastPlacesTogetherGetOneMoreEnemy()
+    {
+        _rig.Get<LogicControllerApplicationMaster>().Ladders!.CreateNewbiesLadder(Regions.WesternEurope);
+        var gameServer = _rig.AddScriptedGameServer();
+        ScriptedClient[] latecomers = [_rig.LogIn(), _rig.LogIn()];
+        QueueAsNewbie(_rig.LogIn());
+        _rig.RunUntil(() => gameServer.Count(PeerOnNewBotMatchMember) == 5);
+        TakeBots(gameServer);
+
+        Array.ForEach(latecomers, QueueAsNewbie);
+        _rig.Run(20);
+        Assert.Equal(3, gameServer.Count(PeerOnNewMatchMember));
+        Assert.Equal([2], TakeBots(gameServer).Select(member => member.Team));
     }
 
     [Fact]
@@ -256,5 +269,12 @@ public sealed class MatchmakingTests : IDisposable
         Assert.Equal(rarity is not null, _rig.Get<ManagerMasterBotMembers>().SetRandomSkin(bot, draw));
         _rig.Get<IDefinitionHolder>().TryGetTypedDefinition<DefinitionSkin>(bot.Skin, out var skin);
         Assert.Equal(rarity, skin?.rare);
+    }
+
+    /// <summary>A join over the network is always queued as "shooter".</summary>
+    void QueueAsNewbie(ScriptedClient player)
+    {
+        _rig.Get<ManagerMasterSessions>().TryGetSession(player.SessionKey, out var session);
+        Model.LadderQueue.Add(new(session!.Peer!, nameof(TypePlayers.newbies), player.AccountId, 500, null, _rig.Master.World.GameTime));
     }
 }
