@@ -67,10 +67,16 @@ sealed class LobbyPlayer(INetClient link, int port, string login, Clock clock)
             while (clock.Now < due && link.IsConnected)
                 yield return null;
             var sent = clock.Now;
-            Client.SendCommand(WireNames.CmdClientChangeNickName, new SharedArgsSimpleString($"Player {sent:0}"));
-            while (link.IsConnected && !Client.Has(ExecuteCommandConfirm))
+            var number = Client.SendCommand(WireNames.CmdClientChangeNickName, new SharedArgsSimpleString($"Player {sent:0}"));
+            BatchConfirmArgs? confirm = null;
+            while (link.IsConnected && confirm is null)
+            {
                 yield return null;
-            if (Client.TakeAll<BatchConfirmArgs>(ExecuteCommandConfirm).Exists(confirm => confirm.Result == ExecutionResult.Done))
+                // The echoes of the master's shop lists are confirmed too.
+                if (Client.Has(ExecuteCommandConfirm))
+                    confirm = Client.TakeAll<BatchConfirmArgs>(ExecuteCommandConfirm).Find(answer => answer.Number == number);
+            }
+            if (confirm is { Result: ExecutionResult.Done })
                 RoundTrips.Add(clock.Now - sent);
         }
     }
