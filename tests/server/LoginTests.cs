@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Text;
 using App;
 using App.Network;
@@ -53,6 +54,33 @@ public sealed class LoginTests : IDisposable
         Assert.NotEqual(first.SessionKey, fresh.SessionKey);
         _rig.Await<MessageSessionString>(resumed, MasterToClientRestartInitiate);
         _rig.RunUntil(() => !resumed.Link.IsConnected, limitSeconds: 5);
+    }
+
+    [Fact]
+    public void ARepeatedLoginThatWaitedLeavesTheSessionThatItsClientUsesByNow()
+    {
+        var name = _rig.LogIn().Login;
+        var login = Frame(AuthLoginMsg, new MessageAuthentication { login = name, md5Pwd = UtilsApp.CreateMD5(name) });
+        using var link = new TcpClient("127.0.0.1", _rig.Config.port);
+        using var answers = new BinaryReader(link.GetStream());
+        string LogIn(byte[] frames)
+        {
+            link.Client.Send(frames);
+            while (true)
+            {
+                _rig.Until(() => link.Available > 0);
+                var length = answers.ReadUInt16();
+                var code = answers.ReadInt16();
+                var body = new SNetworkReader(answers.ReadBytes(length));
+                if (code == AuthLoginMsg)
+                    return body.ReadMessage<MessageAuthentication>().SessionKey;
+            }
+        }
+
+        var key = LogIn(login);
+        // One write, so that the master loads the context while the login still waits.
+        Assert.Equal(key, LogIn([.. login, .. Frame(GetContext, new MessageContext(ContextType.PlayerState) { SessionKey = key })]));
+        Assert.NotEqual(key, LogIn(login));
     }
 
     [Theory]
@@ -151,5 +179,11 @@ public sealed class LoginTests : IDisposable
         Assert.Equal(ExecutionResult.Done, _rig.Execute(player, WireNames.CmdClientEnterLobby, new()));
         _rig.LogIn(player.Login);
         Assert.True(Assert.Single(_rig.Get<ModelMasterServer>().Peers).IsFreePeer);
+    }
+
+    static byte[] Frame(short code, SMessageBase message)
+    {
+        var body = Tests.Meta.MemoryNetwork.Encode(message);
+        return [.. BitConverter.GetBytes((ushort)body.Length), .. BitConverter.GetBytes(code), .. body];
     }
 }

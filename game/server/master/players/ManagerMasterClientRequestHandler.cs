@@ -45,10 +45,7 @@ public sealed class ManagerMasterClientRequestHandler(
     public void Initialize()
     {
         _projectVersion = ((DefinitionProject)definitions[DefinitionConst.definitionProject]).projectVersion;
-        server.RegisterHandler<MessageAuthentication>(
-            AuthLoginMsg,
-            (peer, message) => Enqueue(peer, AuthLoginMsg, () => Login(peer, message))
-        );
+        server.RegisterHandler<MessageAuthentication>(AuthLoginMsg, HandleLogin);
         server.RegisterHandler<MessageRegisterAccount>(
             AuthRegisterMsg,
             (peer, message) => Enqueue(peer, AuthRegisterMsg, () => Register(peer, message))
@@ -86,6 +83,13 @@ public sealed class ManagerMasterClientRequestHandler(
 
     public void SendInviteClientToGame(INetPeer peer, GameInfo gameInfo) =>
         peer.Send(LadderConnectToGameMessage, new MessageBytes(serializer.Serialize(gameInfo)));
+
+    void HandleLogin(INetPeer peer, MessageAuthentication message)
+    {
+        if (sessions.TryGetSession(peer, out var session))
+            session.HasLoadedSinceLastLogin = false;
+        Enqueue(peer, AuthLoginMsg, () => Login(peer, message));
+    }
 
     void Enqueue(INetPeer peer, short code, Action answer)
     {
@@ -148,7 +152,11 @@ public sealed class ManagerMasterClientRequestHandler(
     /// <summary>Resumes the session of the key if it is this account's, else opens a new one. Null if the state can't be loaded.</summary>
     SessionClient? EnterSession(INetPeer peer, AccountInfo account, string sessionKey)
     {
-        if (sessions.TryGetSession(account.Id, TypeSession.Player, out var session) && session.SessionKey == sessionKey)
+        // A repeated login can cross the late answer to the first. A client that has gone on with that answer must keep its session.
+        if (
+            sessions.TryGetSession(account.Id, TypeSession.Player, out var session)
+            && (session.SessionKey == sessionKey || (session.Peer == peer && session.HasLoadedSinceLastLogin))
+        )
         {
             sessions.RestoreSession(session, peer);
             LoggerAuth.LogDebug($"Recovery session for:{account.Id}");

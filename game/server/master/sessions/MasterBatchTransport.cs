@@ -85,6 +85,7 @@ public class MasterBatchTransport(INetServer netServer, ManagerMasterSessions se
         message.ModelType = WireNames.OfClass(context.GetType());
         message.ModelValue = json;
         message.Status = ResponseStatus.Success;
+        session.HasLoadedSinceLastLogin = true;
         // Whoever loads a context builds a new executor on it, also in a session that was resumed.
         if (session.Holder.GetSharedLogic<SharedLogicNetRequestor>(message.ContextType, out var requestor))
             requestor.RestartCommands();

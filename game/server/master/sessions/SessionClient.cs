@@ -29,6 +29,9 @@ public class SessionClient(int id, string sessionKey, INetPeer? peer, TypeSessio
     /// <summary>Null while the session has no connection.</summary>
     public INetPeer? Peer { get; private set; } = peer;
 
+    /// <summary>Whether its owner has loaded a context since the latest login arrived on the session's connection.</summary>
+    public bool HasLoadedSinceLastLogin { get; set; }
+
     public bool IsConnected() => Peer is not null;
 
     /// <summary>Drops the message if there is no connection.</summary>
