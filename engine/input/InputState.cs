@@ -12,6 +12,7 @@ public sealed class InputState
     readonly bool[] _held = new bool[KeyCount];
     readonly bool[] _changed = new bool[KeyCount];
     Vector2 _look;
+    int? _mouseFinger;
 
     internal InputState(World world) => _world = world;
 
@@ -29,6 +30,12 @@ public sealed class InputState
 
     /// <summary>True from the first step in which a finger touched the screen.</summary>
     public bool HasBeenTouched { get; private set; }
+
+    /// <summary>
+    /// True to let one finger at a time also set <see cref="MousePosition"/> and hold the left mouse button. Elements still hear it
+    /// only once, as a finger.
+    /// </summary>
+    public bool TouchActsAsMouse { get; set; }
 
     /// <summary>True to hide the cursor and hold it in the window. The mouse then works no elements.</summary>
     public bool CursorCaptured
@@ -71,6 +78,9 @@ public sealed class InputState
     /// <summary>True if the mouse was taken away while its button was held: that is no click.</summary>
     internal bool IsMouseLost { get; private set; }
 
+    /// <summary>True if a finger stands in for the mouse in this step.</summary>
+    internal bool IsMouseFinger { get; private set; }
+
     internal void Step()
     {
         _world.Host.Devices?.Report(Feed);
@@ -104,5 +114,26 @@ public sealed class InputState
         Feed.Wheel = 0;
         _fingers.Step(Feed.Fingers);
         HasBeenTouched |= Touches.Count > 0;
+        FollowMouseFinger();
+    }
+
+    void FollowMouseFinger()
+    {
+        IsMouseFinger = false;
+        foreach (var touch in _fingers.Touches)
+        {
+            if (TouchActsAsMouse && touch.Phase == TouchPhase.Began)
+                _mouseFinger ??= touch.FingerId;
+            if (touch.FingerId != _mouseFinger)
+                continue;
+            var isDown = touch.Phase is not (TouchPhase.Ended or TouchPhase.Canceled);
+            IsMouseFinger = true;
+            MousePosition = touch.Position;
+            _changed[(int)Key.MouseLeft] = _held[(int)Key.MouseLeft] != isDown;
+            _held[(int)Key.MouseLeft] = isDown;
+            if (!isDown)
+                _mouseFinger = null;
+            return;
+        }
     }
 }

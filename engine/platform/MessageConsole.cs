@@ -1,5 +1,21 @@
 namespace Engine;
 
+/// <summary>The severity of a console message.</summary>
+public enum MessageKind
+{
+    /// <summary>Information.</summary>
+    Info,
+
+    /// <summary>Something is doubtful.</summary>
+    Warning,
+
+    /// <summary>Something has failed.</summary>
+    Error,
+
+    /// <summary>An exception that nobody handled.</summary>
+    Exception,
+}
+
 /// <summary>The program's console output.</summary>
 public sealed class MessageConsole(TextWriter output, TextWriter errors)
 {
@@ -7,18 +23,24 @@ public sealed class MessageConsole(TextWriter output, TextWriter errors)
     public MessageConsole()
         : this(Console.Out, Console.Error) { }
 
+    /// <summary>After each message, on the thread that wrote it.</summary>
+    public event Action<MessageKind, string>? Written;
+
     /// <summary>Writes an informational message.</summary>
-    public void Info(string message, object? context = null) => Write(output, message, context);
+    public void Info(string message, object? context = null) => Write(MessageKind.Info, message, context);
 
     /// <summary>Writes a warning.</summary>
-    public void Warning(string message, object? context = null) => Write(errors, message, context);
+    public void Warning(string message, object? context = null) => Write(MessageKind.Warning, message, context);
 
     /// <summary>Writes an error.</summary>
-    public void Error(string message, object? context = null) => Write(errors, message, context);
+    public void Error(string message, object? context = null) => Write(MessageKind.Error, message, context);
 
     /// <summary>Writes an unhandled exception.</summary>
-    public void Exception(Exception exception, object? context = null) => Write(errors, exception.ToString(), context);
+    public void Exception(Exception exception, object? context = null) => Write(MessageKind.Exception, exception.ToString(), context);
 
-    static void Write(TextWriter writer, string message, object? context) =>
-        writer.WriteLine(context is null ? message : $"{message} [{context}]");
+    void Write(MessageKind kind, string message, object? context)
+    {
+        (kind == MessageKind.Info ? output : errors).WriteLine(context is null ? message : $"{message} [{context}]");
+        Written?.Invoke(kind, message);
+    }
 }

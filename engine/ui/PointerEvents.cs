@@ -28,6 +28,9 @@ public sealed class Pointer
         DragTarget,
         UpTarget,
         ClickTarget;
+
+    /// <summary>The listener that it has entered and not yet left.</summary>
+    internal SceneObject? EnterTarget;
     internal bool IsDown,
         IsDragging;
 }
@@ -43,7 +46,16 @@ enum PointerKinds
     DragEnded = 16,
     Up = 32,
     Clicked = 64,
+    Entered = 128,
+    Exited = 256,
+    Dropped = 512,
+    Selected = 1024,
+    Deselected = 2048,
+    Navigated = 4096,
+    Canceled = 8192,
     Drags = DragBegan | Dragged | DragEnded,
+    Hovering = Entered | Exited,
+    Selection = Selected | Deselected | Navigated | Canceled,
 }
 
 /// <summary>A component that pointers can reach.</summary>
@@ -82,6 +94,27 @@ public sealed class PointerEvents : Component, IPointerListener
     /// <summary>Pressed and released on this listener, unless somebody else took a drag.</summary>
     public event Action<Pointer>? Clicked;
 
+    /// <summary>The mouse has come over it, or a finger has come down on it or slid onto it.</summary>
+    public event Action<Pointer>? Entered;
+
+    /// <summary>The pointer that entered it has left it or been lifted.</summary>
+    public event Action<Pointer>? Exited;
+
+    /// <summary>A drag, its own or another listener's, was released over it; comes just before <see cref="DragEnded"/>.</summary>
+    public event Action<Pointer>? Dropped;
+
+    /// <summary>Pressed while it was not selected; comes before <see cref="Down"/>.</summary>
+    public event Action<Pointer>? Selected;
+
+    /// <summary>It was selected, and something else has been pressed or selected.</summary>
+    public event Action<Pointer>? Deselected;
+
+    /// <summary>An arrow key was pressed or repeated while it is selected. The direction is a unit vector, right and up positive.</summary>
+    public event Action<Vector2>? Navigated;
+
+    /// <summary>Escape was pressed while it is selected.</summary>
+    public event Action? Canceled;
+
     PointerKinds IPointerListener.Wanted =>
         (Down is null ? 0 : PointerKinds.Down)
         | (DragPossible is null ? 0 : PointerKinds.DragPossible)
@@ -89,7 +122,14 @@ public sealed class PointerEvents : Component, IPointerListener
         | (Dragged is null ? 0 : PointerKinds.Dragged)
         | (DragEnded is null ? 0 : PointerKinds.DragEnded)
         | (Up is null ? 0 : PointerKinds.Up)
-        | (Clicked is null ? 0 : PointerKinds.Clicked);
+        | (Clicked is null ? 0 : PointerKinds.Clicked)
+        | (Entered is null ? 0 : PointerKinds.Entered)
+        | (Exited is null ? 0 : PointerKinds.Exited)
+        | (Dropped is null ? 0 : PointerKinds.Dropped)
+        | (Selected is null ? 0 : PointerKinds.Selected)
+        | (Deselected is null ? 0 : PointerKinds.Deselected)
+        | (Navigated is null ? 0 : PointerKinds.Navigated)
+        | (Canceled is null ? 0 : PointerKinds.Canceled);
 
     void IPointerListener.Hear(PointerKinds kind, Pointer pointer)
     {
@@ -101,9 +141,19 @@ public sealed class PointerEvents : Component, IPointerListener
             PointerKinds.Dragged => Dragged,
             PointerKinds.DragEnded => DragEnded,
             PointerKinds.Up => Up,
-            _ => Clicked,
+            PointerKinds.Clicked => Clicked,
+            PointerKinds.Entered => Entered,
+            PointerKinds.Exited => Exited,
+            PointerKinds.Dropped => Dropped,
+            PointerKinds.Selected => Selected,
+            PointerKinds.Deselected => Deselected,
+            _ => null,
         };
         heard?.Invoke(pointer);
+        if (kind == PointerKinds.Navigated)
+            Navigated?.Invoke(pointer.Delta);
+        else if (kind == PointerKinds.Canceled)
+            Canceled?.Invoke();
     }
 
     /// <inheritdoc/>

@@ -10,6 +10,11 @@ public sealed class Pointers
     readonly World _world;
     readonly Pointer _mouse = new(Pointer.Mouse);
     readonly List<Pointer> _fingers = [];
+
+    /// <summary>Carries the direction of an arrow key as its delta.</summary>
+    readonly Pointer _keys = new(Pointer.Mouse);
+    Control? _selectedControl;
+    SceneObject? _selectedListener;
     int _changesSeen;
     Vector2 _hoverSeen;
 
@@ -18,17 +23,12 @@ public sealed class Pointers
     /// <summary>The control that was pressed last, unless something else has been pressed since or it can't be seen any more; or null.</summary>
     public Control? Selected
     {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            var before = field;
-            field = value;
-            if (before is not null)
-                _world.Guard(before, static control => ((Control)control).Deselected());
-        }
+        get => _selectedControl;
+        set => Select(value, value?.Object, _mouse);
     }
+
+    /// <summary>True while the handlers of a change of selection run.</summary>
+    public bool IsSelecting { get; private set; }
 
     /// <summary>The control that the mouse is over, or null.</summary>
     internal Control? Hovered { get; private set; }
@@ -39,20 +39,20 @@ public sealed class Pointers
     internal void Step()
     {
         var input = _world.Input;
-        if (input.CursorCaptured || input.IsMouseLost)
+        if (input.CursorCaptured || input.IsMouseLost || input.IsMouseFinger)
             Cancel(_mouse);
         else
-        {
             Move(_mouse, input.MousePosition);
-            if (input.IsPressed(Key.MouseLeft))
-                Press(_mouse);
-            else if (input.IsReleased(Key.MouseLeft))
-                Release(_mouse);
-        }
         Hover(input);
+        if (input.IsPressed(Key.MouseLeft) && !input.CursorCaptured && !input.IsMouseFinger)
+            Press(_mouse);
+        else if (input.IsReleased(Key.MouseLeft))
+            Release(_mouse);
 
         for (var i = 0; i < input.Touches.Count; i++)
             Follow(input.Touches[i]);
+        if (_selectedListener is not null)
+            SendKeys(input);
     }
 
     /// <summary>If an object has left the screen, the rest of a press on it reaches nobody, even if the object comes back at once.</summary>
@@ -60,6 +60,7 @@ public sealed class Pointers
     {
         if (target.IsActiveInScene)
             return;
+        Drop(ref _selectedListener, target);
         Forget(_mouse, target);
         foreach (var finger in _fingers)
             Forget(finger, target);
@@ -71,6 +72,7 @@ public sealed class Pointers
             Drop(ref pointer.DragTarget, target);
             Drop(ref pointer.UpTarget, target);
             Drop(ref pointer.ClickTarget, target);
+            Drop(ref pointer.EnterTarget, target);
         }
 
         static void Drop(ref SceneObject? held, SceneObject target) => held = held == target ? null : held;
@@ -80,6 +82,8 @@ public sealed class Pointers
     {
         var pointer = FingerOf(touch.FingerId);
         Move(pointer, touch.Position);
+        if (touch.Phase is TouchPhase.Began or TouchPhase.Moved)
+            Enter(pointer, Find(pointer.Position)?.Object);
         switch (touch.Phase)
         {
             case TouchPhase.Began:
@@ -87,9 +91,11 @@ public sealed class Pointers
                 break;
             case TouchPhase.Ended:
                 Release(pointer);
+                Enter(pointer, null);
                 break;
             case TouchPhase.Canceled:
                 Cancel(pointer);
+                Enter(pointer, null);
                 break;
         }
     }
@@ -106,12 +112,64 @@ public sealed class Pointers
     void Hover(InputState input)
     {
         var changes = _world.CanvasPicture.Changes;
-        if (input.CursorCaptured || input.MousePosition.X < 0)
-            Hovered = null;
-        else if (input.MousePosition != _hoverSeen || changes != _changesSeen)
-            Hovered = Find(input.MousePosition)?.Object.GetAbove<Control>();
-        _hoverSeen = input.MousePosition;
+        var pixel = input.CursorCaptured || input.IsMouseFinger ? new Vector2(-1) : input.MousePosition;
+        if (pixel == _hoverSeen && changes == _changesSeen)
+            return;
+        _hoverSeen = pixel;
         _changesSeen = changes;
+        var hit = pixel.X < 0 ? null : Find(pixel)?.Object;
+        Hovered = hit?.GetAbove<Control>();
+        Enter(_mouse, hit);
+    }
+
+    void Enter(Pointer pointer, SceneObject? element)
+    {
+        var left = pointer.EnterTarget;
+        pointer.EnterTarget = Listener(element, PointerKinds.Hovering);
+        if (left == pointer.EnterTarget)
+            return;
+        Notify(left, PointerKinds.Exited, pointer);
+        Notify(pointer.EnterTarget, PointerKinds.Entered, pointer);
+    }
+
+    void Select(Control? control, SceneObject? element, Pointer pointer)
+    {
+        var controlBefore = _selectedControl;
+        var listenerBefore = _selectedListener;
+        var listener = Listener(element, PointerKinds.Selection);
+        var wasSelecting = IsSelecting;
+        _selectedControl = control;
+        _selectedListener = listener;
+        IsSelecting = true;
+        if (controlBefore is not null && controlBefore != control)
+            _world.Guard(controlBefore, static before => ((Control)before).Deselected());
+        if (listenerBefore != listener)
+        {
+            Notify(listenerBefore, PointerKinds.Deselected, pointer);
+            // A handler may have selected something else.
+            if (_selectedListener == listener)
+                Notify(listener, PointerKinds.Selected, pointer);
+        }
+        IsSelecting = wasSelecting;
+    }
+
+    void SendKeys(InputState input)
+    {
+        foreach (var stroke in input.Strokes)
+        {
+            _keys.Delta = stroke.Key switch
+            {
+                Key.Left => new(-1, 0),
+                Key.Right => new(1, 0),
+                Key.Down => new(0, -1),
+                Key.Up => new(0, 1),
+                _ => Vector2.Zero,
+            };
+            if (_keys.Delta != Vector2.Zero)
+                Notify(_selectedListener, PointerKinds.Navigated, _keys);
+        }
+        if (input.IsPressed(Key.Escape))
+            Notify(_selectedListener, PointerKinds.Canceled, _keys);
     }
 
     void Press(Pointer pointer)
@@ -128,7 +186,7 @@ public sealed class Pointers
         pointer.UpTarget = Listener(hit, PointerKinds.Up);
         pointer.ClickTarget = Listener(hit, PointerKinds.Clicked);
         pointer.DragTarget = Listener(hit, PointerKinds.Drags);
-        Selected = hit?.GetAbove<Control>() is { IsUsable: true, IsRunning: true } control ? control : null;
+        Select(hit?.GetAbove<Control>() is { IsUsable: true, IsRunning: true } control ? control : null, hit, pointer);
 
         Notify(pointer.DownTarget, PointerKinds.Down, pointer);
         Notify(pointer.DragPossibleTarget, PointerKinds.DragPossible, pointer);
@@ -173,10 +231,13 @@ public sealed class Pointers
         if (!pointer.IsDown)
             return;
         pointer.Delta = Vector2.Zero;
-        var under = pointer.ClickTarget is null ? null : Listener(Find(pointer.Position)?.Object, PointerKinds.Clicked);
+        var hit = Find(pointer.Position)?.Object;
+        var under = Listener(hit, PointerKinds.Clicked);
+        var dropTarget = pointer.IsDragging ? Listener(hit, PointerKinds.Dropped) : null;
         Notify(pointer.UpTarget, PointerKinds.Up, pointer);
         if (pointer.ClickTarget == under)
             Notify(pointer.ClickTarget, PointerKinds.Clicked, pointer);
+        Notify(dropTarget, PointerKinds.Dropped, pointer);
         End(pointer);
     }
 

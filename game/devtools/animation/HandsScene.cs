@@ -5,6 +5,7 @@ using Engine;
 namespace Game.DevTools;
 
 /// <summary>The player's hands with a rifle, worked by keys and mouse.</summary>
+[SceneGroup(SceneGroup.Characters)]
 sealed class HandsScene : DeveloperScene
 {
     protected override void Build()

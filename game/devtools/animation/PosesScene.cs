@@ -5,6 +5,7 @@ using Engine;
 namespace Game.DevTools;
 
 /// <summary>A soldier whose hands are pulled to two balls while he runs, and one who holds a single moment of a clip.</summary>
+[SceneGroup(SceneGroup.Characters)]
 sealed class PosesScene : DeveloperScene
 {
     protected override void Build()

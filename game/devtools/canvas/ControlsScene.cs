@@ -4,6 +4,7 @@ using Engine;
 namespace Game.DevTools;
 
 /// <summary>The canvas controls: buttons, switches, sliders, text fields, drop-down lists and draggable elements.</summary>
+[SceneGroup(SceneGroup.Screens)]
 sealed class ControlsScene : DeveloperScene
 {
     Label _news = null!;

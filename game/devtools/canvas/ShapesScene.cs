@@ -4,6 +4,7 @@ using Engine;
 namespace Game.DevTools;
 
 /// <summary>What a canvas paints besides text: corners, outlines, shadows, bars, clocks, a camera's picture and special materials.</summary>
+[SceneGroup(SceneGroup.Screens)]
 sealed class ShapesScene : DeveloperScene
 {
     protected override void Build()

@@ -4,6 +4,7 @@ using Engine;
 namespace Game.DevTools;
 
 /// <summary>Text in all sizes, colours and alignments, with outlines and shadows.</summary>
+[SceneGroup(SceneGroup.Screens)]
 sealed class TextScene : DeveloperScene
 {
     const string Sample = "Capture point B in 0:45";

@@ -5,6 +5,7 @@ using Game.Match;
 namespace Game.DevTools;
 
 /// <summary>Levels of zombie escape as their seeds make them, seen from above and along the street.</summary>
+[SceneGroup(SceneGroup.Battle)]
 sealed class ZombieEscapeScene : DeveloperScene
 {
     readonly Vector3 _eye = new(0, 1.7f, 3);

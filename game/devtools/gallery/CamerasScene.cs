@@ -4,6 +4,7 @@ using Engine;
 namespace Game.DevTools;
 
 /// <summary>Three cameras in one picture: the world, the own hands on top of it, and a preview on a screen in the world.</summary>
+[SceneGroup(SceneGroup.Rendering)]
 sealed class CamerasScene : DeveloperScene
 {
     protected override void Build()

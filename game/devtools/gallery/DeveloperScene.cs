@@ -6,19 +6,19 @@ namespace Game.DevTools;
 
 /// <summary>
 /// A scene that demonstrates one part of the game. Its steps are clicked through in the gallery and played automatically by the tests.
-/// Every subclass appears in the gallery's list.
+/// Every subclass appears in the gallery's list, under the heading that its <see cref="SceneGroupAttribute"/> names.
 /// </summary>
 public abstract partial class DeveloperScene : Component
 {
     readonly List<SceneStep> _steps = [];
 
-    /// <summary>All scene types: the figures scene first, then the others by name.</summary>
+    /// <summary>All scene types: by group, then by name.</summary>
     public static IReadOnlyList<Type> All { get; } =
     [
         .. typeof(DeveloperScene)
             .Assembly.GetTypes()
             .Where(type => type.IsSubclassOf(typeof(DeveloperScene)) && !type.IsAbstract)
-            .OrderBy(type => type != typeof(FiguresScene))
+            .OrderBy(SceneGroup.RankOf)
             .ThenBy(type => type.Name),
     ];
 
@@ -49,6 +49,27 @@ public abstract partial class DeveloperScene : Component
 
     /// <summary>Declares a condition that must hold now or within some seconds.</summary>
     protected void Check(string title, Func<bool> holds, float seconds = 0) => _steps.Add(new SceneStep(title, null, holds, seconds));
+
+    /// <summary>Declares a step that presses and releases a key.</summary>
+    protected void KeyStep(string title, Key key, float seconds = 0.2f) =>
+        Step(
+            title,
+            () =>
+            {
+                World.Input.Feed.Set(key, true);
+                World.Input.Feed.Set(key, false);
+            },
+            seconds
+        );
+
+    /// <summary>Declares a step that taps the middle of an element.</summary>
+    protected void TapStep(string title, Component element) => Step(title, () => TapOn(element));
+
+    protected void TapOn(Component element)
+    {
+        World.Input.Feed.Touch(0, TouchPhase.Began, Widgets.MiddleOf(element));
+        World.Input.Feed.Touch(0, TouchPhase.Ended, Widgets.MiddleOf(element));
+    }
 
     /// <summary>A warm sun with shadows and a sky.</summary>
     protected Light AddDaylight()

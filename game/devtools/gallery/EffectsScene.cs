@@ -4,6 +4,7 @@ using Engine;
 namespace Game.DevTools;
 
 /// <summary>Sparks, smoke, a trail, a beam, a sprite and a flash of light.</summary>
+[SceneGroup(SceneGroup.Rendering)]
 sealed class EffectsScene : DeveloperScene
 {
     protected override void Build()

@@ -5,6 +5,7 @@ using Engine;
 namespace Game.DevTools;
 
 /// <summary>Soldiers of both teams in the arena: they stand, walk, run and shoot.</summary>
+[SceneGroup(SceneGroup.Characters)]
 sealed class FiguresScene : DeveloperScene
 {
     static readonly AnimatorGraph _graph = MakeGraph();

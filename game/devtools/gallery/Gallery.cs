@@ -5,23 +5,23 @@ using EngineCore.GuiSystem;
 namespace Game.DevTools;
 
 /// <summary>
-/// Shows the developer scenes one at a time: their list on the left, the steps of the open one on the right. Page up and page
-/// down change the scene, Tab takes the next step, F9 hides the panels.
+/// Shows the developer scenes one at a time: the open scene's group on the left, its steps on the right. F1 shows the index of all scenes,
+/// page up and page down change the scene, Tab takes the next step, F9 hides the panels.
 /// </summary>
 public sealed class Gallery : Component
 {
     public const string EmptyScene = "Gallery";
     const float Width = 200;
-    const float RowHeight = 30;
+    const int IndexPlace = -1;
 
-    readonly List<Image> _sceneRows = [];
     readonly List<Image> _stepRows = [];
     readonly List<(Func<bool> Holds, Image Row, double Until)> _checks = [];
-    SceneObject _panels = null!;
+    SceneObject? _panels;
     SceneObject _steps = null!;
     Label _hint = null!;
     SceneLoad? _clearing;
     DeveloperScene? _open;
+    SceneIndex? _index;
     int _place;
     int _nextStep;
 
@@ -51,31 +51,16 @@ public sealed class Gallery : Component
     }
 
     /// <summary>Clears the stage and then opens a scene.</summary>
-    public void Open(int place)
-    {
-        _place = (place + DeveloperScene.All.Count) % DeveloperScene.All.Count;
-        Close();
-        _clearing = World.Load(EmptyScene);
-    }
+    public void Open(int place) => Clear((place + DeveloperScene.All.Count) % DeveloperScene.All.Count);
 
     protected override void Woken()
     {
         Object.Keep();
-        _panels = Object.AddChild("Panels");
-        _panels.Add<Canvas>();
-        var list = AddColumn(Alignment.UpperLeft, "Scenes");
-        for (var i = 0; i < DeveloperScene.All.Count; i++)
-        {
-            var place = i;
-            _sceneRows.Add(AddRow(list, DeveloperScene.TitleOf(DeveloperScene.All[i]), () => Open(place)));
-        }
-        _steps = AddColumn(Alignment.UpperRight, "Steps");
         var foot = Object.AddChild("Foot");
         foot.Add<Canvas>();
-        _hint = AddText(foot.AddChild("Hint"), "F9: scenes and steps   Page down: next scene", 15);
-        _hint.Alignment = Alignment.MiddleRight;
+        _hint = Widgets.AddText(foot, "F1: all scenes   F9: steps   Page down: next scene", 0, 0, 400, 24, 15, Alignment.MiddleRight);
         _hint.Rectangle.Pin(Alignment.LowerRight, -32, 4, 400, 24);
-        Open(Arguments is [var name, ..] ? Find(name) : 0);
+        Clear(Arguments is [var name, ..] ? Find(name) : IndexPlace);
     }
 
     protected override void Frame()
@@ -83,18 +68,23 @@ public sealed class Gallery : Component
         if (_clearing is { IsDone: true })
         {
             _clearing = null;
-            Fill();
+            if (_place == IndexPlace)
+                ShowIndex();
+            else
+                Fill();
         }
+        if (World.Input.IsPressed(Key.F1))
+            Clear(IndexPlace);
         if (World.Input.IsPressed(Key.PageDown))
             Open(_place + 1);
         if (World.Input.IsPressed(Key.PageUp))
-            Open(_place - 1);
+            Open(Math.Max(_place, 0) - 1);
         if (World.Input.IsPressed(Key.Tab) && _open.Exists() && _open.Steps.Count > 0)
         {
             Take(_nextStep % _open.Steps.Count);
             _steps.GetAbove<ScrollView>()!.Position = new(0, (float)_nextStep / _open.Steps.Count);
         }
-        if (World.Input.IsPressed(Key.F9))
+        if (World.Input.IsPressed(Key.F9) && _panels is not null)
         {
             _panels.Active = !_panels.Active;
             _hint.IsEnabled = false;
@@ -118,16 +108,29 @@ public sealed class Gallery : Component
         }
     }
 
-    void Close()
+    void Clear(int nextPlace)
     {
+        _place = nextPlace;
         if (_open.Exists())
             _open.Object.Destroy();
         _open = null;
+        _index?.Object.Destroy();
+        _index = null;
+        _panels?.Destroy();
+        _panels = null;
         _checks.Clear();
-        foreach (var row in _stepRows)
-            row.Object.Destroy();
         _stepRows.Clear();
+        _hint.IsEnabled = false;
+        _clearing = World.Load(EmptyScene);
     }
+
+    void ShowIndex()
+    {
+        _index = Object.AddChild("Index").Add<SceneIndex>();
+        _index.Chosen += Open;
+    }
+
+    void Open(Type scene) => Open(DeveloperScene.All.ToList().IndexOf(scene));
 
     void Fill()
     {
@@ -136,16 +139,21 @@ public sealed class Gallery : Component
         // Keeps the stage alive if the scene loads a level.
         stage.Keep();
         _open = (DeveloperScene)stage.Add(type);
+        _panels = Object.AddChild("Panels");
+        _panels.Add<Canvas>();
         _panels.Active = !_open.NeedsWholeWindow;
         _hint.IsEnabled = _open.NeedsWholeWindow;
         // Draws the panels over the scene.
         Transform.SetLast();
-        for (var i = 0; i < _sceneRows.Count; i++)
-            _sceneRows[i].Color = i == _place ? Widgets.Accent : Widgets.Raised;
+        var group = AddColumn(_panels, Alignment.UpperLeft, SceneGroup.Of(type));
+        foreach (var scene in DeveloperScene.All.Where(scene => SceneGroup.Of(scene) == SceneGroup.Of(type)))
+            Widgets.AddRow(group, DeveloperScene.TitleOf(scene), () => Open(scene)).Color = scene == type ? Widgets.Chosen : Widgets.Raised;
+        Widgets.AddRow(group, "← All scenes (F1)", () => Clear(IndexPlace)).Color = Color.Clear;
+        _steps = AddColumn(_panels, Alignment.UpperRight, "Steps (Tab)");
         for (var i = 0; i < _open.Steps.Count; i++)
         {
             var place = i;
-            _stepRows.Add(AddRow(_steps, _open.Steps[i].Title, () => Take(place)));
+            _stepRows.Add(Widgets.AddRow(_steps, _open.Steps[i].Title, () => Take(place)));
         }
         _nextStep = 0;
 
@@ -158,50 +166,18 @@ public sealed class Gallery : Component
     {
         var step = _open!.Steps[place];
         step.Act?.Invoke();
-        _stepRows[place].Color = Widgets.Accent;
+        _stepRows[place].Color = Widgets.Chosen;
         if (step.Holds is { } holds)
             _checks.Add((holds, _stepRows[place], World.GameTime + step.Seconds));
         _nextStep = place + 1;
     }
 
-    SceneObject AddColumn(Alignment side, string title)
+    /// <summary>A scrolling list of the window's height. Pointer input passes through beside and below its rows.</summary>
+    static SceneObject AddColumn(SceneObject panels, Alignment side, string title)
     {
-        // A scrolling column of the window's height. Pointer input passes through beside and below its rows.
-        var window = _panels.AddScrolling(Width, 0, out var column).At(side);
+        var window = panels.AddScrolling(Width, 0, out var content).At(side);
         window.Rectangle.AnchorMin = window.Rectangle.AnchorMin with { Y = 0 };
         window.Get<Image>()!.CatchesPointer = false;
-        column.Add<Image>(image => image.Color = Widgets.Panel);
-        column.Get<ColumnLayout>()!.Padding = new Padding(8);
-        column.Get<ColumnLayout>()!.Spacing = 3;
-        AddText(column.AddChild("Title"), title, 15).Color = Widgets.Accent;
-        return column;
-    }
-
-    static Image AddRow(SceneObject column, string title, Action click)
-    {
-        var row = column.AddChild(title);
-        row.Rectangle.SizeDelta = new(Width, RowHeight);
-        var face = row.Add<Image>(image =>
-        {
-            image.Color = Widgets.Raised;
-            image.Corners = new Corners(0, 0, Corner.Cut(8), 0);
-        });
-        row.Add<Button>().Clicked += click;
-        var text = row.AddChild("Text");
-        AddText(text, title, 15).Shrinks = true;
-        text.Rectangle.Stretch(left: 10, right: 6);
-        return face;
-    }
-
-    static Label AddText(SceneObject place, string text, float size)
-    {
-        place.Rectangle.SizeDelta = new(Width, RowHeight);
-        return place.Add<Label>(label =>
-        {
-            label.Text = text;
-            label.Size = size;
-            label.Alignment = Alignment.MiddleLeft;
-            label.Font = Widgets.FindFont(place.World);
-        });
+        return Widgets.AddList(content, title);
     }
 }

@@ -4,6 +4,7 @@ using Engine;
 namespace Game.DevTools;
 
 /// <summary>Simple bodies in the sun: light from all sides, shadows, shine, glow and glass.</summary>
+[SceneGroup(SceneGroup.Rendering)]
 sealed class MeshesScene : DeveloperScene
 {
     protected override void Build()

@@ -4,6 +4,7 @@ using Engine;
 namespace Game.DevTools;
 
 /// <summary>The sky with more and fewer clouds, at different times of the day.</summary>
+[SceneGroup(SceneGroup.Rendering)]
 sealed class SkyScene : DeveloperScene
 {
     protected override void Build()

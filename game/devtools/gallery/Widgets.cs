@@ -1,20 +1,24 @@
 using System.Numerics;
 using Engine;
+using EngineCore.GuiSystem;
 
 namespace Game.DevTools;
 
 /// <summary>Panels, texts and buttons for developer scenes.</summary>
 static class Widgets
 {
+    public const float RowHeight = 30;
+
     public static readonly Color Panel = Color.Hex("#111A24E6"),
         Raised = Color.Hex("#26364A"),
         Accent = Color.Hex("#F2A31C"),
+        Chosen = Color.Hex("#A8680A"),
         Blue = Color.Hex("#3D8BFD"),
         Ink = Color.Hex("#EAF1F8"),
         Quiet = Color.Hex("#93A5B8");
 
     /// <summary>A room of 848 × 688 units between the gallery's panels, dark enough to read on. In a narrow window it shrinks.</summary>
-    public static SceneObject AddStage(SceneObject under)
+    public static SceneObject AddStage(SceneObject under, bool hasBackdrop = true)
     {
         var stage = under.AddChild("Canvas");
         stage.Add<Canvas>();
@@ -26,6 +30,7 @@ static class Widgets
             image.LowerColor = Color.Hex("#151E29");
             image.CatchesPointer = false;
         });
+        back.Active = hasBackdrop;
         var room = stage.AddChild("Room");
         room.Rectangle.Pin(Alignment.MiddleCenter, 0, 0, 848, 688);
         room.Add<Room>();
@@ -101,6 +106,29 @@ static class Widgets
         button.Clicked += click;
         return button;
     }
+
+    /// <summary>A panel with a title that grows with the rows that <see cref="AddRow"/> adds.</summary>
+    public static SceneObject AddList(SceneObject under, string title)
+    {
+        var list = under.AddColumn(3);
+        list.Add<Image>(image => image.Color = Panel);
+        list.Get<ColumnLayout>()!.Padding = new Padding(8);
+        AddText(list, title, 0, 0, 200, RowHeight, 15).Color = Accent;
+        return list;
+    }
+
+    public static Image AddRow(SceneObject list, string title, Action click)
+    {
+        var face = AddShape(list, title, 0, 0, 200, RowHeight, Raised, new Corners(0, 0, Corner.Cut(8), 0));
+        face.Object.Add<Button>().Clicked += click;
+        var text = AddText(face.Object, title, 0, 0, 200, RowHeight, 15);
+        text.Shrinks = true;
+        text.Rectangle.Stretch(left: 10, right: 6);
+        return face;
+    }
+
+    /// <summary>The pixel in the middle of an element.</summary>
+    public static Vector2 MiddleOf(Component element) => element.Rectangle.ToWorld(new Vector3(element.Rectangle.Area.Center, 0)).AsVector2();
 
     /// <summary>The game's own typeface, or null for the built-in one.</summary>
     public static Font? FindFont(World world) =>

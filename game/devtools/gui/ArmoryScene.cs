@@ -6,6 +6,7 @@ using EngineCore.GuiSystem;
 namespace Game.DevTools;
 
 /// <summary>Screens as the client has them: an armory with tabs, a list, counting bars and a timer, and dialogs over it.</summary>
+[SceneGroup(SceneGroup.Screens)]
 sealed class ArmoryScene : DeveloperScene
 {
     GuiStage _gui = null!;

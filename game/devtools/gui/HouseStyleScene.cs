@@ -4,6 +4,7 @@ using EngineCore.GuiSystem;
 namespace Game.DevTools;
 
 /// <summary>The pieces that screens are made of, in all their states.</summary>
+[SceneGroup(SceneGroup.Screens)]
 sealed class HouseStyleScene : DeveloperScene
 {
     public override bool NeedsWholeWindow => true;

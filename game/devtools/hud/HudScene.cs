@@ -5,6 +5,7 @@ using EngineCore.GuiSystem;
 namespace Game.DevTools;
 
 /// <summary>A scene that shows screens of a battle in front of the first arena.</summary>
+[SceneGroup(SceneGroup.Battle)]
 public abstract class HudScene : DeveloperScene
 {
     readonly List<IGuiViewController> _shown = [];

@@ -3,6 +3,7 @@ using Engine;
 namespace Game.DevTools;
 
 /// <summary>A health bar that keys shield, hurt, heal and boost.</summary>
+[SceneGroup(SceneGroup.Simulation)]
 sealed class InfluencesScene : DeveloperScene
 {
     const float PointWidth = 3;
@@ -24,16 +25,16 @@ sealed class InfluencesScene : DeveloperScene
         Widgets.AddText(panel, "Q shield 50   D damage 15   H heal 25", 16, 122, 480, 22, 16).Color = Widgets.Quiet;
         Widgets.AddText(panel, "B boost by half   R end a boost   P print", 16, 148, 480, 22, 16).Color = Widgets.Quiet;
 
-        Step("Damage (D)", () => Tap(Key.D));
+        KeyStep("Damage (D)", Key.D);
         Check("35 are left", () => _test.Health.Value.Value == 35, 0.5f);
-        Step("Shield (Q)", () => Tap(Key.Q), 0.4f);
-        Step("Damage (D)", () => Tap(Key.D));
+        KeyStep("Shield (Q)", Key.Q, 0.4f);
+        KeyStep("Damage (D)", Key.D);
         Check("The shield took it", () => _test.Health.Value.Value == 35);
-        Step("Boost (B)", () => Tap(Key.B));
+        KeyStep("Boost (B)", Key.B);
         Check("150 at most", () => _test.MaxHealth.Value.Value == 150, 0.5f);
-        Step("Heal (H)", () => Tap(Key.H), 1);
+        KeyStep("Heal (H)", Key.H, 1);
         Check("Five times five", () => _test.Health.Value.Value == 60, 3);
-        Step("End the boost (R)", () => Tap(Key.R));
+        KeyStep("End the boost (R)", Key.R);
         Check("100 at most", () => _test.MaxHealth.Value.Value == 100, 0.5f);
     }
 
@@ -44,11 +45,5 @@ sealed class InfluencesScene : DeveloperScene
         _max.Object.Rectangle.SizeDelta = new(max * PointWidth, BarHeight);
         _health.Object.Rectangle.SizeDelta = new(health * PointWidth, BarHeight);
         _numbers.Text = $"{health} of {max}";
-    }
-
-    void Tap(Key key)
-    {
-        World.Input.Feed.Set(key, true);
-        World.Input.Feed.Set(key, false);
     }
 }

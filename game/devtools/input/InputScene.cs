@@ -4,6 +4,7 @@ using Engine;
 namespace Game.DevTools;
 
 /// <summary>Shows fingers, mouse and keys as the game sees them.</summary>
+[SceneGroup(SceneGroup.InputAndSound)]
 sealed class InputScene : DeveloperScene
 {
     const string Rows = "1234567890QWERTYUIOPASDFGHJKLZXCVBNM";

@@ -9,15 +9,18 @@ namespace Game.DevTools;
 /// Sets up a match, hosts it in this process and fills it with bots. Leaving the match leads back to the set-up. Its arguments
 /// start a match at once: the mode, then optionally the map and the number of players.
 /// </summary>
-public sealed class MatchScene : DeveloperScene
+[SceneGroup(SceneGroup.Battle)]
+public class MatchScene : DeveloperScene
 {
     ManagerApplicationClient? _ownApplication;
-    LocalMatches _matches = null!;
 
     public override bool NeedsWholeWindow => true;
 
+    protected Container Services { get; private set; } = null!;
+    protected LocalMatches Matches { get; private set; } = null!;
+
     public override void Open(IReadOnlyList<string> arguments) =>
-        _matches.Host(
+        Matches.Host(
             arguments[0],
             arguments.ElementAtOrDefault(1),
             int.TryParse(arguments.ElementAtOrDefault(2), out var players) ? players : null
@@ -31,16 +34,17 @@ public sealed class MatchScene : DeveloperScene
             application = _ownApplication = new(World);
             application.Initialize();
         }
-        _matches = new(application.Container);
+        Services = application.Container;
+        Matches = new(Services);
         // A match must end while the application's services still run.
-        World.Quitting += _matches.Dispose;
-        Check("The set-up is open", () => application.Container.Resolve<GUIManager>().History.Count > 0);
+        World.Quitting += Matches.Dispose;
+        Check("The set-up is open", () => Services.Resolve<GUIManager>().History.Count > 0);
     }
 
     protected override void Destroyed()
     {
-        World.Quitting -= _matches.Dispose;
-        _matches.Dispose();
+        World.Quitting -= Matches.Dispose;
+        Matches.Dispose();
         _ownApplication?.Dispose();
     }
 }

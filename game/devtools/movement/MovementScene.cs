@@ -5,6 +5,7 @@ using Game.Match;
 namespace Game.DevTools;
 
 /// <summary>The first arena with a controllable soldier and a second one that replays his input.</summary>
+[SceneGroup(SceneGroup.Simulation)]
 sealed class MovementScene : DeveloperScene
 {
     static readonly Vector3 _start = new(4.5f, 0, -24.5f);

@@ -4,6 +4,7 @@ using Engine;
 namespace Game.DevTools;
 
 /// <summary>A yard with walls and a ramp, whose navigation mesh is baked at the press of a button.</summary>
+[SceneGroup(SceneGroup.Simulation)]
 sealed class NavigationScene : DeveloperScene
 {
     protected override void Build()

@@ -4,6 +4,7 @@ using Engine;
 namespace Game.DevTools;
 
 /// <summary>Cubes of two worlds of their own fall through the floor of a third.</summary>
+[SceneGroup(SceneGroup.Simulation)]
 sealed class SideScenesScene : DeveloperScene
 {
     protected override void Build()
@@ -30,21 +31,15 @@ sealed class SideScenesScene : DeveloperScene
         });
         var follower = Shapes.Add(Object, Shapes.Ball, "#7BE07B", Vector3.Zero, new Vector3(0.5f));
 
-        Step("Q: the blue ones", () => Tap(Key.Q), 0.5f);
+        KeyStep("Q: the blue ones", Key.Q, 0.5f);
         Check("Only they fall", () => Height("Cube1") < 0.9f && Height("Cube3") == 3, 1);
-        Step("Q: halt", () => Tap(Key.Q));
-        Step("W: the orange ones", () => Tap(Key.W), 0.5f);
+        KeyStep("Q: halt", Key.Q);
+        KeyStep("W: the orange ones", Key.W, 0.5f);
         Check("They fall through", () => Height("Cube4") < 2.5f, 1);
-        Step("R: one ray", () => Tap(Key.R));
-        Step("T: all on its way", () => Tap(Key.T));
+        KeyStep("R: one ray", Key.R);
+        KeyStep("T: all on its way", Key.T);
         Step("Is the green ball seen?", () => follower.Object.Add<IsVisible>());
         Step("Follow an orange one", () => follower.Object.Add<FollowTarget>(follow => follow.Target = Find("Cube3")));
-    }
-
-    void Tap(Key key)
-    {
-        World.Input.Feed.Set(key, true);
-        World.Input.Feed.Set(key, false);
     }
 
     float Height(string cube) => Find(cube)?.Position.Y ?? 0;

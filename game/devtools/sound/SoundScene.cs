@@ -4,6 +4,7 @@ using Engine;
 namespace Game.DevTools;
 
 /// <summary>Sounds by click, and one that can be dragged around the listener's head.</summary>
+[SceneGroup(SceneGroup.InputAndSound)]
 sealed class SoundScene : DeveloperScene
 {
     const float UnitsPerMeter = 9;

@@ -5,6 +5,7 @@ using Game.Match;
 namespace Game.DevTools;
 
 /// <summary>A scene on a shooting range: an open floor with a wall at its end, and a <see cref="ViewStage"/>.</summary>
+[SceneGroup(SceneGroup.Characters)]
 abstract class RangeScene : DeveloperScene
 {
     protected ViewStage Stage { get; private set; } = null!;

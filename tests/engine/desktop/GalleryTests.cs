@@ -35,6 +35,14 @@ public class GalleryTests(TestWindow window)
         return library;
     }
 
+    /// <summary>A level is read on another thread, whose time a step's deadline must not count.</summary>
+    static void Step(World world)
+    {
+        world.Step(0.05);
+        while (world.IsLoading)
+            world.Step(0);
+    }
+
     public static TheoryData<string> Scenes => [.. DeveloperScene.All.Select(scene => scene.Name)];
 
     [Theory]
@@ -62,10 +70,13 @@ public class GalleryTests(TestWindow window)
                 step.Act?.Invoke();
                 if (step.Holds is null)
                     Watch(step.Seconds);
+                slides.IsOn = false;
                 for (var left = step.Seconds; left > 0 && step.Holds?.Invoke() == false; left -= 0.05f)
-                    Watch(0.05f);
+                    Step(world);
                 Assert.True(step.Holds?.Invoke() ?? true, $"{name}: {step.Title}");
             }
+            stage.Destroy();
+            Step(world);
             Assert.Empty(errors);
 
             void Watch(float seconds)
@@ -73,10 +84,39 @@ public class GalleryTests(TestWindow window)
                 for (; seconds > 0; seconds -= 0.05f)
                 {
                     slides.IsOn = seconds <= 0.05f;
-                    world.Step(0.05);
+                    Step(world);
                 }
             }
         });
+
+    [Theory]
+    [InlineData("sky", "SkyScene")]
+    [InlineData("POINTER ev", "PointerEventsScene")]
+    [InlineData("sound", "SoundScene")]
+    [InlineData("tools data", "DatagramsScene")]
+    [InlineData("no such words", null)]
+    public void TypingInTheIndexFindsASceneAndF1LeadsBack(string words, string? scene)
+    {
+        using var world = new World(new Host { Clock = new ManualClock(), Library = _library });
+        world.Create("Gallery").Add<Gallery>();
+        Press(Key.F2);
+        foreach (var character in words)
+            world.Input.Feed.Type(character);
+        Press(Key.F2);
+        Press(Key.Enter);
+        Assert.Equal(scene, world.Find<DeveloperScene>()?.GetType().Name);
+        Press(Key.F1);
+        Assert.Null(world.Find<DeveloperScene>());
+        Assert.NotNull(world.Find("Index"));
+
+        void Press(Key key)
+        {
+            world.Input.Feed.Set(key, true);
+            world.Input.Feed.Set(key, false);
+            for (var i = 0; i < 4; i++)
+                Step(world);
+        }
+    }
 
     [Fact]
     public void OneSceneGivesWayToTheNext() =>
@@ -93,13 +133,13 @@ public class GalleryTests(TestWindow window)
             );
             var errors = new List<Exception>();
             world.Error += (error, _) => errors.Add(error);
-            world.Create("Gallery").Add<Gallery>();
+            world.Create("Gallery").Add<Gallery>().Open(0);
             for (var i = 0; i < DeveloperScene.All.Count; i++)
             {
                 for (var j = 0; j < 4; j++)
                 {
                     slides.IsOn = j == 3;
-                    world.Step(0.05);
+                    Step(world);
                 }
                 var open = new List<DeveloperScene>();
                 world.FindAll(open);

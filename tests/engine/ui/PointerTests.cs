@@ -42,6 +42,53 @@ public class PointerTests
     }
 
     [Fact]
+    public void ADragIsDroppedOnTheListenerUnderItsEnd()
+    {
+        foreach (var box in new[] { _stage.Box("A", 0, 0, 100, 100), _stage.Box("B", 100, 0, 100, 100) })
+        {
+            var events = box.Object.Add<PointerEvents>();
+            var name = box.Object.Name;
+            events.Entered += _ => _heard.Add($"enter {name}");
+            events.Exited += _ => _heard.Add($"exit {name}");
+            events.Selected += _ => _heard.Add($"select {name} {_stage.World.Pointers.IsSelecting}");
+            events.Deselected += _ => _heard.Add($"deselect {name}");
+            events.Dropped += _ => _heard.Add($"drop {name}");
+            events.DragEnded += _ => _heard.Add($"end {name}");
+            events.Navigated += direction => _heard.Add($"move {name} {direction.Y}");
+        }
+        _stage.Press(50, 50);
+        _stage.Drag(150, 50);
+        _stage.Release();
+        _stage.World.Input.Feed.Set(Key.Down, true);
+        _stage.World.Step(0.02);
+        _stage.Click(150, 50);
+        _stage.Click(150, 50);
+        Assert.Equal(["enter A", "select A True", "exit A", "enter B", "drop B", "end A", "move A -1", "deselect A", "select B True"], _heard);
+        Assert.False(_stage.World.Pointers.IsSelecting);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFingerThatActsAsTheMouseStillClicksOnce(bool actsAsMouse)
+    {
+        Listen(_stage.Box("Box", 0, 0, 100, 100));
+        var input = _stage.World.Input;
+        input.TouchActsAsMouse = actsAsMouse;
+        input.Feed.Touch(3, TouchPhase.Began, new Vector2(50));
+        input.Feed.Touch(4, TouchPhase.Began, new Vector2(500));
+        _stage.World.Step(0.02);
+        Assert.Equal(actsAsMouse, input.IsPressed(Key.MouseLeft));
+        Assert.Equal(actsAsMouse, input.MousePosition == new Vector2(50));
+        input.Feed.Touch(3, TouchPhase.Ended, new Vector2(50));
+        _stage.World.Step(0.02);
+        Assert.Equal(actsAsMouse, input.IsReleased(Key.MouseLeft));
+        _stage.World.Step(0.02);
+        Assert.False(input.IsHeld(Key.MouseLeft));
+        Assert.Equal(["down", "drag possible", "up", "clicked"], _heard);
+    }
+
+    [Fact]
     public void EachKindOfEventGoesToTheFirstWhoListens()
     {
         var outer = _stage.Box("Outer", 0, 0, 200, 200);

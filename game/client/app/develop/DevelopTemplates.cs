@@ -13,6 +13,7 @@ public static class DevelopTemplates
     {
         library.AddScreen(GUIMap.DevelopScreen, BuildButton);
         library.AddScreen(GUIMap.DevelopMatchConfig, BuildMatchConfig);
+        GUIViewDeveloperInfo.Register(library);
     }
 
     static void BuildButton(SceneObject screen) =>

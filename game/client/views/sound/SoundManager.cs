@@ -35,6 +35,9 @@ public class SoundManager : Component, IInitializable, IDisposable
     AudioListener? _audioListener;
     bool _poolInited;
 
+    /// <summary>The world's earlier manager, which takes over again when a developer scene ends its own.</summary>
+    SoundManager? _displaced;
+
     [Inject]
     ICoroutineManager _coroutineManager = null!;
 
@@ -81,9 +84,21 @@ public class SoundManager : Component, IInitializable, IDisposable
         }
     }
 
-    protected override void Woken() => _ofWorlds.AddOrUpdate(World, this);
+    protected override void Woken()
+    {
+        _displaced = Of(World);
+        _ofWorlds.AddOrUpdate(World, this);
+    }
 
-    protected override void Destroyed() => _ofWorlds.Remove(World);
+    protected override void Destroyed()
+    {
+        if (Of(World) != this)
+            return;
+        if (_displaced.Exists())
+            _ofWorlds.AddOrUpdate(World, _displaced);
+        else
+            _ofWorlds.Remove(World);
+    }
 
     /// <summary>Initialises the manager in a scene that has no container.</summary>
     public void TEST_INIT(ICoroutineManager coroutineManager, IErrorHandler errorHandler, PoolManager poolManager)
