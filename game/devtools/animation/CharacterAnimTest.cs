@@ -1,7 +1,6 @@
 using System.Numerics;
 using Client.Views;
 using Engine;
-using Game.Views;
 
 namespace Game.DevTools;
 

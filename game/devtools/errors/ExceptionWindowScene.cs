@@ -30,9 +30,9 @@ sealed class ExceptionWindowScene : DeveloperScene
                     is ["Type: FormatException", "Type: InvalidDataException", "Type: SetupException"]
         );
         Step("Click its stack trace", () => TapOn(FindAll<Button>().First(button => button != _window!.CloseButton)));
-        Check("It is reported", () => log.Has("Clicked: FormatException") && !log.Has("---Exception---"));
+        Check("It is reported", () => log.Has("Clicked: FormatException") && !log.Has("The sample settings"));
         Step("Close the window", () => TapOn(_window!.CloseButton));
-        Check("Only now it is logged", () => !_window.Exists() && log.Has("---Exception---"));
+        Check("Only now it is logged", () => !_window.Exists() && log.Has("The sample settings"));
         TapStep("Fail again", again);
     }
 

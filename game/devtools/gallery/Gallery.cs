@@ -5,7 +5,7 @@ using EngineCore.GuiSystem;
 namespace Game.DevTools;
 
 /// <summary>
-/// Shows the developer scenes one at a time: the open scene's group on the left, its steps on the right. F1 shows the index of all scenes,
+/// Shows the developer scenes one at a time: the open scene's group on the left, its steps on the right. F8 shows the index of all scenes,
 /// page up and page down change the scene, Tab takes the next step, F9 hides the panels.
 /// </summary>
 public sealed class Gallery : Component
@@ -58,7 +58,7 @@ public sealed class Gallery : Component
         Object.Keep();
         var foot = Object.AddChild("Foot");
         foot.Add<Canvas>();
-        _hint = Widgets.AddText(foot, "F1: all scenes   F9: steps   Page down: next scene", 0, 0, 400, 24, 15, Alignment.MiddleRight);
+        _hint = Widgets.AddText(foot, "F8: all scenes   F9: steps   Page down: next scene", 0, 0, 400, 24, 15, Alignment.MiddleRight);
         _hint.Rectangle.Pin(Alignment.LowerRight, -32, 4, 400, 24);
         Clear(Arguments is [var name, ..] ? Find(name) : IndexPlace);
     }
@@ -73,7 +73,7 @@ public sealed class Gallery : Component
             else
                 Fill();
         }
-        if (World.Input.IsPressed(Key.F1))
+        if (World.Input.IsPressed(Key.F8))
             Clear(IndexPlace);
         if (World.Input.IsPressed(Key.PageDown))
             Open(_place + 1);
@@ -148,7 +148,7 @@ public sealed class Gallery : Component
         var group = AddColumn(_panels, Alignment.UpperLeft, SceneGroup.Of(type));
         foreach (var scene in DeveloperScene.All.Where(scene => SceneGroup.Of(scene) == SceneGroup.Of(type)))
             Widgets.AddRow(group, DeveloperScene.TitleOf(scene), () => Open(scene)).Color = scene == type ? Widgets.Chosen : Widgets.Raised;
-        Widgets.AddRow(group, "← All scenes (F1)", () => Clear(IndexPlace)).Color = Color.Clear;
+        Widgets.AddRow(group, "← All scenes (F8)", () => Clear(IndexPlace)).Color = Color.Clear;
         _steps = AddColumn(_panels, Alignment.UpperRight, "Steps (Tab)");
         for (var i = 0; i < _open.Steps.Count; i++)
         {

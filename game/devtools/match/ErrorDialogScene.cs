@@ -5,6 +5,7 @@ using EngineCore.GuiSystem;
 namespace Game.DevTools;
 
 /// <summary>The error dialog with a line of technical detail, over the loading screen, as after a failed start.</summary>
+[SceneGroup(SceneGroup.Battle)]
 public sealed class ErrorDialogScene : DeveloperScene
 {
     GuiStage _stage = null!;

@@ -1,7 +1,6 @@
 using ApplicationSystems;
 using Client;
 using Engine;
-using MasterServer;
 using NotEngineApplication.Network.UDP;
 
 namespace Tests.ClientMatch;

@@ -38,6 +38,7 @@ public class GalleryTests(TestWindow window)
     /// <summary>A level is read on another thread, whose time a step's deadline must not count.</summary>
     static void Step(World world)
     {
+        world.Clock.WaitUntil(world.Clock.Now + 0.05);
         world.Step(0.05);
         while (world.IsLoading)
             world.Step(0);
@@ -95,7 +96,7 @@ public class GalleryTests(TestWindow window)
     [InlineData("sound", "SoundScene")]
     [InlineData("tools data", "DatagramsScene")]
     [InlineData("no such words", null)]
-    public void TypingInTheIndexFindsASceneAndF1LeadsBack(string words, string? scene)
+    public void TypingInTheIndexFindsASceneAndF8LeadsBack(string words, string? scene)
     {
         using var world = new World(new Host { Clock = new ManualClock(), Library = _library });
         world.Create("Gallery").Add<Gallery>();
@@ -105,7 +106,7 @@ public class GalleryTests(TestWindow window)
         Press(Key.F2);
         Press(Key.Enter);
         Assert.Equal(scene, world.Find<DeveloperScene>()?.GetType().Name);
-        Press(Key.F1);
+        Press(Key.F8);
         Assert.Null(world.Find<DeveloperScene>());
         Assert.NotNull(world.Find("Index"));
 
