@@ -1,3 +1,6 @@
+using System.Numerics;
+using App.Network;
+
 namespace Game.Utilities;
 
 // Both ends of the battle protocol must round alike: constants, clamping and rounding are part of it.
@@ -17,6 +20,26 @@ public static partial class Utils
 
     /// <summary>A byte to -1..1.</summary>
     public static float GetNormalizedFloatFromByte(byte value) => GetSignedProgress(GetByteProgress(value));
+
+    /// <summary>Writes x and y, each in -1..1, as two bytes.</summary>
+    public static void WriteNormalizeVector2ToByte2(Vector2 vector, SNetworkWriter writer)
+    {
+        writer.Write(GetByteFromNormalizedFloat(vector.X));
+        writer.Write(GetByteFromNormalizedFloat(vector.Y));
+    }
+
+    public static Vector2 ReadNormalizeVector2FromByte2(SNetworkReader reader) =>
+        new(GetNormalizedFloatFromByte(reader.ReadByte()), GetNormalizedFloatFromByte(reader.ReadByte()));
+
+    /// <summary>Writes x, y and z, each in -1..1, as three bytes.</summary>
+    public static void WriteNormalizeVector3ToByte3(Vector3 vector, SNetworkWriter writer)
+    {
+        WriteNormalizeVector2ToByte2(new(vector.X, vector.Y), writer);
+        writer.Write(GetByteFromNormalizedFloat(vector.Z));
+    }
+
+    public static Vector3 ReadNormalizeVector3FromByte3(SNetworkReader reader) =>
+        new(ReadNormalizeVector2FromByte2(reader), GetNormalizedFloatFromByte(reader.ReadByte()));
 
     /// <summary>-1..1 to a signed byte.</summary>
     public static sbyte GetSByteByProgress(float progress) => (sbyte)MathF.Round(Math.Clamp(progress, -1, 1) * sbyte.MaxValue);

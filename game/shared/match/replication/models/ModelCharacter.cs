@@ -1,5 +1,4 @@
 using System.Numerics;
-using App.Network;
 using ApplicationSystems;
 using Core.EventSystem;
 using Engine;
@@ -36,8 +35,8 @@ public sealed class ModelCharacter : ReplicatedModel
         var move = ReplicatedField.Of(MoveDirection);
         var look = new ReplicatedValue<Vector3>(
             LookDirection,
-            WriteDirection,
-            (reader, _) => ReadDirection(reader),
+            (writer, direction) => Utils.WriteNormalizeVector3ToByte3(direction, writer),
+            (reader, _) => Utils.ReadNormalizeVector3FromByte3(reader),
             (a, b) => IsOther(a, b, Constants.EPSILON_T1)
         );
         var velocity = new ReplicatedValue<Vector3>(
@@ -92,18 +91,4 @@ public sealed class ModelCharacter : ReplicatedModel
 
     static bool IsOther(Vector3 a, Vector3 b, float distanceSquared) =>
         a != b && (Vector3.DistanceSquared(a, b) > distanceSquared || Vectors.Angle(a, b) > Constants.EPSILON_T1);
-
-    static void WriteDirection(SNetworkWriter writer, Vector3 direction)
-    {
-        writer.Write(Utils.GetByteFromNormalizedFloat(direction.X));
-        writer.Write(Utils.GetByteFromNormalizedFloat(direction.Y));
-        writer.Write(Utils.GetByteFromNormalizedFloat(direction.Z));
-    }
-
-    static Vector3 ReadDirection(SNetworkReader reader) =>
-        new(
-            Utils.GetNormalizedFloatFromByte(reader.ReadByte()),
-            Utils.GetNormalizedFloatFromByte(reader.ReadByte()),
-            Utils.GetNormalizedFloatFromByte(reader.ReadByte())
-        );
 }

@@ -8,15 +8,21 @@ public abstract class SerializerMask
     uint _flags;
     uint _next;
 
-    public void StartRead(SNetworkReader reader)
+    public void StartRead(SNetworkReader reader) => StartRead(ReadAll(reader));
+
+    /// <summary>Starts on a mask that the caller has already read.</summary>
+    public void StartRead(uint mask)
     {
-        _flags = ReadAll(reader);
+        _flags = mask;
         _next = 1;
     }
 
-    public bool Read()
+    public bool Read() => ReadBool(_flags);
+
+    /// <summary>The next flag, taken from the given mask instead of the stored one.</summary>
+    public bool ReadBool(uint mask)
     {
-        var flag = (_flags & _next) != 0;
+        var flag = (mask & _next) != 0;
         _next <<= 1;
         return flag;
     }
