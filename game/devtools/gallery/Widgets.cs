@@ -128,7 +128,8 @@ static class Widgets
     }
 
     /// <summary>The pixel in the middle of an element.</summary>
-    public static Vector2 MiddleOf(Component element) => element.Rectangle.ToWorld(new Vector3(element.Rectangle.Area.Center, 0)).AsVector2();
+    public static Vector2 MiddleOf(Component element) =>
+        element.Rectangle.ToWorld(new Vector3(element.Rectangle.Area.Center, 0)).AsVector2();
 
     /// <summary>The game's own typeface, or null for the built-in one.</summary>
     public static Font? FindFont(World world) =>

@@ -47,9 +47,11 @@ public sealed class MoveTowardsTest : Component
         Label.Font = _ownFont;
         Made?.Destroy();
         Made = null;
-        return World.Host.Library.OpenBundle(File.ReadAllBytes(BundleName)) ?? throw new InvalidDataException($"{BundleName} is no bundle.");
+        return World.Host.Library.OpenBundle(File.ReadAllBytes(BundleName))
+            ?? throw new InvalidDataException($"{BundleName} is no bundle.");
     }
 
     T Load<T>(Bundle bundle, string extension)
-        where T : class => bundle.Load<T>(AssetName + extension) ?? throw new FileNotFoundException($"{BundleName} has no {AssetName}{extension}.");
+        where T : class =>
+        bundle.Load<T>(AssetName + extension) ?? throw new FileNotFoundException($"{BundleName} has no {AssetName}{extension}.");
 }

@@ -29,11 +29,22 @@ sealed class OverlayAndConsoleScene : MatchScene
         _tools.SetNetworkClient(client);
         _tools.Initialize();
         _subscriptions.Follow(client.Connected, _tools.SetConnected);
-        _subscriptions.ListenEvent(_tools.IntentDisconnectClick, (_, _) => World.Host.Console.Info("There is no master to disconnect from."));
+        _subscriptions.ListenEvent(
+            _tools.IntentDisconnectClick,
+            (_, _) => World.Host.Console.Info("There is no master to disconnect from.")
+        );
 
         Step("Host a team fight", () => Matches.Host(Constants.Matches.TEAM_FIGHT, null, 2));
         Check("The bot has appeared", () => Characters.Any(), 60);
-        Send("Add a practice target", new CmdCreateCharacter { teamNumber = TeamNumber.Second, y = 1, Jumping = true });
+        Send(
+            "Add a practice target",
+            new CmdCreateCharacter
+            {
+                teamNumber = TeamNumber.Second,
+                y = 1,
+                Jumping = true,
+            }
+        );
         Check("The client sees it", () => Characters.Count() > 1, 5);
         Send("Hurt everybody", new CmdTakeDamageAllCharacters { Damage = 10 });
         Check("They are hurt", () => Characters.All(character => character.Health < character.MaxHealth), 5);

@@ -12,6 +12,7 @@ using Game.Definitions;
 namespace Game.DevTools;
 
 /// <summary>A tutorial of one state, which points at the hub's battle button for three seconds.</summary>
+[SceneGroup(SceneGroup.Battle)]
 public sealed class TutorialScene : DeveloperScene
 {
     const string Template = "Tutorial/PointAtBattle";

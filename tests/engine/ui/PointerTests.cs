@@ -63,7 +63,10 @@ public class PointerTests
         _stage.World.Step(0.02);
         _stage.Click(150, 50);
         _stage.Click(150, 50);
-        Assert.Equal(["enter A", "select A True", "exit A", "enter B", "drop B", "end A", "move A -1", "deselect A", "select B True"], _heard);
+        Assert.Equal(
+            ["enter A", "select A True", "exit A", "enter B", "drop B", "end A", "move A -1", "deselect A", "select B True"],
+            _heard
+        );
         Assert.False(_stage.World.Pointers.IsSelecting);
     }
 

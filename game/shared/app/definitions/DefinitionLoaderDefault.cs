@@ -10,6 +10,7 @@ public class DefinitionLoaderDefault(Library library, ISerializer serializer)
     /// <exception cref="FileNotFoundException">The content has no such file.</exception>
     public IDefinition? LoadDefinition(string path) =>
         serializer.Deserialize<IDefinition>(
-            library.Load<byte[]>(path.Replace(".json", "")) ?? throw new FileNotFoundException($"The game's content has no definition {path}")
+            library.Load<byte[]>(path.Replace(".json", ""))
+                ?? throw new FileNotFoundException($"The game's content has no definition {path}")
         );
 }
