@@ -10,6 +10,9 @@ return Role.Run("client", BuildStartScene, MakeHost, window.Run);
 Host MakeHost(Library library, Folders folders)
 {
     ManagerApplicationClient.Register(library);
+    // Decoded while the client signs in. A failure is reported when the lobby asks for the same file.
+    foreach (var model in new[] { "levels/SceneLobby", "models/soldier" })
+        _ = Task.Run(() => library.Load<Model>(model));
     if (library.Load<Texture>("pictures/icon") is { } icon)
         window.SetIcon(icon);
     return new Host

@@ -22,7 +22,7 @@ sealed class GameLauncher(string contentFolder, string userFolder, CancellationT
         using var servers = LocalServers.TryClaim(Role.VarFolder(contentFolder));
         if (servers is not null && !Ports.IsOpen(config.balancerPort))
         {
-            servers.Start(contentFolder, config.balancerPort, stop);
+            servers.Start(contentFolder, config.balancerPort);
             return RunWindow(servers);
         }
         if (servers is not null && !Ports.IsBalancer(config.balancerPort))
@@ -39,6 +39,8 @@ sealed class GameLauncher(string contentFolder, string userFolder, CancellationT
         // Left open: the client's last lines arrive on other threads.
         var log = new StreamWriter(new FileStream(logPath, FileMode.Create, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
         using var client = new RoleProcess("client", TextWriter.Synchronized(log));
+        servers?.WaitUntilListening(stop);
+        client.TellThatServersAreUp();
         Console.WriteLine($"Your settings and the window's log are in {userFolder}. Close the window or press Ctrl+C to end.");
         do servers?.Update();
         while (!client.HasExited && !stop.WaitHandle.WaitOne(100));

@@ -16,6 +16,8 @@ sealed class LocalServers : IDisposable
     readonly HashSet<string> _told = [];
     RoleProcess? _master;
     RoleProcess? _balancer;
+    int _masterPort;
+    int _balancerPort;
 
     LocalServers(string varFolder, FileStream claim)
     {
@@ -38,8 +40,8 @@ sealed class LocalServers : IDisposable
         }
     }
 
-    /// <summary>Starts the master and the balancer, and returns when both listen.</summary>
-    public void Start(string contentFolder, int balancerPort, CancellationToken stop)
+    /// <summary>Starts the master and the balancer without waiting for them.</summary>
+    public void Start(string contentFolder, int balancerPort)
     {
         var settings = new LocalSettings(contentFolder, _varFolder);
         var masterPort = settings.PrepareMasterAndPeers();
@@ -50,10 +52,16 @@ sealed class LocalServers : IDisposable
         _master = new("master");
         settings.PrepareBalancer(balancerPort, masterPort);
         _balancer = new("balancer");
-        WaitForPort(_balancer, balancerPort, stop);
-        WaitForPort(_master, masterPort, stop);
+        _balancerPort = balancerPort;
+        _masterPort = masterPort;
+    }
+
+    public void WaitUntilListening(CancellationToken stop)
+    {
+        WaitForPort(_balancer!, _balancerPort, stop);
+        WaitForPort(_master!, _masterPort, stop);
         Console.WriteLine(
-            $"Started the balancer (port {balancerPort}), the master (port {masterPort}) and {GameServerCount} game servers."
+            $"Started the balancer (port {_balancerPort}), the master (port {_masterPort}) and {GameServerCount} game servers."
         );
         Console.WriteLine(
             $"Their settings and logs are in {_varFolder}; the saved game is in {Path.Combine(_varFolder, "master", "data")}."

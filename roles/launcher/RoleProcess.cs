@@ -8,6 +8,7 @@ namespace Launcher;
 sealed class RoleProcess : IDisposable
 {
     readonly Process _process;
+    readonly Stream _input;
     readonly Stopwatch _age = Stopwatch.StartNew();
     volatile string _lastError = "";
 
@@ -30,6 +31,7 @@ sealed class RoleProcess : IDisposable
                 Environment = { [LauncherLink.Variable] = "1" },
             }
         )!;
+        _input = _process.StandardInput.BaseStream;
         _process.OutputDataReceived += (_, line) => Write(line.Data);
         _process.ErrorDataReceived += (_, line) =>
         {
@@ -61,8 +63,21 @@ sealed class RoleProcess : IDisposable
         return _lastError;
     }
 
+    /// <summary>Lets the client begin its start sequence.</summary>
+    public void TellThatServersAreUp()
+    {
+        try
+        {
+            _input.WriteByte((byte)'\n');
+        }
+        catch (IOException)
+        {
+            // It has ended already, which its exit code reports.
+        }
+    }
+
     /// <summary>Closes the pipe, on which the role ends in order.</summary>
-    public void AskToEnd() => _process.StandardInput.Close();
+    public void AskToEnd() => _input.Dispose();
 
     /// <summary>Kills the role if it does not end in time, and then returns false.</summary>
     public bool End(TimeSpan patience)
@@ -74,5 +89,9 @@ sealed class RoleProcess : IDisposable
         return false;
     }
 
-    public void Dispose() => _process.Dispose();
+    public void Dispose()
+    {
+        AskToEnd();
+        _process.Dispose();
+    }
 }

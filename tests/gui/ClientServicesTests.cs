@@ -31,7 +31,7 @@ public sealed class ClientServicesTests : IDisposable
         );
         var start = world
             .Create("Application")
-            .Add<ApplicationInitializer>(start => start.managerApplication = new ManagerApplicationClient(world));
+            .Add<ApplicationInitializer>(start => start.managerApplication = new ManagerApplicationClient(world) { IsOffline = true });
         var isStarted = false;
         start.ApplicationStarted += () => isStarted = true;
         for (var i = 0; i < 50 && !isStarted; i++)

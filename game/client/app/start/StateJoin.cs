@@ -12,7 +12,7 @@ using MiniFsm;
 namespace Client;
 
 /// <summary>Runs the start sequence. A failure leads to a silent restart, the update notice, or a dialog whose button restarts it.</summary>
-sealed class StateJoin(Container container, IProcessAggregator processes, PlayerContexts contexts, IErrorHandler errorHandler)
+sealed class StateJoin(Container container, IProcessAggregator processes, PlayerContexts contexts, IErrorHandler errorHandler, World world)
     : FsmBaseState
 {
     const int AttemptLimit = 4;
@@ -35,6 +35,8 @@ sealed class StateJoin(Container container, IProcessAggregator processes, Player
 
     protected override IEnumerator CustomExecute()
     {
+        while (world.Find<LauncherLink>() is { AreServersUp: false })
+            yield return null;
         processes.RunTasks(
             TaskPerformingMode.Sequence,
             [container.Make<DoJoinMasterTask>(), new DoCallbackTask().SetContent(() => _toWorkIntent = true, "LCAC ToWorkIntent")],

@@ -6,22 +6,30 @@ namespace App;
 /// Ties a role's life to the launcher that started it. The launcher holds the role's standard input, and the role ends in order when that
 /// closes, even if the launcher was killed.
 /// </summary>
-public static class LauncherLink
+public class LauncherLink : Component
 {
     /// <summary>The environment variable by which the launcher marks its processes.</summary>
     public const string Variable = "CROSSFRAY_LAUNCHED";
 
+    volatile bool _areServersUp;
+
     public static bool IsLaunched => Environment.GetEnvironmentVariable(Variable) == "1";
 
-    public static void QuitWhenClosed(World world) =>
-        new Thread(() =>
-        {
-            using var input = Console.OpenStandardInput();
-            input.CopyTo(Stream.Null);
-            world.Post(world.Quit);
-        })
-        {
-            IsBackground = true,
-            Name = "Launcher link",
-        }.Start();
+    /// <summary>The window opens while the servers are still starting. The launcher writes a line to it when they listen.</summary>
+    public bool AreServersUp => _areServersUp;
+
+    protected override void Woken()
+    {
+        Object.Keep();
+        var world = World;
+        new Thread(() => Listen(world)) { IsBackground = true, Name = "Launcher link" }.Start();
+    }
+
+    void Listen(World world)
+    {
+        using var input = Console.OpenStandardInput();
+        while (input.ReadByte() >= 0)
+            _areServersUp = true;
+        world.Post(world.Quit);
+    }
 }

@@ -91,7 +91,7 @@ public static class Role
         using var hangUp = LauncherLink.IsLaunched ? PosixSignalRegistration.Create(PosixSignal.SIGHUP, Ignore) : null;
         using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         if (LauncherLink.IsLaunched)
-            LauncherLink.QuitWhenClosed(world);
+            world.Create("Launcher").Add<LauncherLink>();
         buildStartScene(world.Scene);
         var application = world.Find<ApplicationInitializer>()!;
         stepUntilEnd(world);
