@@ -112,7 +112,8 @@ public sealed class ApplicationLifecycleTests : IDisposable
         var port = ((IPEndPoint)other.LocalEndpoint).Port;
         _game.With("config/ConfigMaster", $$"""{ "port": {{port}} }""");
         _game.With("config/ConfigMasterBotsBalance", "{}");
-        _game.With("content/definitions/a.json", """{ "DefinitionProject": { "$type": "DefinitionProject" } }""");
+        foreach (var name in (string[])["DefinitionProject", "DefinitionGameMeta", "DefinitionChest"])
+            _game.With($"content/definitions/{name}.json", $$"""{ "{{name}}": { "$type": "{{name}}" } }""");
         var taken = Run(world => new ManagerApplicationMaster(world));
         taken.End();
         _game.With("config/ConfigMaster", """{ "port": 0 }""");
