@@ -5,8 +5,8 @@ using Tests.ClientMatch;
 namespace Benchmarks.Client;
 
 /// <summary>
-/// How a battle feels over lines of different quality: how often and how far a player is put right, and how far others leap beyond
-/// what they can run between two frames. Somebody runs through the arena for half an hour, and somebody else watches him.
+/// Measures prediction and interpolation over links of different quality: how often and how far the own character is corrected, and
+/// how far others jump between two frames. One client runs through the arena for half an hour while another watches.
 /// </summary>
 static class PlayedLines
 {
@@ -46,7 +46,7 @@ static class PlayedLines
         var wanderer = new Wanderer(runner);
         for (var second = 0; second < Minutes * 60; second++)
         {
-            // Who does nothing at all is taken out of the battle.
+            // An inactive player would be dropped from the battle.
             watcher.Look = new(second % 2, 0, 1);
             wanderer.Wander(battle, 1);
         }

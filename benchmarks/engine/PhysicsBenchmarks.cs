@@ -31,7 +31,7 @@ public class PhysicsBenchmarks
     {
         _world = new World(new Host { Library = new Library(Library.FindContentFolder()) });
         _world.Error += (error, _) => throw error;
-        _world.Physics.Meet(ProvingGround.Movers, ProvingGround.Level);
+        _world.Physics.SetLayerCollision(ProvingGround.Movers, ProvingGround.Level);
         var level = _world.Create("Level");
         if (Place == "arena")
             _world.Resources.Load<Model>("levels/SceneGame_level_1")!.AddTo(level);

@@ -20,7 +20,7 @@ public class PictureBenchmarks
     {
         _world = Battlefield.Make(_window = new Window("Benchmark"));
         for (var i = 0; IsSimpler && i < 2; i++)
-            _window.Lighten();
+            _window.LowerQuality();
     }
 
     [GlobalCleanup]

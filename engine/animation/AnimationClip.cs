@@ -17,7 +17,7 @@ public sealed class AnimationClip
     /// <summary>The name it has in its file.</summary>
     public string Name { get; }
 
-    /// <summary>Its length at normal speed.</summary>
+    /// <summary>The clip's length at normal speed.</summary>
     public float Seconds { get; }
 
     /// <summary>One track for each object that it moves.</summary>

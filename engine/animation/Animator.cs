@@ -150,12 +150,12 @@ public sealed class Animator : Component, IAnimated
     /// </summary>
     public void Advance(float seconds)
     {
-        if (GoOn(seconds))
+        if (AdvanceTime(seconds))
             Pose();
     }
 
     /// <summary>Lets time pass without moving a bone. False if there is nothing to play.</summary>
-    bool GoOn(float seconds)
+    bool AdvanceTime(float seconds)
     {
         if (!Bind())
             return false;
@@ -175,7 +175,7 @@ public sealed class Animator : Component, IAnimated
 
     void Pose()
     {
-        _skeleton!.Rest();
+        _skeleton!.ResetToRestPose();
         foreach (var layer in _layers)
             layer.Mix(_shares);
         _skeleton.Write();
@@ -221,7 +221,7 @@ public sealed class Animator : Component, IAnimated
 
     void IAnimated.Step(float seconds)
     {
-        if (GoOn(seconds) && Transform.Position.Y < World.OutOfSight)
+        if (AdvanceTime(seconds) && Transform.Position.Y < World.OutOfSight)
             Pose();
     }
 

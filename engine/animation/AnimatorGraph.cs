@@ -44,7 +44,7 @@ public sealed class AnimatorGraph
     }
 }
 
-/// <summary>What a parameter of an animator holds.</summary>
+/// <summary>The value type of an animator parameter.</summary>
 public enum ParameterKind
 {
     /// <summary>True or false.</summary>
@@ -53,7 +53,7 @@ public enum ParameterKind
     /// <summary>A whole number.</summary>
     Int,
 
-    /// <summary>Any number.</summary>
+    /// <summary>A floating-point value.</summary>
     Float,
 
     /// <summary>A flag that the transition which takes it clears.</summary>

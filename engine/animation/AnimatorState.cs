@@ -10,9 +10,9 @@ public sealed class AnimatorState
         Blend = blend;
         Loops = loops;
         if (blend?.X is { } x)
-            blend.XPlace = layer.Graph.FindOrAdd(x, ParameterKind.Float);
+            blend.XIndex = layer.Graph.FindOrAdd(x, ParameterKind.Float);
         if (blend?.Y is { } y)
-            blend.YPlace = layer.Graph.FindOrAdd(y, ParameterKind.Float);
+            blend.YIndex = layer.Graph.FindOrAdd(y, ParameterKind.Float);
     }
 
     internal AnimatorLayer Layer { get; }
@@ -21,18 +21,18 @@ public sealed class AnimatorState
 
     internal bool Loops { get; }
 
-    internal List<AnimatorTransition> Ways { get; } = [];
+    internal List<AnimatorTransition> Transitions { get; } = [];
 
     internal List<StateHook> Hooks { get; } = [];
 
-    /// <summary>Its name in the graph.</summary>
+    /// <summary>The state's name in the graph.</summary>
     public string Name { get; }
 
     /// <summary>Adds a transition to another state or to this one. The first transition whose conditions hold is taken.</summary>
     public AnimatorTransition To(AnimatorState next, float blendSeconds = 0.1f)
     {
         var transition = new AnimatorTransition(Layer.Graph, next, blendSeconds);
-        Ways.Add(transition);
+        Transitions.Add(transition);
         return transition;
     }
 

@@ -37,10 +37,10 @@ public sealed class AnimatorTransition
         return this;
     }
 
-    /// <summary>Only while a bool is true.</summary>
+    /// <summary>Adds the condition that a bool parameter is true.</summary>
     public AnimatorTransition When(string name) => Ask(name, ParameterKind.Bool, Test.Is, 1);
 
-    /// <summary>Only while a bool is false.</summary>
+    /// <summary>Adds the condition that a bool parameter is false.</summary>
     public AnimatorTransition Unless(string name) => Ask(name, ParameterKind.Bool, Test.Is, 0);
 
     /// <summary>Only once a trigger is set, which this uses up.</summary>
@@ -50,10 +50,10 @@ public sealed class AnimatorTransition
         return Ask(trigger, ParameterKind.Trigger, Test.Is, 1);
     }
 
-    /// <summary>Only while an int has this value.</summary>
+    /// <summary>Adds the condition that an int parameter equals a value.</summary>
     public AnimatorTransition Is(string name, int value) => Ask(name, ParameterKind.Int, Test.Is, value);
 
-    /// <summary>Only while an int has another value.</summary>
+    /// <summary>Adds the condition that an int parameter differs from a value.</summary>
     public AnimatorTransition IsNot(string name, int value) => Ask(name, ParameterKind.Int, Test.IsNot, value);
 
     /// <summary>Only while a float is above a value.</summary>
@@ -86,7 +86,7 @@ public sealed class AnimatorTransition
         return true;
     }
 
-    internal void UseUp(Span<bool> used)
+    internal void ConsumeTriggers(Span<bool> used)
     {
         foreach (var condition in _conditions)
             if (condition.Kind == ParameterKind.Trigger)

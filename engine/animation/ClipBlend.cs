@@ -20,9 +20,9 @@ public sealed class ClipBlend
 
     internal string? Y { get; }
 
-    internal int XPlace { get; set; } = -1;
+    internal int XIndex { get; set; } = -1;
 
-    internal int YPlace { get; set; } = -1;
+    internal int YIndex { get; set; } = -1;
 
     internal IReadOnlyList<(Vector2 Place, string Clip)> Clips => _clips;
 
@@ -37,9 +37,9 @@ public sealed class ClipBlend
     }
 
     /// <summary>Calculates the clips' weights, which sum to 1.</summary>
-    internal void Weigh(ReadOnlySpan<double> values, Span<float> weights)
+    internal void CalculateWeights(ReadOnlySpan<double> values, Span<float> weights)
     {
-        var at = new Vector2(XPlace < 0 ? 0 : (float)values[XPlace], YPlace < 0 ? 0 : (float)values[YPlace]);
+        var at = new Vector2(XIndex < 0 ? 0 : (float)values[XIndex], YIndex < 0 ? 0 : (float)values[YIndex]);
         var sum = 0f;
         for (var i = 0; i < weights.Length; i++)
         {

@@ -58,7 +58,7 @@ public sealed class ClipPlayer : Component, IAnimated
             _clip = null;
         _share.Clear();
         _share.Add(new Share(_skeleton.TracksOf(clip), (float)(Loops ? _time - Math.Floor(_time) : Math.Min(_time, 1)), 1));
-        _skeleton.Rest();
+        _skeleton.ResetToRestPose();
         _skeleton.Mix(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_share), null);
         _skeleton.Write();
         PlayableState.Call(this, clip, before, _time, Loops);

@@ -14,7 +14,7 @@ public sealed class Curve
         for (var i = 1; i < keys.Length; i++)
             if (!(keys[i].Time >= keys[i - 1].Time))
                 throw new ArgumentException(
-                    $"The key at {keys[i].Time} comes after the one at {keys[i - 1].Time}; a curve's keys go up in time.",
+                    $"The key at {keys[i].Time} comes after the one at {keys[i - 1].Time}; a curve's keys must be sorted by time.",
                     nameof(keys)
                 );
         _keys = keys.Length > 0 ? keys : [new CurveKey(0, 0, 1, 1), new CurveKey(1, 1, 1, 1)];

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>How a value moves from its start to its end.</summary>
 public enum EaseType
 {
-    /// <summary>At one speed.</summary>
+    /// <summary>Constant speed.</summary>
     Linear = 0,
 
     /// <summary>Quadratic, slow start.</summary>

@@ -51,7 +51,7 @@ sealed class LayerPlayer
         for (var max = _layer.States.Count; max > 0 && FindWay(values, atEnd: true) is { } next; max--)
         {
             ref var current = ref _playing[_count - 1];
-            current.State.Weigh(values);
+            current.State.CalculateWeights(values);
             var untilEnd = Math.Max(0, (1 - current.Time) * current.State.Seconds);
             if (untilEnd > seconds)
                 break;
@@ -68,7 +68,7 @@ sealed class LayerPlayer
         foreach (var way in _layer.FromAnywhere)
             if (way.WaitsForEnd == atEnd && (way.To != current || way.HasTrigger) && way.IsOpen(values))
                 return way;
-        foreach (var way in current.Ways)
+        foreach (var way in current.Transitions)
             if (way.WaitsForEnd == atEnd && way.IsOpen(values))
                 return way;
         return null;
@@ -76,7 +76,7 @@ sealed class LayerPlayer
 
     void Take(AnimatorTransition way, Span<bool> used)
     {
-        way.UseUp(used);
+        way.ConsumeTriggers(used);
         Enter(way.To, way.BlendSeconds, way.StartTime);
     }
 
@@ -104,7 +104,7 @@ sealed class LayerPlayer
     void Move(double seconds, ReadOnlySpan<double> values)
     {
         for (var i = 0; i < _count; i++)
-            _playing[i].State.Weigh(values);
+            _playing[i].State.CalculateWeights(values);
         var before = _playing[_count - 1].Time;
         for (var i = 0; i < _count; i++)
         {
@@ -121,7 +121,7 @@ sealed class LayerPlayer
                 break;
             }
         var current = _playing[_count - 1];
-        current.State.CallOut(before, current.Time);
+        current.State.RaiseEvents(before, current.Time);
         foreach (var hook in current.State.State.Hooks)
             hook.Update(_animator, (float)current.Time);
     }

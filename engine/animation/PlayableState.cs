@@ -19,7 +19,7 @@ sealed class PlayableState
             else
                 animator.World.Report(
                     new KeyNotFoundException(
-                        $"{animator.Object.Name} has no clip \"{name}\" for its state \"{state.Name}\" and stands still there. It has: {string.Join(", ", clips.Select(clip => clip.Name))}."
+                        $"{animator.Object.Name} has no clip \"{name}\" for its state \"{state.Name}\" and will not animate in it. It has: {string.Join(", ", clips.Select(clip => clip.Name))}."
                     ),
                     animator
                 );
@@ -36,12 +36,12 @@ sealed class PlayableState
     /// <summary>The weighted length of the blend at the last evaluation.</summary>
     public double Seconds { get; private set; } = 1;
 
-    public void Weigh(ReadOnlySpan<double> values)
+    public void CalculateWeights(ReadOnlySpan<double> values)
     {
         if (_clips.Length == 0)
             return;
         if (_clips.Length > 1)
-            State.Blend!.Weigh(values, _weights);
+            State.Blend!.CalculateWeights(values, _weights);
         Seconds = 0;
         for (var i = 0; i < _clips.Length; i++)
             Seconds += _weights[i] * _clips[i].Clip.Seconds;
@@ -56,7 +56,7 @@ sealed class PlayableState
     }
 
     /// <summary>Delivers the events of the clip with the highest weight between two times, each once.</summary>
-    public void CallOut(double from, double to)
+    public void RaiseEvents(double from, double to)
     {
         if (_clips.Length == 0)
             return;

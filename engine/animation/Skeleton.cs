@@ -64,7 +64,7 @@ sealed class Skeleton
     }
 
     /// <summary>Resets the pose to the rest pose.</summary>
-    public void Rest() => _rest.CopyTo(_pose, 0);
+    public void ResetToRestPose() => _rest.CopyTo(_pose, 0);
 
     /// <summary>
     /// Blends clips over the pose. The existing pose remains where the weights sum to less than 1 or a clip has no track.

@@ -20,7 +20,7 @@ public sealed class Tween
         _ease = Engine.Ease.GetFunc(EaseType.QuadOut);
     }
 
-    /// <summary>What it belongs to.</summary>
+    /// <summary>The object that owns the tween.</summary>
     public EngineObject Owner { get; }
 
     /// <summary>True until it has reached its end, was killed, or lost its owner; during its delay too.</summary>

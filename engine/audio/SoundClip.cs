@@ -41,10 +41,10 @@ public sealed class SoundClip
         // The first page holds the rate, the last one the number of samples up to its end.
         var header = file[(27 + file[26])..];
         if (!header.StartsWith("\x01vorbis"u8))
-            throw new InvalidDataException("it is an Ogg file, but not of the Vorbis kind");
+            throw new InvalidDataException("it is an Ogg file, but not Vorbis");
         var rate = BinaryPrimitives.ReadInt32LittleEndian(header[12..]);
         var samples = BinaryPrimitives.ReadInt64LittleEndian(file[(file.LastIndexOf("OggS"u8) + 6)..]);
-        return rate > 0 && samples >= 0 ? samples / (double)rate : throw new InvalidDataException("its header makes no sense");
+        return rate > 0 && samples >= 0 ? samples / (double)rate : throw new InvalidDataException("its header is invalid");
     }
 
     static double ReadWave(ReadOnlySpan<byte> file)

@@ -31,7 +31,7 @@ public abstract class Variable
 {
     private protected Variable(string name) => Name = name;
 
-    /// <summary>Its name on the blackboard.</summary>
+    /// <summary>The variable's name on the blackboard.</summary>
     public string Name { get; }
 
     internal abstract Type Type { get; }

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>How two numbers are compared in a tree.</summary>
 public enum Comparison
 {
-    /// <summary>The same.</summary>
+    /// <summary>The values are equal.</summary>
     Equal,
 
     /// <summary>The first is greater.</summary>

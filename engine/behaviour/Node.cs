@@ -29,7 +29,7 @@ public abstract class Node
     internal void Prepare(BehaviourTree tree)
     {
         if (Tree is not null && Tree != tree)
-            throw new InvalidOperationException($"{GetType().Name} already belongs to another tree; build each tree anew.");
+            throw new InvalidOperationException($"{GetType().Name} already belongs to another tree; build new nodes for each tree.");
         Tree = tree;
         Parameter.BindAll(this, tree.Board);
         Prepared();

@@ -66,7 +66,7 @@ public sealed class Parameter<T> : Parameter
 
     internal override void Bind(Blackboard board) => _variable = _name is null ? null : board.Require<T>(_name);
 
-    /// <summary>A constant.</summary>
+    /// <summary>Wraps a constant as a parameter.</summary>
     public static implicit operator Parameter<T>(T constant) => new(constant);
 
     /// <summary>A variable of the blackboard.</summary>

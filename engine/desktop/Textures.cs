@@ -106,7 +106,7 @@ sealed class Textures
     }
 
     /// <summary>Frees the textures that were collected or released. Call it once per frame.</summary>
-    public void Tidy()
+    public void FreeCollected()
     {
         for (var i = _targets.Count - 1; i >= 0; i--)
         {

@@ -31,7 +31,7 @@ public sealed unsafe class Window : IScreen, IDisposable
         Raylib.InitWindow(width, height, title);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(320, 240);
-        ScreenSaver.HoldOff();
+        ScreenSaver.Inhibit();
         _textures = new Textures();
         _world = new WorldPainter(_textures);
         _canvas = new CanvasPainter(_textures);
@@ -91,7 +91,7 @@ public sealed unsafe class Window : IScreen, IDisposable
             );
     }
 
-    internal void Lighten() => _world.Lighten();
+    internal void LowerQuality() => _world.LowerQuality();
 
     /// <summary>Notes the seconds that a step took, and lowers the quality after many slow ones. A few are only a scene being loaded.</summary>
     internal void AdaptQuality(double seconds)
@@ -99,7 +99,7 @@ public sealed unsafe class Window : IScreen, IDisposable
         _slowSteps = seconds > SlowStep ? _slowSteps + 1 : Math.Max(0, _slowSteps - 1);
         if (_slowSteps < 30)
             return;
-        Lighten();
+        LowerQuality();
         _slowSteps = 0;
     }
 
@@ -137,7 +137,7 @@ public sealed unsafe class Window : IScreen, IDisposable
 
     void Paint(World world)
     {
-        _textures.Tidy();
+        _textures.FreeCollected();
         var width = Raylib.GetScreenWidth();
         var height = Raylib.GetScreenHeight();
         _world.Draw(world, width, height);
@@ -179,9 +179,9 @@ public sealed unsafe class Window : IScreen, IDisposable
     static string WhatIsMissing(string reason)
     {
         if (!OperatingSystem.IsLinux())
-            return $"No window could be opened ({reason}). A graphics driver with OpenGL 3.3 is needed: install the newest one of your graphics card's maker.";
+            return $"No window could be opened ({reason}). A graphics driver with OpenGL 3.3 is needed: install the latest one for your graphics card.";
         if (Environment.GetEnvironmentVariable("DISPLAY") is not { Length: > 0 })
             return "There is no screen: the variable DISPLAY is not set. Start the program on a desktop, or under a virtual screen: xvfb-run -s '-screen 0 1280x720x24' <program>";
-        return $"No window could be opened ({reason}). A screen with OpenGL 3.3 is needed; on Debian and Ubuntu the packages libgl1, libglx-mesa0 and libgl1-mesa-dri bring it.";
+        return $"No window could be opened ({reason}). A screen with OpenGL 3.3 is needed; on Debian and Ubuntu the packages libgl1, libglx-mesa0 and libgl1-mesa-dri provide it.";
     }
 }

@@ -11,7 +11,10 @@ public sealed class Container
     readonly Container? _parent;
     readonly List<Binding> _bindings = [];
     readonly Dictionary<Type, List<Binding>> _names = [];
-    readonly List<(Type Type, bool IsMade)> _making; // the innermost last; what is made is being filled
+
+    /// <summary>The types under construction, innermost last. One that is already made is having its members injected.</summary>
+    readonly List<(Type Type, bool IsMade)> _making;
+
     bool _isStopped;
 
     /// <summary>An empty container. What it lacks it asks of its parent, if there is one.</summary>
@@ -238,7 +241,7 @@ public sealed class Container
         var why =
             type.IsAbstract ? "it is abstract"
             : missing is not null ? $"its constructor needs {DisplayName(missing)}, which is not bound"
-            : given.Length > 0 ? "no constructor takes what was given by hand"
+            : given.Length > 0 ? "no constructor takes the explicit arguments"
             : "it has no public constructor";
         throw new InvalidOperationException($"{DisplayName(type)} can't be made: {why}.{RequestChain()}");
     }
@@ -251,7 +254,7 @@ public sealed class Container
 
     internal InvalidOperationException CycleError(Type type) =>
         new(
-            $"These need each other to be made: {string.Join(" → ", _making.Select(making => making.Type).SkipWhile(making => making != type).Append(type).Select(DisplayName))}. Let one that is single take the other through a marked member."
+            $"Circular dependency: {string.Join(" → ", _making.Select(making => making.Type).SkipWhile(making => making != type).Append(type).Select(DisplayName))}. Break the cycle with an [Inject] member on a singleton."
         );
 
     string RequestChain() =>

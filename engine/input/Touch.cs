@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What a finger does in a step.</summary>
+/// <summary>The state of a touch in one step.</summary>
 public enum TouchPhase
 {
-    /// <summary>It has come down.</summary>
+    /// <summary>The finger has touched the screen.</summary>
     Began,
 
-    /// <summary>It has moved.</summary>
+    /// <summary>The finger has moved.</summary>
     Moved,
 
-    /// <summary>It lies still.</summary>
+    /// <summary>The finger has not moved.</summary>
     Stationary,
 
-    /// <summary>It has gone up.</summary>
+    /// <summary>The finger was lifted.</summary>
     Ended,
 
     /// <summary>The system has taken it away.</summary>

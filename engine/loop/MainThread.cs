@@ -10,7 +10,7 @@ sealed class MainThread(World world) : SynchronizationContext
     public override void Post(SendOrPostCallback work, object? state) => _queue.Enqueue((work, state));
 
     public override void Send(SendOrPostCallback work, object? state) =>
-        throw new NotSupportedException("The world's step can't be waited for; post the work instead.");
+        throw new NotSupportedException("Synchronous calls to the main thread are not supported; post the work instead.");
 
     public override SynchronizationContext CreateCopy() => this;
 

@@ -14,7 +14,8 @@ public sealed partial class World : IDisposable
     /// <summary><see cref="FixedStep"/> as the float that arithmetic on vectors wants.</summary>
     public const float FixedDeltaTime = (float)FixedStep;
 
-    const double LongestFrame = 10 * FixedStep; // what is due beyond is dropped, from game time too
+    /// <summary>The part of a frame beyond this length is dropped, from game time too.</summary>
+    const double LongestFrame = 10 * FixedStep;
 
     readonly MainThread _mainThread;
     readonly Pass _fixed = new(Component.Hooks.Fixed);
@@ -38,7 +39,7 @@ public sealed partial class World : IDisposable
         Open();
     }
 
-    /// <summary>What the world got from outside.</summary>
+    /// <summary>The platform services that the world runs on.</summary>
     public Host Host { get; }
 
     /// <summary>The clock that was handed in.</summary>
@@ -165,7 +166,7 @@ public sealed partial class World : IDisposable
 
     /// <summary>Adds an object to the loaded scene, or under a parent. One that has been destroyed counts as none.</summary>
     public SceneObject Create(string name, Transform? parent = null) =>
-        Furnish(Unfurnished(name, parent, parent?.NewChild() ?? new Transform()), null);
+        BuildAndWake(CreateUnbuilt(name, parent, parent?.NewChild() ?? new Transform()), null);
 
     /// <summary>
     /// A copy of a template, or of anything else that a build function made: same children, components, inactive parts and
@@ -185,9 +186,9 @@ public sealed partial class World : IDisposable
             throw new ArgumentException("There is nothing to copy: the template is missing or has been destroyed.", nameof(prototype));
         var original = prototype.Object;
         if (original.Build is not { } build)
-            throw new InvalidOperationException($"{original.Name} can't be copied: no build function made it.");
-        var copy = Unfurnished(original.Name, parent, original.Transform.NewEmpty());
-        Furnish(
+            throw new InvalidOperationException($"{original.Name} can't be copied: it was not created by a build function.");
+        var copy = CreateUnbuilt(original.Name, parent, original.Transform.NewEmpty());
+        BuildAndWake(
             copy,
             build,
             () =>
@@ -217,7 +218,7 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>Creates an object that stays asleep until it has been built.</summary>
-    internal SceneObject Unfurnished(string name, Transform? parent, Transform transform)
+    internal SceneObject CreateUnbuilt(string name, Transform? parent, Transform transform)
     {
         if (parent is { Object.IsEnding: true })
             parent = null;
@@ -229,7 +230,7 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>Runs the build function, then wakes the object if what it stands in is awake.</summary>
-    internal static SceneObject Furnish(SceneObject made, Action<SceneObject>? build, Action? place = null)
+    internal static SceneObject BuildAndWake(SceneObject made, Action<SceneObject>? build, Action? place = null)
     {
         made.Build = build;
         try
@@ -252,7 +253,7 @@ public sealed partial class World : IDisposable
     {
         var prototype = new SceneObject(this, _shelf, name, new Transform());
         prototype.Transform.Enter(null);
-        return Furnish(prototype, build);
+        return BuildAndWake(prototype, build);
     }
 
     /// <summary>The first active component of a class or interface in the loaded scene and among the kept objects, or null.</summary>

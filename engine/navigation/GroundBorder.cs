@@ -4,32 +4,34 @@ namespace Engine;
 sealed class GroundBorder
 {
     const int None = GroundScan.None;
-    const double StepSize = 1.1; // cells; slanting walls have steps of this size that are no corners
+
+    /// <summary>In cells. A slanting wall is rasterised into steps of this size, which do not count as corners.</summary>
+    const double StepSize = 1.1;
 
     readonly record struct Point(int X, int Z, int Spot);
 
     readonly GroundScan _scan;
-    readonly Paving _paving;
+    readonly FieldBuilder _fieldBuilder;
     readonly bool[] _isSeen;
 
-    public GroundBorder(GroundScan scan, Paving paving)
+    public GroundBorder(GroundScan scan, FieldBuilder fieldBuilder)
     {
         _scan = scan;
-        _paving = paving;
+        _fieldBuilder = fieldBuilder;
         _isSeen = new bool[scan.IsSafe.Length * 4];
         for (var column = 0; column < scan.Width * scan.Depth; column++)
         for (var spot = scan.FirstSpot(column); spot < scan.FirstSpot(column + 1); spot++)
         for (var side = 0; side < 4; side++)
-            if (scan.IsSafe[spot] && paving.IsPlace(spot) && IsBorder(spot, side) && !_isSeen[spot * 4 + side])
+            if (scan.IsSafe[spot] && fieldBuilder.IsPlace(spot) && IsBorder(spot, side) && !_isSeen[spot * 4 + side])
                 PickCorners(Follow(column % scan.Width, column / scan.Width, spot, side));
     }
 
     public List<NavBend> Corners { get; } = [];
 
     /// <summary>Builds the visibility graph: straight edges between corners that are tangent at both ends.</summary>
-    public static NavWay[] Connect(NavData ground)
+    public static NavEdge[] Connect(NavData ground)
     {
-        var ways = new List<NavWay>[ground.Corners.Length];
+        var ways = new List<NavEdge>[ground.Corners.Length];
         Parallel.For(
             0,
             ways.Length,
@@ -47,15 +49,15 @@ sealed class GroundBorder
                         && other.IsTangentFrom(corner.At)
                         && ground.IsStraight(corner.At, other.At)
                     )
-                        ways[i].Add(new NavWay(j, (float)NavPlace.Distance(corner.At, other.At)));
+                        ways[i].Add(new NavEdge(j, (float)NavPlace.Distance(corner.At, other.At)));
                 }
             }
         );
-        var all = new List<NavWay>();
+        var all = new List<NavEdge>();
         for (var i = 0; i < ways.Length; i++)
         {
             ground.Corners[i].FirstWay = all.Count;
-            ground.Corners[i].Ways = ways[i].Count;
+            ground.Corners[i].Edges = ways[i].Count;
             all.AddRange(ways[i]);
         }
         return [.. all];
@@ -113,7 +115,7 @@ sealed class GroundBorder
                 Corners.Add(
                     new NavBend
                     {
-                        At = new NavPlace(here.X, here.Z, _paving.FieldOf[here.Spot]),
+                        At = new NavPlace(here.X, here.Z, _fieldBuilder.FieldOf[here.Spot]),
                         Before = new NavPlace(before.X, before.Z, 0),
                         After = new NavPlace(after.X, after.Z, 0),
                     }

@@ -17,19 +17,30 @@ sealed class GroundScan
 
     const int MaxColumns = 3_000_000;
     const float Slack = 0.02f;
-    const float MinStep = 0.06f; // lower ones nobody feels
 
-    readonly record struct Surface(float Height, Vector3 Face); // no face: an underside
+    /// <summary>Smaller differences in height do not count as steps.</summary>
+    const float MinStep = 0.06f;
 
-    readonly record struct Spot(float Height, bool HasRoom, Vector2 Fall); // where the ground leads down to, as long as it is steep
+    /// <summary>A surface that a column crosses. An underside has a zero normal.</summary>
+    readonly record struct Surface(float Height, Vector3 Face);
+
+    /// <summary>The ground in one cell. Its fall points downhill, and its length is the steepness.</summary>
+    readonly record struct Spot(float Height, bool HasRoom, Vector2 Fall);
 
     readonly Obstacle[] _level;
     readonly BoundsTree _tree;
     readonly Walker _walker;
     readonly float _flat;
-    readonly float _lift; // feet step over what lies lower
-    readonly float _reach; // keeps the corners of a cell as far from walls as the walker is wide
-    readonly int[] _columns; // first spot of each column, and the end
+
+    /// <summary>The height below which obstacles are stepped over.</summary>
+    readonly float _lift;
+
+    /// <summary>The clearance that keeps a cell's corners one walker radius away from walls.</summary>
+    readonly float _reach;
+
+    /// <summary>The index of each column's first spot, followed by the total number of spots.</summary>
+    readonly int[] _columns;
+
     readonly Spot[] _spots;
     readonly int[] _links;
 

@@ -7,7 +7,7 @@ struct NavBend
         Before,
         After;
     public int FirstWay,
-        Ways;
+        Edges;
 
     /// <summary>True if a straight line from a place is tangent to the corner, as the segments of shortest paths are.</summary>
     public readonly bool IsTangentFrom(NavPlace from)

@@ -5,19 +5,23 @@ using System.Security.Cryptography;
 namespace Engine;
 
 /// <summary>A portal: a section of a field's side that leads to another field.</summary>
-struct NavDoor
+struct NavPortal
 {
     public int To;
-    public int Side; // of the field, as in GroundScan.Sides
+
+    /// <summary>The side of the field, as an index into <see cref="GroundScan.Sides"/>.</summary>
+    public int Side;
+
+    /// <summary>The section's ends along that side.</summary>
     public int From,
-        Until; // along the side
+        Until;
 }
 
 /// <summary>An edge of the visibility graph between two corners.</summary>
-readonly record struct NavWay(int To, float Length);
+readonly record struct NavEdge(int To, float Length);
 
 /// <summary>What is baked and kept of a <see cref="NavMesh"/>.</summary>
-sealed record NavData(float Cell, Vector2 Origin, NavField[] Fields, NavDoor[] Doors, NavBend[] Corners, NavWay[] Ways)
+sealed record NavData(float Cell, Vector2 Origin, NavField[] Fields, NavPortal[] Portals, NavBend[] Corners, NavEdge[] Edges)
 {
     const int Version = 1;
     const double Tiny = 1e-6;
@@ -63,9 +67,9 @@ sealed record NavData(float Cell, Vector2 Origin, NavField[] Fields, NavDoor[] D
 
     int Through(in NavField field, int side, double along)
     {
-        for (var i = field.FirstDoor; i < field.FirstDoor + field.Doors; i++)
-            if (Doors[i].Side == side && along >= Doors[i].From - Tiny && along <= Doors[i].Until + Tiny)
-                return Doors[i].To;
+        for (var i = field.FirstPortal; i < field.FirstPortal + field.Portals; i++)
+            if (Portals[i].Side == side && along >= Portals[i].From - Tiny && along <= Portals[i].Until + Tiny)
+                return Portals[i].To;
         return GroundScan.None;
     }
 
@@ -79,9 +83,9 @@ sealed record NavData(float Cell, Vector2 Origin, NavField[] Fields, NavDoor[] D
         writer.Write(Origin.X);
         writer.Write(Origin.Y);
         Write(writer, Fields);
-        Write(writer, Doors);
+        Write(writer, Portals);
         Write(writer, Corners);
-        Write(writer, Ways);
+        Write(writer, Edges);
         var content = stream.ToArray();
         return [.. SHA256.HashData(content), .. content];
     }
@@ -99,9 +103,9 @@ sealed record NavData(float Cell, Vector2 Origin, NavField[] Fields, NavDoor[] D
                 reader.ReadSingle(),
                 new Vector2(reader.ReadSingle(), reader.ReadSingle()),
                 Read<NavField>(reader),
-                Read<NavDoor>(reader),
+                Read<NavPortal>(reader),
                 Read<NavBend>(reader),
-                Read<NavWay>(reader)
+                Read<NavEdge>(reader)
             );
     }
 

@@ -22,10 +22,14 @@ struct NavField
         Front;
     public float Low,
         High;
-    public int FirstDoor,
-        Doors;
-    public bool IsSafe; // whether a walker has room there; else straight ways may brush it, but end elsewhere
-    public int Island; // fields that one can walk between share it; or nowhere
+    public int FirstPortal,
+        Portals;
+
+    /// <summary>Whether a walker has room here. Straight segments may touch an unsafe field but never end in one.</summary>
+    public bool IsSafe;
+
+    /// <summary>The connected component that the field belongs to, or <see cref="Nowhere"/>.</summary>
+    public int Island;
 }
 
 /// <summary>
@@ -68,7 +72,8 @@ sealed class NavMesh
         var down = new Vector3(0, field.Low - 2 * _walker.StepHeight - above.Y, 0);
         var middle = above + new Vector3(0, _walker.Radius, 0);
         var ground = 1f;
-        var feet = 1f; // parts of the way down
+        // Both are fractions of the downward cast.
+        var feet = 1f;
         var walk = _tree.Within(Bounds.Of(above + down, middle).Grown(_walker.Radius));
         while (walk.MoveNext())
         {

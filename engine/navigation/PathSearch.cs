@@ -10,9 +10,13 @@ sealed class PathSearch
 
     struct Mark
     {
-        public int From; // corner before this one on the shortest way
+        /// <summary>The previous corner on the shortest path.</summary>
+        public int From;
+
         public bool IsReached;
-        public double CostSoFar; // up to here: once reached for sure, before that the best seen so far
+
+        /// <summary>The length of the best known path to this corner. It is final once the corner is reached.</summary>
+        public double CostSoFar;
     }
 
     readonly PriorityQueue<(int Corner, int From), double> _open = new();
@@ -67,9 +71,9 @@ sealed class PathSearch
             };
             if (corner.IsTangentFrom(end))
                 _open.Enqueue((goal, here), whole);
-            for (var i = corner.FirstWay; i < corner.FirstWay + corner.Ways; i++)
+            for (var i = corner.FirstWay; i < corner.FirstWay + corner.Edges; i++)
             {
-                var to = ground.Ways[i];
+                var to = ground.Edges[i];
                 ref var mark = ref _marks[to.To];
                 if (gone + to.Length >= mark.CostSoFar)
                     continue;

@@ -82,9 +82,16 @@ public sealed class WalkableArea : Component
         if (Read(file) is { } saved && NavData.Load(saved) is { } known)
             return new NavMesh(level, tree, walker, known);
         var scan = new GroundScan(level, tree, walker);
-        var paving = new Paving(scan);
-        var data = new NavData(scan.Cell, scan.Origin, paving.Fields, paving.Doors, [.. new GroundBorder(scan, paving).Corners], []);
-        data = data with { Ways = GroundBorder.Connect(data) };
+        var fieldBuilder = new FieldBuilder(scan);
+        var data = new NavData(
+            scan.Cell,
+            scan.Origin,
+            fieldBuilder.Fields,
+            fieldBuilder.Portals,
+            [.. new GroundBorder(scan, fieldBuilder).Corners],
+            []
+        );
+        data = data with { Edges = GroundBorder.Connect(data) };
         try
         {
             StoredFile.Write(file, data.Save());
@@ -99,7 +106,7 @@ public sealed class WalkableArea : Component
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             // It only costs time at the next start.
-            World.Post(() => World.Host.Console.Warning($"The walkable ground could not be kept in {file}: {error.Message}"));
+            World.Post(() => World.Host.Console.Warning($"The navigation mesh could not be cached in {file}: {error.Message}"));
         }
         return new NavMesh(level, tree, walker, data);
     }

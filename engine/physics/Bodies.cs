@@ -12,12 +12,18 @@ namespace Engine;
 /// </summary>
 sealed class Bodies : IBroadPhaseFilter, IDisposable
 {
-    const int Parts = 4; // of a step: joints stay stiff and small things don't sink in
-    const float MinLeap = 0.03f; // in a part of a step; who goes slower is stopped by contacts alone
+    /// <summary>Solver steps per fixed step. Several keep joints stiff and stop small bodies from sinking in.</summary>
+    const int Substeps = 4;
+
+    /// <summary>A body that moves less than this in a substep is not swept; contacts alone stop it.</summary>
+    const float MinSweepDistance = 0.03f;
 
     readonly PhysicsSpace _space;
     readonly Jitter2.World _solver = new();
-    readonly List<RigidBody> _bodies = []; // parents before what hangs below them
+
+    /// <summary>Sorted so that parents come before their descendants.</summary>
+    readonly List<RigidBody> _bodies = [];
+
     readonly List<Joint> _joints = [];
     readonly List<Obstacle> _obstacles = [];
     readonly RayHit[] _hits = new RayHit[16];
@@ -40,7 +46,7 @@ sealed class Bodies : IBroadPhaseFilter, IDisposable
     public void Remove(RigidBody body)
     {
         _bodies.Remove(body);
-        _solver.Remove(body.Twin!);
+        _solver.Remove(body.SolverBody!);
     }
 
     public void Add(Joint joint) => _joints.Add(joint);
@@ -55,15 +61,15 @@ sealed class Bodies : IBroadPhaseFilter, IDisposable
         foreach (var joint in _joints)
             joint.BeforeStep(_solver);
         // A solver step is costly even when nothing moves.
-        for (var part = 0; part < Parts && _bodies.Exists(static body => body.IsMoving); part++)
+        for (var part = 0; part < Substeps && _bodies.Exists(static body => body.IsMoving); part++)
         {
             foreach (var body in _bodies)
                 if (body.IsMoving)
                     MeetLevel(body);
-            _solver.Step(seconds / Parts, multiThread: false);
+            _solver.Step(seconds / Substeps, multiThread: false);
             foreach (var body in _bodies)
                 if (body.IsMoving)
-                    HoldBack(body, seconds / Parts);
+                    HoldBack(body, seconds / Substeps);
         }
         foreach (var body in _bodies)
             body.AfterStep();
@@ -75,8 +81,8 @@ sealed class Bodies : IBroadPhaseFilter, IDisposable
 
     void MeetLevel(RigidBody body)
     {
-        var twin = body.Twin!;
-        foreach (var shape in twin.Shapes)
+        var solverBody = body.SolverBody!;
+        foreach (var shape in solverBody.Shapes)
         {
             var box = shape.WorldBoundingBox;
             var around = new Bounds(box.Min.ForGame(), box.Max.ForGame());
@@ -87,12 +93,12 @@ sealed class Bodies : IBroadPhaseFilter, IDisposable
                 var walk = layer.Tree.Within(around);
                 while (walk.MoveNext())
                     if (layer[walk.Current] is { IsTrigger: false, Body: null } collider)
-                        Meet(shape, twin, collider, around);
+                        AddContacts(shape, solverBody, collider, around);
             }
         }
     }
 
-    void Meet(RigidBodyShape shape, Jitter2.Dynamics.RigidBody twin, Collider collider, in Bounds around)
+    void AddContacts(RigidBodyShape shape, Jitter2.Dynamics.RigidBody solverBody, Collider collider, in Bounds around)
     {
         _obstacles.Clear();
         collider.Collect(around, _obstacles);
@@ -100,7 +106,7 @@ sealed class Bodies : IBroadPhaseFilter, IDisposable
         _solver.NullBody.Friction = collider.Friction;
         _solver.NullBody.Restitution = collider.Bounce;
         shape.GetCenter(out var middle);
-        var center = twin.Position.ForGame() + Vector3.Transform(middle.ForGame(), twin.Orientation.ForGame());
+        var center = solverBody.Position.ForGame() + Vector3.Transform(middle.ForGame(), solverBody.Orientation.ForGame());
         foreach (ref readonly var obstacle in CollectionsMarshal.AsSpan(_obstacles))
         {
             if (
@@ -108,9 +114,9 @@ sealed class Bodies : IBroadPhaseFilter, IDisposable
                 || !NarrowPhase.MprEpa(
                     shape,
                     obstacle,
-                    twin.Orientation,
+                    solverBody.Orientation,
                     JQuaternion.Identity,
-                    twin.Position,
+                    solverBody.Position,
                     JVector.Zero,
                     out var onBody,
                     out var onLevel,
@@ -123,9 +129,9 @@ sealed class Bodies : IBroadPhaseFilter, IDisposable
             manifold.BuildManifold(
                 shape,
                 obstacle,
-                twin.Orientation,
+                solverBody.Orientation,
                 JQuaternion.Identity,
-                twin.Position,
+                solverBody.Position,
                 JVector.Zero,
                 onBody,
                 onLevel,
@@ -134,7 +140,7 @@ sealed class Bodies : IBroadPhaseFilter, IDisposable
             _solver.RegisterContact(
                 shape.ShapeId,
                 (ulong)collider.Number << 32 | (uint)obstacle.Index,
-                twin,
+                solverBody,
                 _solver.NullBody,
                 normal,
                 ref manifold
@@ -145,20 +151,20 @@ sealed class Bodies : IBroadPhaseFilter, IDisposable
     /// <summary>Prevents tunnelling: a body whose centre entered a wall is moved back to the entry point and bounces.</summary>
     void HoldBack(RigidBody body, float seconds)
     {
-        var twin = body.Twin!;
-        var way = twin.Velocity.ForGame() * seconds;
+        var solverBody = body.SolverBody!;
+        var way = solverBody.Velocity.ForGame() * seconds;
         var length = way.Length();
-        if (length < MinLeap || twin.Shapes.Count == 0)
+        if (length < MinSweepDistance || solverBody.Shapes.Count == 0)
             return;
-        var to = twin.Position.ForGame();
-        var layers = _space.SolidTo(((BodyShape)twin.Shapes[0]).Collider.Object.Layer);
+        var to = solverBody.Position.ForGame();
+        var layers = _space.SolidTo(((BodyShape)solverBody.Shapes[0]).Collider.Object.Layer);
         var count = _space.CastRay(to - way, way, length, layers, _hits, Triggers.Skip);
         var nearest = length;
         foreach (var hit in _hits.AsSpan(0, count))
             if (hit.Distance < nearest && hit.Collider.Body is null)
                 nearest = hit.Distance;
         if (nearest < length)
-            twin.Position = (to - way / length * (length - nearest + 0.001f)).ForSolver();
+            solverBody.Position = (to - way / length * (length - nearest + 0.001f)).ForSolver();
     }
 
     public void Dispose() => _solver.Dispose();

@@ -14,7 +14,7 @@ public struct Bounds(Vector3 min, Vector3 max)
     /// <summary>Holds nothing; grows to whatever is added.</summary>
     public static Bounds Empty => new(new Vector3(float.PositiveInfinity), new Vector3(float.NegativeInfinity));
 
-    /// <summary>The middle.</summary>
+    /// <summary>The centre of the box.</summary>
     public readonly Vector3 Center => (Min + Max) * 0.5f;
 
     /// <summary>Half its size.</summary>

@@ -15,8 +15,12 @@ sealed class BoundsTree
     struct Node
     {
         public Bounds Box;
-        public int First; // of its items in a leaf, else of its two children
-        public int Count; // of its items; 0 if it has children
+
+        /// <summary>The index of the first item in a leaf, otherwise of the first of the two children.</summary>
+        public int First;
+
+        /// <summary>The number of items, or 0 for an inner node.</summary>
+        public int Count;
     }
 
     Node[] _nodes = [];

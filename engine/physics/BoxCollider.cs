@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>A box along the axes of its object.</summary>
 public sealed class BoxCollider : SolidCollider
 {
-    /// <summary>Its middle, in the object's space.</summary>
+    /// <summary>The box's centre, in the object's space.</summary>
     public Vector3 Center
     {
         get;

@@ -5,20 +5,20 @@ namespace Engine;
 /// <summary>An axis of an object.</summary>
 public enum Axis
 {
-    /// <summary>To its right.</summary>
+    /// <summary>The local X axis.</summary>
     X,
 
-    /// <summary>Up.</summary>
+    /// <summary>The local Y axis.</summary>
     Y,
 
-    /// <summary>Forward.</summary>
+    /// <summary>The local Z axis.</summary>
     Z,
 }
 
 /// <summary>A capsule along one axis of its object.</summary>
 public sealed class CapsuleCollider : SolidCollider
 {
-    /// <summary>Its middle, in the object's space.</summary>
+    /// <summary>The capsule's centre, in the object's space.</summary>
     public Vector3 Center
     {
         get;
@@ -52,7 +52,7 @@ public sealed class CapsuleCollider : SolidCollider
     /// </summary>
     public bool Penetrates(Collider other, out Vector3 direction, out float distance)
     {
-        var way = Object.Scene.Physics.WayOut(Fresh, other);
+        var way = Object.Scene.Physics.ComputePenetration(Fresh, other);
         distance = way.Length();
         direction = distance > 0 ? way / distance : Vector3.Zero;
         return distance > 0;

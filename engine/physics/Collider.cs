@@ -18,7 +18,7 @@ public abstract class Collider : Component
         {
             if (field == value)
                 return;
-            var isThere = Shelf is not null;
+            var isThere = OwningLayer is not null;
             if (isThere)
                 _space!.Remove(this);
             field = value;
@@ -39,15 +39,15 @@ public abstract class Collider : Component
     internal RigidBody? Body => Object.GetAbove<RigidBody>();
 
     /// <summary>The collider layer that holds it, or null while it is inactive.</summary>
-    internal ColliderLayer? Shelf { get; set; }
+    internal ColliderLayer? OwningLayer { get; set; }
 
-    /// <summary>Its place on that layer.</summary>
+    /// <summary>The collider's index in its owning layer.</summary>
     internal int Slot { get; set; }
 
     /// <summary>True from a change of transform or shape until the next query.</summary>
     internal bool IsStale { get; private set; } = true;
 
-    /// <summary>Its unique id within its physics space.</summary>
+    /// <summary>The collider's unique id within its physics space.</summary>
     internal int Number { get; set; }
 
     internal Bounds Bounds { get; private protected set; }
@@ -102,7 +102,7 @@ public abstract class Collider : Component
         if (IsStale)
             return;
         IsStale = true;
-        Shelf?.Moved(this);
+        OwningLayer?.Moved(this);
     }
 
     /// <summary>Marks the shape as changed; the argument lets property setters be expressions.</summary>
@@ -135,7 +135,7 @@ public abstract class Collider : Component
 
     void MoveTo(PhysicsSpace? space)
     {
-        if (Shelf is null)
+        if (OwningLayer is null)
             return;
         _space!.Remove(this);
         _space = space;

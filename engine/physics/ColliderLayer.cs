@@ -16,7 +16,7 @@ sealed class ColliderLayer
 
     public void Add(Collider collider)
     {
-        collider.Shelf = this;
+        collider.OwningLayer = this;
         collider.Slot = _colliders.Count;
         _colliders.Add(collider);
         _isOutdated = true;
@@ -27,7 +27,7 @@ sealed class ColliderLayer
         var last = _colliders[^1];
         _colliders[last.Slot = collider.Slot] = last;
         _colliders.RemoveAt(_colliders.Count - 1);
-        collider.Shelf = null;
+        collider.OwningLayer = null;
         // The rebuild needs no list, and on a layer that nobody queries it would keep destroyed objects alive.
         _moved.Clear();
         _isOutdated = true;

@@ -15,7 +15,7 @@ public sealed class CollisionMesh
     public CollisionMesh(ReadOnlySpan<Vector3> corners, ReadOnlySpan<int> triangles)
     {
         if (triangles.Length % 3 != 0)
-            throw new ArgumentException($"Triangles need three numbers each, but there are {triangles.Length}.", nameof(triangles));
+            throw new ArgumentException($"Triangles need three indices each, but there are {triangles.Length}.", nameof(triangles));
         var all = new List<Vector3>(triangles.Length);
         var boxes = new List<Bounds>(triangles.Length / 3);
         for (var i = 0; i < triangles.Length; i += 3)

@@ -9,8 +9,12 @@ public sealed class Joint : Component
     Bodies? _bodies;
     readonly Constraint?[] _parts = new Constraint?[3];
     bool _hasRest;
-    Quaternion _rest; // of this body, as seen from the other
-    Vector3 _anchor; // on the other body
+
+    /// <summary>This body's rest rotation, relative to the connected body.</summary>
+    Quaternion _rest;
+
+    /// <summary>The anchor in the connected body's space.</summary>
+    Vector3 _anchor;
 
     /// <summary>The body that this one hangs on. Without one the joint does nothing.</summary>
     public RigidBody? Connected { get; set; }
@@ -55,15 +59,15 @@ public sealed class Joint : Component
         if (
             _parts[0] is { IsValid: true }
             || !Connected.Exists()
-            || Connected.Twin is not { } other
-            || Object.Get<RigidBody>() is not { Twin: { } own } body
+            || Connected.SolverBody is not { } other
+            || Object.Get<RigidBody>() is not { SolverBody: { } own } body
         )
             return;
         FindRest();
         // The solver takes the current pose as the rest pose, so the body is briefly placed there.
         var anchor = Connected.Transform.ToWorld(_anchor);
         var rotation = Connected.Transform.Rotation * _rest;
-        body.PutTwin(anchor - Vector3.Transform(Anchor * Transform.Scale, rotation), rotation);
+        body.MoveSolverBody(anchor - Vector3.Transform(Anchor * Transform.Scale, rotation), rotation);
         var axis = Vector3.Transform(Vectors.Normalize(Hinge?.Axis ?? Direction), rotation).ForSolver();
         var ball = solver.CreateConstraint<BallSocket>(other, own);
         ball.Initialize(anchor.ForSolver());
@@ -83,7 +87,7 @@ public sealed class Joint : Component
             _parts[1] = swing;
             _parts[2] = turn;
         }
-        body.PutTwin(Transform.Position, Transform.Rotation);
+        body.MoveSolverBody(Transform.Position, Transform.Rotation);
     }
 
     /// <inheritdoc/>

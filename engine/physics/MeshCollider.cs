@@ -12,7 +12,7 @@ public sealed class MeshCollider : Collider
         _z;
     bool _isMirrored;
 
-    /// <summary>Its triangles. Without any it meets nothing.</summary>
+    /// <summary>The collision triangles. Without a mesh the collider hits nothing.</summary>
     public CollisionMesh? Mesh
     {
         get;

@@ -18,16 +18,28 @@ partial struct Obstacle
     const float Nothing = 1e-6f;
 
     Kind _kind;
-    Vector3 _a; // corner · middle · one end
-    Vector3 _b; // corner · direction of its X · other end
-    Vector3 _c; // corner · direction of its Y
-    Vector3 _n; // front · direction of its Z
-    Vector3 _half; // of a box
-    float _radius; // of a round one
+
+    /// <summary>A triangle's first corner, a box's centre, or one end of a capsule.</summary>
+    Vector3 _a;
+
+    /// <summary>A triangle's second corner, a box's X axis, or the other end of a capsule.</summary>
+    Vector3 _b;
+
+    /// <summary>A triangle's third corner, or a box's Y axis.</summary>
+    Vector3 _c;
+
+    /// <summary>A triangle's normal, or a box's Z axis.</summary>
+    Vector3 _n;
+
+    /// <summary>A box's half extents.</summary>
+    Vector3 _half;
+
+    /// <summary>The radius of a sphere or capsule.</summary>
+    float _radius;
 
     public Bounds Bounds;
 
-    /// <summary>Its number within the collider.</summary>
+    /// <summary>The shape's index within its collider.</summary>
     public int Index;
 
     public static Obstacle Triangle(Vector3 a, Vector3 b, Vector3 c) =>

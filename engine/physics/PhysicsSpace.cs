@@ -42,7 +42,7 @@ public sealed class PhysicsSpace
     public Vector3 Gravity { get; set; } = new(0, -9.81f, 0);
 
     /// <summary>Turns collision between two layers on or off, for movers, bodies and triggers. By default no layers collide.</summary>
-    public void Meet(int layer, int other, bool solid = true)
+    public void SetLayerCollision(int layer, int other, bool solid = true)
     {
         _solid[layer] = solid ? _solid[layer] | Layers.Of(other) : _solid[layer] & ~Layers.Of(other);
         _solid[other] = solid ? _solid[other] | Layers.Of(layer) : _solid[other] & ~Layers.Of(layer);
@@ -150,7 +150,7 @@ public sealed class PhysicsSpace
 
     internal void Remove(Collider collider)
     {
-        collider.Shelf?.Remove(collider);
+        collider.OwningLayer?.Remove(collider);
         if (collider.IsTrigger)
             _triggers.Remove(collider);
     }
@@ -188,19 +188,19 @@ public sealed class PhysicsSpace
     }
 
     /// <summary>Returns the shortest translation found that depenetrates a capsule from a collider; zero if there is no overlap.</summary>
-    internal Vector3 WayOut(in Obstacle capsule, Collider other)
+    internal Vector3 ComputePenetration(in Obstacle capsule, Collider other)
     {
         other.CatchUp();
         _obstacles.Clear();
         other.Collect(capsule.Bounds.Grown(capsule.Segment.Radius), _obstacles);
         var (p, q, radius) = capsule.Segment;
-        return WayOut(p, q, radius, CollectionsMarshal.AsSpan(_obstacles));
+        return ComputePenetration(p, q, radius, CollectionsMarshal.AsSpan(_obstacles));
     }
 
     /// <summary>
     /// Returns the shortest translation found that depenetrates a capsule from some obstacles; zero if there is no overlap.
     /// </summary>
-    internal static Vector3 WayOut(Vector3 p, Vector3 q, float radius, ReadOnlySpan<Obstacle> obstacles)
+    internal static Vector3 ComputePenetration(Vector3 p, Vector3 q, float radius, ReadOnlySpan<Obstacle> obstacles)
     {
         const int MaxPushes = 8;
         var way = Vector3.Zero;

@@ -15,12 +15,15 @@ public sealed class RigidBody : Component
     readonly List<Collider> _colliders = [];
     Bodies? _bodies;
     Vector3 _velocity;
-    Vector3 _center; // of mass, as seen from the object
+
+    /// <summary>The centre of mass, in the object's space.</summary>
+    Vector3 _center;
+
     bool _isListening;
     bool _wasPut;
     bool _hasNewShape;
 
-    /// <summary>Its mass in kilograms.</summary>
+    /// <summary>The body's mass in kilograms.</summary>
     public float Mass
     {
         get;
@@ -42,14 +45,14 @@ public sealed class RigidBody : Component
     /// <summary>Metres per second.</summary>
     public Vector3 Velocity
     {
-        get => Twin?.Velocity.ForGame() ?? _velocity;
+        get => SolverBody?.Velocity.ForGame() ?? _velocity;
         set
         {
             _velocity = value;
-            if (Twin is null)
+            if (SolverBody is null)
                 return;
-            Twin.Velocity = value.ForSolver();
-            Twin.SetActivationState(true);
+            SolverBody.Velocity = value.ForSolver();
+            SolverBody.SetActivationState(true);
         }
     }
 
@@ -72,26 +75,26 @@ public sealed class RigidBody : Component
     /// <summary>Changes the spin at once by an impulse about an axis of the world. Does nothing to a body that does not run.</summary>
     public void Twist(Vector3 impulse)
     {
-        if (IsKinematic || Twin is null)
+        if (IsKinematic || SolverBody is null)
             return;
         if (_hasNewShape)
             Shape();
         var own = Vector3.Transform(impulse, Quaternion.Conjugate(Transform.Rotation));
-        var spin = JVector.Transform(own.ForSolver(), Twin.InverseInertia).ForGame();
+        var spin = JVector.Transform(own.ForSolver(), SolverBody.InverseInertia).ForGame();
         spin = Vectors.MoveTowards(Vector3.Zero, spin, MaxTwist);
-        Twin.AngularVelocity += Vector3.Transform(spin, Transform.Rotation).ForSolver();
-        Twin.SetActivationState(true);
+        SolverBody.AngularVelocity += Vector3.Transform(spin, Transform.Rotation).ForSolver();
+        SolverBody.SetActivationState(true);
     }
 
     /// <summary>The solver's counterpart of this body, while it is enabled.</summary>
-    internal Jitter2.Dynamics.RigidBody? Twin { get; private set; }
+    internal Jitter2.Dynamics.RigidBody? SolverBody { get; private set; }
 
-    /// <summary>Its depth in the hierarchy.</summary>
+    /// <summary>The body's depth in the scene hierarchy.</summary>
     internal int Depth { get; private set; }
 
-    internal bool IsMoving => Twin is { IsActive: true, MotionType: MotionType.Dynamic };
+    internal bool IsMoving => SolverBody is { IsActive: true, MotionType: MotionType.Dynamic };
 
-    /// <summary>Its colliders have changed.</summary>
+    /// <summary>Tells the body that its colliders have changed.</summary>
     internal void Reshape() => _hasNewShape = true;
 
     /// <inheritdoc/>
@@ -104,9 +107,9 @@ public sealed class RigidBody : Component
         for (var above = Transform.Parent; above is not null; above = above.Parent)
             Depth++;
         _bodies = Object.Scene.Physics.Bodies;
-        Twin = _bodies.Add(this);
-        Twin.Damping = (0, SpinDamping);
-        Twin.Velocity = _velocity.ForSolver();
+        SolverBody = _bodies.Add(this);
+        SolverBody.Damping = (0, SpinDamping);
+        SolverBody.Velocity = _velocity.ForSolver();
         _wasPut = _hasNewShape = true;
     }
 
@@ -115,7 +118,7 @@ public sealed class RigidBody : Component
     {
         _velocity = Velocity;
         _bodies!.Remove(this);
-        Twin = null;
+        SolverBody = null;
     }
 
     internal override void SceneChanged()
@@ -129,45 +132,45 @@ public sealed class RigidBody : Component
     /// <summary>Tells the solver what the game did to the body since the last step.</summary>
     internal void BeforeStep()
     {
-        var twin = Twin!;
+        var solverBody = SolverBody!;
         if (_hasNewShape)
             Shape();
         var motion = IsKinematic || Transform.Position.LengthSquared() > Farthest * Farthest ? MotionType.Kinematic : MotionType.Dynamic;
-        if (twin.MotionType != motion)
-            twin.MotionType = motion;
+        if (solverBody.MotionType != motion)
+            solverBody.MotionType = motion;
         if (motion == MotionType.Kinematic)
-            twin.Velocity = twin.AngularVelocity = JVector.Zero;
+            solverBody.Velocity = solverBody.AngularVelocity = JVector.Zero;
         if (!_wasPut)
             return;
-        PutTwin(Transform.Position, Transform.Rotation);
-        twin.SetActivationState(motion == MotionType.Dynamic);
+        MoveSolverBody(Transform.Position, Transform.Rotation);
+        solverBody.SetActivationState(motion == MotionType.Dynamic);
         _wasPut = false;
     }
 
     /// <summary>Puts the object where the solver moved the body, or where a parent dragged it away from.</summary>
     internal void AfterStep()
     {
-        if (Twin!.MotionType != MotionType.Dynamic || !Twin.IsActive && !_wasPut)
+        if (SolverBody!.MotionType != MotionType.Dynamic || !SolverBody.IsActive && !_wasPut)
             return;
-        var rotation = Twin.Orientation.ForGame();
-        Transform.Set(Twin.Position.ForGame() - Vector3.Transform(_center, rotation), rotation);
+        var rotation = SolverBody.Orientation.ForGame();
+        Transform.Set(SolverBody.Position.ForGame() - Vector3.Transform(_center, rotation), rotation);
         // Reading the position re-arms the transform's change notification.
         _ = Transform.Position;
         _wasPut = false;
     }
 
     /// <summary>Moves the body in the solver as if its object stood there.</summary>
-    internal void PutTwin(Vector3 position, Quaternion rotation)
+    internal void MoveSolverBody(Vector3 position, Quaternion rotation)
     {
-        Twin!.Orientation = rotation.ForSolver();
-        Twin.Position = (position + Vector3.Transform(_center, rotation)).ForSolver();
+        SolverBody!.Orientation = rotation.ForSolver();
+        SolverBody.Position = (position + Vector3.Transform(_center, rotation)).ForSolver();
     }
 
     void Shape()
     {
         _hasNewShape = false;
-        var twin = Twin!;
-        twin.ClearShapes();
+        var solverBody = SolverBody!;
+        solverBody.ClearShapes();
         _colliders.Clear();
         Collect(Object);
         var position = Transform.Position;
@@ -182,12 +185,12 @@ public sealed class RigidBody : Component
         }
         _center = mass > 0 ? _center / mass : Vector3.Zero;
         var shapes = Shapes(position + Vector3.Transform(_center, rotation), rotation);
-        twin.AddShapes(shapes);
-        twin.SetMassInertia(Mass);
+        solverBody.AddShapes(shapes);
+        solverBody.SetMassInertia(Mass);
         if (shapes.Count > 0)
         {
-            twin.Friction = _colliders[0].Friction;
-            twin.Restitution = _colliders[0].Bounce;
+            solverBody.Friction = _colliders[0].Friction;
+            solverBody.Restitution = _colliders[0].Bounce;
         }
         _wasPut = true;
     }

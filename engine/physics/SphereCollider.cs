@@ -5,14 +5,14 @@ namespace Engine;
 /// <summary>A sphere. An uneven scale counts with its greatest axis.</summary>
 public sealed class SphereCollider : SolidCollider
 {
-    /// <summary>Its middle, in the object's space.</summary>
+    /// <summary>The sphere's centre, in the object's space.</summary>
     public Vector3 Center
     {
         get;
         set => Changed(field = value);
     }
 
-    /// <summary>Its radius, before the object's scale.</summary>
+    /// <summary>The sphere's radius, before the object's scale.</summary>
     public float Radius
     {
         get;

@@ -9,7 +9,10 @@ sealed class TriggerVolumes(PhysicsSpace space)
     struct Visit
     {
         public Component Listener;
-        public int Run; // of the listener: it hears of everybody anew each time it is enabled
+
+        /// <summary>The listener's enable count. Each time it is enabled, it is told of all overlaps again.</summary>
+        public int Run;
+
         public Collider Visitor;
         public bool HasEntered;
         public bool IsInside;

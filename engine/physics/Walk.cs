@@ -7,29 +7,49 @@ namespace Engine;
 /// </summary>
 ref struct Walk
 {
-    const float Near = 0.02f; // feet this near to the ground stand on it
-    const float Same = 1e-4f; // touches this near to each other are one
-    const float Lean = 0.5f; // what stands up this far beside the feet carries nobody who isn't climbing it
+    /// <summary>Feet within this distance of the ground count as grounded.</summary>
+    const float Near = 0.02f;
+
+    /// <summary>Contacts within this distance of each other count as one.</summary>
+    const float Same = 1e-4f;
+
+    /// <summary>A contact whose normal has a smaller Y supports the body only while it is climbing.</summary>
+    const float Lean = 0.5f;
+
     const int MaxTurns = 6;
 
     /// <summary>The contact that stopped a sweep.</summary>
     struct Touch
     {
-        public float Part; // of the way
-        public Vector3 Normal; // from the obstacle to the body
-        public Vector3 Face; // the flattest face there
+        /// <summary>The fraction of the move at which the contact happens.</summary>
+        public float Part;
+
+        /// <summary>The contact normal, from the obstacle to the body.</summary>
+        public Vector3 Normal;
+
+        /// <summary>The normal of the most level face at the contact.</summary>
+        public Vector3 Face;
+
         public Vector3 Point;
     }
 
     readonly ReadOnlySpan<Obstacle> _obstacles;
     readonly float _radius;
-    readonly float _reach; // radius and skin
+
+    /// <summary>The capsule's radius plus its skin width.</summary>
+    readonly float _reach;
+
     readonly float _height;
     readonly float _step;
-    readonly float _flat; // least upward part of a normal that one can stand on
+
+    /// <summary>The smallest Y of a ground normal that the body can stand on.</summary>
+    readonly float _flat;
+
     readonly Vector3 _displacement;
     Vector3 _feet;
-    bool _isClimbing = true; // may have begun with an earlier move
+
+    /// <summary>True at first, because a climb may have begun in an earlier move.</summary>
+    bool _isClimbing = true;
 
     public Walk(Mover mover, Vector3 feet, Vector3 displacement)
     {
@@ -63,7 +83,7 @@ ref struct Walk
             return _feet + _displacement;
 
         // Depenetrates first, in case the body was placed in a wall or right on the ground.
-        _feet += PhysicsSpace.WayOut(Low, High, _reach, _obstacles);
+        _feet += PhysicsSpace.ComputePenetration(Low, High, _reach, _obstacles);
 
         var level = new Vector3(_displacement.X, 0, _displacement.Z);
         if (_displacement.Y > 0)

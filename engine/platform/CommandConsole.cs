@@ -8,7 +8,7 @@ namespace Engine;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class CommandAttribute(string name, string description = "") : Attribute
 {
-    /// <summary>What has to be typed.</summary>
+    /// <summary>The word that invokes the command.</summary>
     public string Name { get; } = name;
 
     /// <summary>Shown beside the name in the help.</summary>

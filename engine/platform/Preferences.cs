@@ -31,7 +31,7 @@ public sealed class Preferences
                 File.Move(_file, _file + ".unreadable", overwrite: true);
                 aside = $" The old file is kept as {_file}.unreadable.";
             }
-            console.Warning($"{_file} can't be read, so the preferences start anew.{aside} {error.Message}");
+            console.Warning($"{_file} can't be read, so the preferences are reset.{aside} {error.Message}");
         }
     }
 

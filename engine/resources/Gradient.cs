@@ -13,7 +13,7 @@ public sealed class Gradient
         _keys = keys;
     }
 
-    /// <summary>From one colour to another.</summary>
+    /// <summary>Creates a gradient between two colours.</summary>
     public Gradient(Color from, Color to)
         : this((0, from), (1, to)) { }
 

@@ -18,7 +18,7 @@ public sealed partial class Library
     {
         if (_templates.Keys.FirstOrDefault(known => NameOf(known) == NameOf(path) && known != path) is { } other)
             throw new InvalidOperationException(
-                $"The templates \"{other}\" and \"{path}\" would share a pool: their last names must differ."
+                $"The templates \"{other}\" and \"{path}\" would share a pool: the last segments of their paths must differ."
             );
         Add(_templates, path, build, "template");
     }

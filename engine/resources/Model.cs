@@ -15,13 +15,13 @@ public sealed class Model
     /// <summary>The path of its file.</summary>
     public string Name { get; }
 
-    /// <summary>Its meshes.</summary>
+    /// <summary>The model's meshes.</summary>
     public IReadOnlyList<Mesh> Meshes { get; }
 
     /// <summary>Its materials. Others use them too: change a copy.</summary>
     public IReadOnlyList<Material> Materials { get; }
 
-    /// <summary>Its clips.</summary>
+    /// <summary>The model's animation clips.</summary>
     public IReadOnlyList<AnimationClip> Clips { get; }
 
     /// <summary>Parents before their children.</summary>
@@ -47,7 +47,7 @@ public sealed class Model
         var node = Array.FindIndex(Nodes, node => node.Name == name);
         if (node < 0)
             throw new KeyNotFoundException(
-                $"The model \"{Name}\" has no object \"{name}\". At its top it has: {string.Join(", ", Nodes.Where(node => node.Parent < 0).Select(node => node.Name))}."
+                $"The model \"{Name}\" has no object \"{name}\". Its root objects are: {string.Join(", ", Nodes.Where(node => node.Parent < 0).Select(node => node.Name))}."
             );
         foreach (var _ in Build(target.Scene, null, node, target)) { }
     }
@@ -69,10 +69,10 @@ public sealed class Model
             if (above is null && top >= 0)
                 continue;
             var one = (above?.Transform ?? parent) is { } under
-                ? scene.World.Unfurnished(node.Name, under, new Transform())
+                ? scene.World.CreateUnbuilt(node.Name, under, new Transform())
                 : scene.Create(node.Name);
             // The object wakes only when it is completely built.
-            World.Furnish(
+            World.BuildAndWake(
                 one,
                 null,
                 () =>

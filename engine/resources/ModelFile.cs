@@ -50,7 +50,7 @@ sealed class ModelFile
             {
                 Name = node.Name ?? "",
                 Parent = parent,
-                Notes = new NodeNotes(node.Name ?? "", node.Extras as JsonObject ?? [], mesh),
+                Notes = new NodeExtras(node.Name ?? "", node.Extras as JsonObject ?? [], mesh),
                 Position = Mirror(local.Translation),
                 Rotation = Mirror(local.Rotation),
                 Scale = local.Scale,

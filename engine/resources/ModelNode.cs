@@ -10,7 +10,7 @@ sealed class ModelNode
     /// <summary>Its place in the model's list, −1 for one at the top.</summary>
     public required int Parent { get; init; }
 
-    public required NodeNotes Notes { get; init; }
+    public required NodeExtras Notes { get; init; }
 
     public Vector3 Position { get; init; }
 

@@ -15,7 +15,7 @@ sealed class PngFile
     public PngFile(byte[] file)
     {
         if (file.Length < 33 || !file.AsSpan(0, 8).SequenceEqual(_signature))
-            throw new InvalidDataException("This is no PNG picture.");
+            throw new InvalidDataException("This is not a PNG file.");
         _file = file;
         Width = BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(16));
         Height = BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(20));
@@ -29,7 +29,7 @@ sealed class PngFile
             _ => 0,
         };
         if (_channels == 0 || file[24] != 8 || file[28] != 0)
-            throw new InvalidDataException("Only pictures with 8 bits a channel that are not interlaced can be read; save it anew.");
+            throw new InvalidDataException("Only non-interlaced pictures with 8 bits per channel are supported; export it again.");
     }
 
     public int Width { get; }

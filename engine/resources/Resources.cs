@@ -10,7 +10,7 @@ public sealed class Resources
 
     internal Resources(World world) => _world = world;
 
-    /// <summary>What it views.</summary>
+    /// <summary>The library that resources are loaded from.</summary>
     public Library Library => _world.Host.Library;
 
     /// <summary>
@@ -38,7 +38,7 @@ public sealed class Resources
             return null;
         if (_making.Contains(path))
             throw new InvalidOperationException(
-                $"These need each other to be made: {string.Join(" → ", _making.SkipWhile(making => making != path).Append(path))}."
+                $"Circular dependency: {string.Join(" → ", _making.SkipWhile(making => making != path).Append(path))}."
             );
         _making.Add(path);
         try

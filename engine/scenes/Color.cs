@@ -30,7 +30,9 @@ public record struct Color(float R, float G, float B, float A = 1)
 
     /// <summary>The colour of a text such as "#FF8020"; fails on anything else.</summary>
     public static Color Hex(string text) =>
-        TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is no colour; write \"#RRGGBB\" or \"#RRGGBBAA\".");
+        TryParse(text, out var color)
+            ? color
+            : throw new FormatException($"\"{text}\" is not a colour; write \"#RRGGBB\" or \"#RRGGBBAA\".");
 
     /// <summary>The colour part of the way from one to the other.</summary>
     public static Color Lerp(Color from, Color to, float part)

@@ -28,7 +28,10 @@ public abstract class Component : EngineObject
     bool _isDestroyed;
     bool _isRunning;
     internal bool HasStarted;
-    internal int Run; // how often it has begun to run
+
+    /// <summary>The number of times that the component has been enabled.</summary>
+    internal int Run;
+
     internal Hooks Overridden;
     internal Slots Places = new()
     {
@@ -46,7 +49,7 @@ public abstract class Component : EngineObject
 
     /// <summary>The object that this component sits on.</summary>
     public sealed override SceneObject Object =>
-        _object ?? throw new InvalidOperationException($"{GetType().Name} sits on no object yet; add it with SceneObject.Add.");
+        _object ?? throw new InvalidOperationException($"{GetType().Name} is not attached to an object; add it with SceneObject.Add.");
 
     /// <summary>The transform of the object.</summary>
     public Transform Transform => Object.Transform;

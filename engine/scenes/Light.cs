@@ -16,7 +16,7 @@ public sealed class Light : Component
     /// <summary>How it shines.</summary>
     public LightKind Kind { get; set; } = LightKind.Point;
 
-    /// <summary>Its colour.</summary>
+    /// <summary>The light's colour.</summary>
     public Color Color { get; set; } = Color.White;
 
     /// <summary>Its strength; the sun of a clear day is about 1.</summary>

@@ -14,7 +14,7 @@ public sealed class MeshRenderer : Renderer
         set
         {
             field = value;
-            Spoil();
+            Invalidate();
         }
     }
 

@@ -46,9 +46,9 @@ public abstract class Renderer : Component
         }
     }
 
-    internal int PlaceInVisuals { get; set; }
+    internal int IndexInVisuals { get; set; }
 
-    /// <summary>From the object's space to the world.</summary>
+    /// <summary>The local-to-world matrix.</summary>
     internal Matrix4x4 Matrix
     {
         get
@@ -64,7 +64,7 @@ public abstract class Renderer : Component
     }
 
     /// <summary>Marks the cached matrix and bounds as stale.</summary>
-    private protected void Spoil() => _isStale = true;
+    private protected void Invalidate() => _isStale = true;
 
     /// <summary>Recalculates the values that are cached until the next change.</summary>
     private protected virtual void Measure(in Matrix4x4 matrix) { }
@@ -73,7 +73,7 @@ public abstract class Renderer : Component
     internal abstract void Draw(DrawList list, in View view);
 
     /// <inheritdoc/>
-    protected internal override void Woken() => Transform.PlacementChanged += Spoil;
+    protected internal override void Woken() => Transform.PlacementChanged += Invalidate;
 
     /// <inheritdoc/>
     protected internal override void Enabled() => World.Visuals.Add(this);

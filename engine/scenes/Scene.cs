@@ -42,7 +42,7 @@ public sealed partial class Scene
             var root = RootList[i];
             if (!root.Object.IsAwake)
                 root.Object.Wake();
-            SceneObject.StayAt(ref i, RootList, root);
+            SceneObject.RestartIfMoved(ref i, RootList, root);
         }
     }
 

@@ -111,7 +111,7 @@ public sealed class SceneObject : EngineObject
     void Add(Component component)
     {
         if (_isEnding)
-            throw new InvalidOperationException($"{Name} has been destroyed and takes no {component.GetType().Name} any more.");
+            throw new InvalidOperationException($"{Name} has been destroyed, so a {component.GetType().Name} can't be added.");
         component.Place(this);
         _components.Add(component);
         if (!IsAwake)
@@ -187,7 +187,7 @@ public sealed class SceneObject : EngineObject
 
     /// <summary>Adds a child that a function builds. Such a child can be copied on its own.</summary>
     public SceneObject AddChild(string name, Action<SceneObject> build) =>
-        World.Furnish(World.Unfurnished(name, Transform, Transform.NewChild()), build);
+        World.BuildAndWake(World.CreateUnbuilt(name, Transform, Transform.NewChild()), build);
 
     /// <summary>Keeps the whole tree that this object belongs to when scenes are replaced.</summary>
     public void Keep() => World.MoveToScene(Root, World.Kept);
@@ -234,7 +234,7 @@ public sealed class SceneObject : EngineObject
         {
             var component = _components[i];
             component.Wake();
-            StayAt(ref i, _components, component);
+            RestartIfMoved(ref i, _components, component);
         }
         for (var i = 0; i < Transform.Children.Count; i++)
         {
@@ -243,7 +243,7 @@ public sealed class SceneObject : EngineObject
             // One that left meanwhile is no longer reached from here.
             if (child.Parent != Transform)
                 child.Object.RefreshBranch();
-            StayAt(ref i, Transform.Children, child);
+            RestartIfMoved(ref i, Transform.Children, child);
         }
         _isWaking = false;
     }
@@ -258,7 +258,7 @@ public sealed class SceneObject : EngineObject
         {
             var child = Transform.Children[i];
             child.Object.RefreshBranch();
-            StayAt(ref i, Transform.Children, child);
+            RestartIfMoved(ref i, Transform.Children, child);
         }
     }
 
@@ -268,12 +268,12 @@ public sealed class SceneObject : EngineObject
         {
             var component = _components[i];
             component.Refresh();
-            StayAt(ref i, _components, component);
+            RestartIfMoved(ref i, _components, component);
         }
     }
 
     /// <summary>Restarts a loop if the item it has just called is no longer at its index.</summary>
-    internal static void StayAt<T>(ref int place, IReadOnlyList<T> list, T called)
+    internal static void RestartIfMoved<T>(ref int place, IReadOnlyList<T> list, T called)
         where T : class
     {
         if (place >= list.Count || list[place] != called)
@@ -291,7 +291,7 @@ public sealed class SceneObject : EngineObject
         {
             var child = Transform.Children[i];
             child.Object.SetActiveInScene(IsActiveInScene);
-            StayAt(ref i, Transform.Children, child);
+            RestartIfMoved(ref i, Transform.Children, child);
         }
     }
 

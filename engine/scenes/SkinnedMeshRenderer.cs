@@ -70,7 +70,7 @@ public sealed class SkinnedMeshRenderer : Renderer
             if (!byName.TryGetValue(name, out _bones[i]))
                 World.Report(
                     new KeyNotFoundException(
-                        $"{Root.Object.Name} has no bone \"{name}\" for the mesh \"{mesh.Name}\"; that part stays stiff."
+                        $"{Root.Object.Name} has no bone \"{name}\" for the mesh \"{mesh.Name}\"; its vertices will not be animated."
                     ),
                     this
                 );

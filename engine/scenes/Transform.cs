@@ -168,7 +168,7 @@ public class Transform : EngineObject
             return;
         for (var above = parent; above is not null; above = above.Parent)
             if (above == this)
-                throw new InvalidOperationException($"{Object.Name} can't go under {parent!.Object.Name}, which stands below it.");
+                throw new InvalidOperationException($"{Object.Name} can't be a child of its own descendant {parent!.Object.Name}.");
         var position = Position;
         var rotation = Rotation;
         var scale = Scale;
@@ -268,7 +268,7 @@ public class Transform : EngineObject
     }
 
     /// <summary>Hands object, parent, children and local placement over to another transform.</summary>
-    internal void GiveWayTo(Transform next)
+    internal void ReplaceWith(Transform next)
     {
         next.Place(Object);
         next.Parent = Parent;

@@ -30,10 +30,10 @@ public readonly struct View
     /// <summary>From the world to the eye's space: X right, Y up, Z forward.</summary>
     public Matrix4x4 ToCamera { get; }
 
-    /// <summary>From the eye's space to clip space.</summary>
+    /// <summary>The projection matrix, from view space to clip space.</summary>
     public Matrix4x4 ToClip { get; }
 
-    /// <summary>From the world to clip space.</summary>
+    /// <summary>The view-projection matrix, from world space to clip space.</summary>
     public Matrix4x4 Matrix { get; }
 
     /// <summary>Returns the six frustum planes, with the inside on their positive side.</summary>

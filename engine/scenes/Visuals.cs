@@ -79,15 +79,15 @@ public sealed class Visuals
 
     internal void Add(Renderer renderer)
     {
-        renderer.PlaceInVisuals = _renderers.Count;
+        renderer.IndexInVisuals = _renderers.Count;
         _renderers.Add(renderer);
     }
 
     internal void Remove(Renderer renderer)
     {
         var last = _renderers[^1];
-        last.PlaceInVisuals = renderer.PlaceInVisuals;
-        _renderers[last.PlaceInVisuals] = last;
+        last.IndexInVisuals = renderer.IndexInVisuals;
+        _renderers[last.IndexInVisuals] = last;
         _renderers.RemoveAt(_renderers.Count - 1);
     }
 }

@@ -22,7 +22,7 @@ public sealed class CanvasPicture
     internal CanvasPicture(World world)
     {
         _world = world;
-        PlacementChanged = Spoil;
+        PlacementChanged = Invalidate;
     }
 
     /// <summary>An element, with the innermost group and mask around it, or −1.</summary>
@@ -52,7 +52,7 @@ public sealed class CanvasPicture
         }
     }
 
-    /// <summary>The letters.</summary>
+    /// <summary>The glyph atlas.</summary>
     public GlyphSheet Glyphs => _glyphs ??= new GlyphSheet(_world);
 
     /// <summary>Changes whenever <see cref="Quads"/> or <see cref="Batches"/> do. Materials and textures may change without it.</summary>
@@ -72,29 +72,29 @@ public sealed class CanvasPicture
     /// <summary>Counts whatever may have moved an element.</summary>
     internal int Changes { get; private set; }
 
-    internal void Spoil()
+    internal void Invalidate()
     {
         _isStale = true;
         Changes++;
     }
 
     /// <summary>Elements, groups or masks came, went or changed their order.</summary>
-    internal void SpoilOrder()
+    internal void InvalidateOrder()
     {
         _isOrderStale = true;
-        Spoil();
+        Invalidate();
     }
 
     internal void Add(Canvas canvas)
     {
         _canvases.Add(canvas);
-        SpoilOrder();
+        InvalidateOrder();
     }
 
     internal void Remove(Canvas canvas)
     {
         _canvases.Remove(canvas);
-        SpoilOrder();
+        InvalidateOrder();
     }
 
     /// <summary>Labels are drawn anew when a font finds its letters elsewhere.</summary>
@@ -145,7 +145,7 @@ public sealed class CanvasPicture
             if (_fonts[i].Version == _fonts[i].Font.Version)
                 continue;
             _fonts[i] = (_fonts[i].Font, _fonts[i].Font.Version);
-            SpoilLabels();
+            InvalidateLabels();
         }
         if (!_isStale)
             return;
@@ -158,17 +158,17 @@ public sealed class CanvasPicture
             Paint();
             if (epoch is null || epoch == Glyphs.Epoch)
                 break;
-            SpoilLabels();
+            InvalidateLabels();
         }
         _isStale = false;
         Version++;
     }
 
-    void SpoilLabels()
+    void InvalidateLabels()
     {
         foreach (var entry in _entries)
             if (entry.Drawable is Label)
-                entry.Drawable.Spoil();
+                entry.Drawable.Invalidate();
     }
 
     /// <summary>Lists all that is on the canvases, in the order of the hierarchy.</summary>

@@ -6,10 +6,10 @@ namespace Engine;
 /// <summary>What a quad is painted with.</summary>
 public enum QuadKind
 {
-    /// <summary>Its colours alone.</summary>
+    /// <summary>Vertex colours only.</summary>
     Plain,
 
-    /// <summary>Its colours times the batch's texture.</summary>
+    /// <summary>Vertex colours multiplied by the batch's texture.</summary>
     Textured,
 
     /// <summary>Its colours where the glyph sheet says that the letter is; beyond the quad's edge other letters lie on the sheet.</summary>
@@ -26,7 +26,7 @@ public enum QuadKind
 [StructLayout(LayoutKind.Sequential)]
 public struct CanvasQuad
 {
-    /// <summary>The middle.</summary>
+    /// <summary>The quad's centre.</summary>
     public Vector2 Center;
 
     /// <summary>From the middle to the middle of the right edge.</summary>

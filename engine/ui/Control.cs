@@ -37,7 +37,7 @@ public abstract class Control : Component, IPointerListener
 
     private protected virtual void Hear(PointerKinds kind, Pointer pointer) { }
 
-    /// <summary>It was selected and no longer is.</summary>
+    /// <summary>Called when the control loses the selection.</summary>
     internal virtual void Deselected() { }
 
     /// <inheritdoc/>

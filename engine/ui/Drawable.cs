@@ -95,31 +95,31 @@ public abstract class Drawable : Component
         if (EqualityComparer<T>.Default.Equals(field, value))
             return false;
         field = value;
-        Spoil();
+        Invalidate();
         return true;
     }
 
     /// <summary>Marks the element's quads as stale.</summary>
-    internal void Spoil()
+    internal void Invalidate()
     {
         _isStale = true;
         if (IsRunning)
-            World.CanvasPicture.Spoil();
+            World.CanvasPicture.Invalidate();
     }
 
-    internal override void Resized() => Spoil();
+    internal override void Resized() => Invalidate();
 
     /// <inheritdoc/>
     protected internal override void Enabled()
     {
         this.Rectangle.PlacementChanged += World.CanvasPicture.PlacementChanged;
-        World.CanvasPicture.SpoilOrder();
+        World.CanvasPicture.InvalidateOrder();
     }
 
     /// <inheritdoc/>
     protected internal override void Disabled()
     {
         this.Rectangle.PlacementChanged -= World.CanvasPicture.PlacementChanged;
-        World.CanvasPicture.SpoilOrder();
+        World.CanvasPicture.InvalidateOrder();
     }
 }

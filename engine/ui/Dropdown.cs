@@ -9,7 +9,7 @@ public sealed class Dropdown : Control
     int _index = -1;
     bool _isTurned;
 
-    /// <summary>What can be chosen.</summary>
+    /// <summary>The texts of the selectable options.</summary>
     public IReadOnlyList<string> Options
     {
         get;
@@ -104,7 +104,7 @@ public sealed class Dropdown : Control
             _shown.Add(shown);
         }
 
-        World.Arranging.Settle(this.Rectangle);
+        World.LayoutQueue.Settle(this.Rectangle);
         var outside = CountOutside(list.Rectangle);
         if (outside <= 0)
             return;
@@ -125,16 +125,9 @@ public sealed class Dropdown : Control
     void Turn(Rectangle list)
     {
         _isTurned = !_isTurned;
-        (list.AnchorMin, list.AnchorMax) = (
-            list.AnchorMin with
-            {
-                Y = 1 - list.AnchorMax.Y,
-            },
-            list.AnchorMax with
-            {
-                Y = 1 - list.AnchorMin.Y,
-            }
-        );
+        var bottom = list.AnchorMin.Y;
+        list.AnchorMin = list.AnchorMin with { Y = 1 - list.AnchorMax.Y };
+        list.AnchorMax = list.AnchorMax with { Y = 1 - bottom };
         list.Pivot = list.Pivot with { Y = 1 - list.Pivot.Y };
         list.AnchoredPosition = list.AnchoredPosition with { Y = -list.AnchoredPosition.Y };
     }

@@ -13,7 +13,7 @@ public sealed class Group : Component
                 return;
             field = value;
             if (IsRunning)
-                World.CanvasPicture.Spoil();
+                World.CanvasPicture.Invalidate();
         }
     } = 1;
 
@@ -21,8 +21,8 @@ public sealed class Group : Component
     public bool BlocksPointer { get; set; } = true;
 
     /// <inheritdoc/>
-    protected internal override void Enabled() => World.CanvasPicture.SpoilOrder();
+    protected internal override void Enabled() => World.CanvasPicture.InvalidateOrder();
 
     /// <inheritdoc/>
-    protected internal override void Disabled() => World.CanvasPicture.SpoilOrder();
+    protected internal override void Disabled() => World.CanvasPicture.InvalidateOrder();
 }

@@ -46,7 +46,7 @@ public abstract class Layout : Component, IArranged
     /// <summary>Arranges everything at once, what lies below first.</summary>
     public void Apply()
     {
-        World.Arranging.Settle(this.Rectangle);
+        World.LayoutQueue.Settle(this.Rectangle);
         ((IArranged)this).Arrange();
     }
 
@@ -65,25 +65,25 @@ public abstract class Layout : Component, IArranged
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        Spoil();
+        Invalidate();
     }
 
     /// <summary>Marks the layout as stale.</summary>
-    internal void Spoil()
+    internal void Invalidate()
     {
         if (_isStale || _isArranging || !IsRunning)
             return;
         _isStale = true;
-        World.Arranging.Add(this);
+        World.LayoutQueue.Add(this);
     }
 
-    internal override void Resized() => Spoil();
+    internal override void Resized() => Invalidate();
 
     /// <inheritdoc/>
     protected internal sealed override void Enabled()
     {
         this.Rectangle.OwnLayout = this;
-        Spoil();
+        Invalidate();
     }
 
     /// <inheritdoc/>

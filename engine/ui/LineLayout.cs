@@ -11,10 +11,10 @@ public enum Stretch
     /// <summary>Across: each fills the height of the row or the width of the column.</summary>
     Across,
 
-    /// <summary>Along: they share the length evenly.</summary>
+    /// <summary>The children share the length of the line evenly.</summary>
     Along,
 
-    /// <summary>Both.</summary>
+    /// <summary>The children are stretched both along and across the line.</summary>
     Both,
 }
 

@@ -149,7 +149,7 @@ public sealed class Rectangle : Transform
         set
         {
             field = value;
-            Object.World.CanvasPicture.SpoilOrder();
+            Object.World.CanvasPicture.InvalidateOrder();
         }
     }
 
@@ -218,8 +218,8 @@ public sealed class Rectangle : Transform
 
     internal override void Rearranged()
     {
-        OwnLayout?.Spoil();
-        Object.World.CanvasPicture.SpoilOrder();
+        OwnLayout?.Invalidate();
+        Object.World.CanvasPicture.InvalidateOrder();
     }
 
     private protected override void Reparented() => ChangeSize();
@@ -243,7 +243,7 @@ public sealed class Rectangle : Transform
         for (var i = 0; i < components.Count; i++)
             components[i].Resized();
         if (Parent is Rectangle { OwnLayout: { } layout })
-            layout.Spoil();
+            layout.Invalidate();
         for (var i = 0; i < Children.Count; i++)
             if (Children[i] is Rectangle child && child.AnchorMin != child.AnchorMax)
                 child.ChangeSize();
@@ -267,7 +267,7 @@ public static class Rectangles
                 if (transform is Rectangle rectangle)
                     return rectangle;
                 rectangle = new Rectangle();
-                transform.GiveWayTo(rectangle);
+                transform.ReplaceWith(rectangle);
                 return rectangle;
             }
         }

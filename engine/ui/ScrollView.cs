@@ -28,12 +28,12 @@ public sealed class ScrollView : Component, IPointerListener
     {
         get
         {
-            World.Arranging.Settle(this.Rectangle);
+            World.LayoutQueue.Settle(this.Rectangle);
             return Seen;
         }
         set
         {
-            World.Arranging.Settle(this.Rectangle);
+            World.LayoutQueue.Settle(this.Rectangle);
             _speed = Vector2.Zero;
             Shift(Vector2.Clamp(value, Vector2.Zero, Vector2.One) * Range - Hidden);
         }

@@ -48,7 +48,7 @@ public sealed class TextField : Control
         }
     }
 
-    /// <summary>After each edit, with the new text.</summary>
+    /// <summary>Raised after each edit, with the new text.</summary>
     public event Action<string>? Changed;
 
     /// <summary>On Enter or when it is no longer selected, with the text.</summary>

@@ -29,7 +29,7 @@ public sealed class Toggle : Control
         }
     }
 
-    /// <summary>After each change, with the new value.</summary>
+    /// <summary>Raised after each change, with the new value.</summary>
     public event Action<bool>? Changed;
 
     /// <summary>Sets the value without raising <see cref="Changed"/>.</summary>

@@ -89,7 +89,9 @@ sealed class LocalServers : IDisposable
         _balancer?.AskToEnd();
         if (_master is { HasExited: false })
             Console.WriteLine(
-                _master.End(_savePatience) && _master.ExitCode == 0 ? "The game is saved." : "The master did not end in order; see its log."
+                _master.End(_savePatience) && _master.ExitCode == 0
+                    ? "The game is saved."
+                    : "The master did not shut down cleanly; see its log."
             );
         _balancer?.End(_patience);
         _claim.Dispose();

@@ -78,7 +78,7 @@ public sealed class DefinitionFilesTests : IDisposable
     [Theory]
     [InlineData(
         """{ "$type": "ItemPreview", "uiSprite": "icons/missing" }""",
-        "x.components[0].uiSprite names \"icons/missing\", which is no file in the content folder."
+        "x.components[0].uiSprite names \"icons/missing\", which is not a file in the content folder."
     )]
     [InlineData("""{ "$type": "ItemPreview", "nameKey": null }""", "x.components[0].nameKey must be text, but is null.")]
     [InlineData(
@@ -109,7 +109,7 @@ public sealed class DefinitionFilesTests : IDisposable
         """{ "$type": "SimpleStyle", "shopItemStyle": "x2" }""",
         "x.components[0].shopItemStyle names \"x2\", which has no SimpleStyle."
     )]
-    [InlineData("""{ "$type": "ShowPopup" }, { "$type": "ShowPopup" }""", "x.components must have names of their own.")]
+    [InlineData("""{ "$type": "ShowPopup" }, { "$type": "ShowPopup" }""", "x.components must have unique names.")]
     [InlineData(
         """{ "$type": "ShowPopup", "$type": "ShowPopup" }""",
         "Property with the name '$type' already exists in the current JSON object."

@@ -89,7 +89,7 @@ public class ArenaTests
     {
         using var level = new LoadedLevel(name);
         await level.World.Find("Level")!.Add<WalkableArea>().Bake();
-        level.World.Physics.Meet(17, 9);
+        level.World.Physics.SetLayerCollision(17, 9);
         var body = level.World.Create("Body");
         body.Layer = 17;
         var mover = body.Add<Mover>();

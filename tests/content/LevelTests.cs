@@ -10,7 +10,7 @@ public class LevelTests
     const string Lobby = "SceneLobby";
 
     // Ten soldiers with their weapons take the rest of a view's 100,000.
-    const int MostTriangles = 32_000;
+    const int MaxTriangles = 32_000;
 
     public static TheoryData<string> BattleLevels => [.. ArenaTests.Names, Street];
 
@@ -92,7 +92,7 @@ public class LevelTests
         using var level = new LoadedLevel(name);
 
         foreach (var place in level.Marked("spawn", "sniper", "capture"))
-            Assert.InRange(level.MostTrianglesSeenFrom(place.Transform.Position + Vector3.UnitY * LoadedLevel.Eye), 1000, MostTriangles);
+            Assert.InRange(level.MaxTrianglesSeenFrom(place.Transform.Position + Vector3.UnitY * LoadedLevel.Eye), 1000, MaxTriangles);
     }
 
     [Fact]
@@ -101,10 +101,6 @@ public class LevelTests
         using var level = new LoadedLevel(Street);
 
         foreach (var part in ZombieEscapeMapGenerator.BuildMap(level.World, randomSeed: 1, serverMap: false))
-            Assert.InRange(
-                level.MostTrianglesSeenFrom(part.ConnectorIn.Position + new Vector3(0, LoadedLevel.Eye, 3)),
-                1000,
-                MostTriangles
-            );
+            Assert.InRange(level.MaxTrianglesSeenFrom(part.ConnectorIn.Position + new Vector3(0, LoadedLevel.Eye, 3)), 1000, MaxTriangles);
     }
 }

@@ -53,10 +53,10 @@ sealed class LoadedLevel : IDisposable
     public bool Touches(Vector3 from, Vector3 to, float radius) =>
         World.Physics.OverlapCapsule(from, to, radius, _levelMask, _touched, Triggers.Skip) > 0;
 
-    /// <summary>The most triangles that are drawn while one turns around at a place.</summary>
-    public int MostTrianglesSeenFrom(Vector3 eye)
+    /// <summary>The largest number of triangles drawn while one turns around at a place.</summary>
+    public int MaxTrianglesSeenFrom(Vector3 eye)
     {
-        var most = 0;
+        var max = 0;
         for (var yaw = 0; yaw < 360; yaw += 30)
         {
             Camera.Transform.Set(eye, Rotations.FromEuler(0, yaw));
@@ -64,9 +64,9 @@ sealed class LoadedLevel : IDisposable
             var triangles = 0;
             foreach (var batch in _drawn.Solid)
                 triangles += batch.IndexCount / 3 * batch.PlaceCount;
-            most = Math.Max(most, triangles);
+            max = Math.Max(max, triangles);
         }
-        return most;
+        return max;
     }
 
     public void Dispose()

@@ -281,7 +281,7 @@ public class AnimatorTests
         }
         Assert.Equal(
             [
-                "Figure has no clip \"Limp\" for its state \"walk\" and stands still there. It has: Walk.",
+                "Figure has no clip \"Limp\" for its state \"walk\" and will not animate in it. It has: Walk.",
                 "The animator of Figure has no bool \"fats\".",
                 "The animator of Figure has no trigger \"fast\".",
                 "The animator of Figure has no layer \"Upper\".",

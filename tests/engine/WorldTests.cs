@@ -111,7 +111,7 @@ public class WorldTests
     public void AStepKeepsItsOrder()
     {
         using var world = new World(new Host { Screen = new DiaryOfTheScreen(_log) });
-        world.Physics.Meet(3, 4);
+        world.Physics.SetLayerCollision(3, 4);
         var graph = new AnimatorGraph();
         graph.AddLayer("Base").AddState("stand").Hook(new DiaryOfAState(_log));
         var volume = world.Create("volume");
@@ -520,7 +520,7 @@ public class WorldTests
     public void ABattleInFullSwingMakesNoGarbage()
     {
         using var world = NewWorld();
-        world.Physics.Meet(0, 1);
+        world.Physics.SetLayerCollision(0, 1);
         var ground = world.Create("ground");
         ground.Layer = 1;
         ground.Add<BoxCollider>(box => box.Size = new Vector3(200, 1, 200));

@@ -10,7 +10,7 @@ static partial class ScreenSaver
         DisplayRequired = 2;
 
     /// <summary>Keeps the screen awake until the process ends, where the system lets a program ask for that.</summary>
-    public static void HoldOff()
+    public static void Inhibit()
     {
         try
         {

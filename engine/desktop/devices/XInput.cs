@@ -16,7 +16,9 @@ sealed unsafe partial class XInput : SystemInput
 
     readonly nint _display;
     readonly int _extension;
-    readonly int[] _fingers = new int[10]; // the server's numbers, which never come again; 0 for a free place
+
+    /// <summary>The X server's touch id for each finger, or 0 for a free slot. The server never reuses an id.</summary>
+    readonly int[] _fingers = new int[10];
 
     XInput(nint display, int extension)
     {

@@ -18,7 +18,7 @@ sealed class Meshes
     }
 
     /// <summary>Frees the meshes that were collected. Call it once per frame.</summary>
-    public void Tidy()
+    public void FreeCollected()
     {
         while (_unused.TryDequeue(out var copy))
             copy.Delete();

@@ -57,7 +57,7 @@ sealed class Shaders
         foreach (var feature in Enum.GetValues<Features>())
             if ((features & feature) != 0)
                 head += $"#define {feature.ToString().ToUpperInvariant()}\n";
-        head += $"#define MOST_BONES {MaxBones}\n";
+        head += $"#define MAX_BONES {MaxBones}\n";
         head += Read("scene.glsl");
         var program = new GpuProgram(name, head + string.Concat(vertex.Select(Read)), head + Read(fragment));
         program.SetBlock("Scene", SceneBlock);

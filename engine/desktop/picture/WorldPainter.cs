@@ -29,7 +29,7 @@ sealed unsafe class WorldPainter(Textures textures)
     Material? _material;
 
     /// <summary>Lowers the quality: shadow resolution the first time, multisampling the second.</summary>
-    public void Lighten()
+    public void LowerQuality()
     {
         if (_shadow.Pixels > 1024)
         {
@@ -45,7 +45,7 @@ sealed unsafe class WorldPainter(Textures textures)
 
     public void Draw(World world, int width, int height)
     {
-        _meshes.Tidy();
+        _meshes.FreeCollected();
         Gl.Enable(Gl.DepthTest);
         Gl.DepthFunc(Gl.LessOrEqual);
         var cameras = world.Visuals.Cameras;

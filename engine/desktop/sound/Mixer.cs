@@ -100,7 +100,10 @@ sealed class Mixer
             voice.Sound = order;
             voice.Place = 0;
             voice.IsEnding = false;
-            (voice.Left, voice.Right) = (voice.WantedLeft, voice.WantedRight) = (order.Left, order.Right);
+            voice.WantedLeft = order.Left;
+            voice.WantedRight = order.Right;
+            voice.Left = order.Left;
+            voice.Right = order.Right;
             _voices.Add(voice);
             MakeRoom();
             return;

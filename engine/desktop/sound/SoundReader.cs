@@ -137,7 +137,7 @@ sealed class SoundReader : IDisposable
                 at += 8 + size + (size & 1);
             }
             if (bits != 16 || Channels < 1 || Rate < 1)
-                throw new InvalidDataException($"it has {bits} bits a sample, and only 16 are understood");
+                throw new InvalidDataException($"it has {bits} bits per sample, and only 16 are supported");
         }
 
         public int Rate { get; }

@@ -41,14 +41,14 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
     public static Speaker? Open(MessageConsole console)
     {
         if (_open is not null)
-            throw new InvalidOperationException("A process has one loudspeaker; share it.");
+            throw new InvalidOperationException("A process can open only one audio device; share it.");
         SilenceDriver();
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.InitAudioDevice();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         if (!Raylib.IsAudioDeviceReady())
         {
-            console.Warning("There is no sound: no loudspeaker could be opened.");
+            console.Warning("There is no sound: no audio device could be opened.");
             return null;
         }
         _open = new Speaker(console) { _output = Raylib.LoadAudioStream(SoundReader.Rate, 32, 2) };
@@ -71,7 +71,7 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
             var now = Environment.TickCount64;
             var isLost = now - Volatile.Read(ref _lastQuestion) > Patience;
             if (isLost && !_isLost)
-                _console.Warning("There is no sound any more: the loudspeaker is gone.");
+                _console.Warning("Sound has stopped: the audio device was disconnected.");
             _isLost = isLost;
             // Time spent in system sleep is not caught up.
             for (done = Math.Max(done, now - Patience); done < now; done += Piece)
@@ -112,7 +112,7 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
     }
 
     void Report(SoundClip clip, Exception error) =>
-        _console.Error($"The sound \"{clip.Name}\" stays silent, it can't be read: {error.Message}");
+        _console.Error($"The sound \"{clip.Name}\" can't be read and will not play: {error.Message}");
 
     /// <inheritdoc/>
     public bool IsLoaded(SoundClip clip) =>

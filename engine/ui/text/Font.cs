@@ -28,7 +28,7 @@ public sealed class Font
         set
         {
             if (this == BuiltIn)
-                throw new InvalidOperationException("The built-in font serves everybody; it takes no fallbacks.");
+                throw new InvalidOperationException("The built-in font is shared and can't be given fallbacks.");
             field = value;
             Version++;
         }

@@ -38,7 +38,7 @@ public sealed class Label : Drawable, IArranged
     /// <summary>A label that lets pointers through.</summary>
     public Label() => CatchesPointer = false;
 
-    /// <summary>What it says.</summary>
+    /// <summary>The displayed text.</summary>
     public string Text
     {
         get;
@@ -196,29 +196,29 @@ public sealed class Label : Drawable, IArranged
     void ChangeText<T>(ref T field, T value)
     {
         if (Change(ref field, value))
-            SpoilFit();
+            InvalidateFit();
     }
 
-    void SpoilFit()
+    void InvalidateFit()
     {
         if (Fit == FitText.None || _isFitStale || !IsRunning)
             return;
         _isFitStale = true;
-        World.Arranging.Add(this);
+        World.LayoutQueue.Add(this);
     }
 
     internal override void Resized()
     {
         base.Resized();
         if (Wraps)
-            SpoilFit();
+            InvalidateFit();
     }
 
     /// <inheritdoc/>
     protected internal override void Enabled()
     {
         base.Enabled();
-        SpoilFit();
+        InvalidateFit();
     }
 
     /// <inheritdoc/>

@@ -41,7 +41,7 @@ sealed class TrueType : Typeface
         LineGap = S16(lines + 8) * _unit;
         _widthCount = U16(lines + 34);
         if (_widthCount == 0 || _widths.Length < _widthCount * 4 || _places.Length < (_glyphCount + 1) * (_hasLongPlaces ? 4 : 2))
-            throw new InvalidDataException("its tables are too short for its letters");
+            throw new InvalidDataException("its tables are too short for its glyph count");
         ReadCharacters(Table("cmap").Start);
         if (TryTable("kern", out var kern))
             ReadKerning(kern.Start);
@@ -90,7 +90,7 @@ sealed class TrueType : Typeface
     void Trace(int glyph, Matrix3x2 place, GlyphPath path, ref int parts)
     {
         if ((uint)glyph >= _glyphCount || ++parts > MaxParts)
-            throw new InvalidDataException($"The font \"{_name}\" has an outline that refers to a wrong one, {glyph}.");
+            throw new InvalidDataException($"The font \"{_name}\" has a composite glyph with an invalid reference, {glyph}.");
         var start = Place(glyph);
         var end = Place(glyph + 1);
         if (end <= start)

@@ -43,9 +43,15 @@ public static class HouseStyle
     public static readonly Color Shade = Color.Hex("#05080CB8");
     public static readonly Color Panel = Color.Hex("#0F1A26D9");
     public static readonly Color PanelLower = Color.Hex("#0A121BE6");
-    public static readonly Color Window = Color.Hex("#111D29"); // nothing of the screen below may be read through it
+
+    /// <summary>A window's background. It is opaque, so no text shows through from the screen below.</summary>
+    public static readonly Color Window = Color.Hex("#111D29");
+
     public static readonly Color Raised = Color.Hex("#24364A");
-    public static readonly Color OutOfUse = Color.Hex("#46596D"); // a control that can't be used dims it by half
+
+    /// <summary>The colour of a disabled control, which also draws it at half strength.</summary>
+    public static readonly Color OutOfUse = Color.Hex("#46596D");
+
     public static readonly Color Sunken = Color.Hex("#04070B99");
     public static readonly Color Line = Color.Hex("#FFFFFF1F");
 

@@ -56,7 +56,7 @@ public class NavigationTests(NavigationTests.User user) : IClassFixture<Navigati
         return false;
     }
 
-    public static TheoryData<Vector3, Vector3, float> Ways =>
+    public static TheoryData<Vector3, Vector3, float> Edges =>
         new()
         {
             { new(-3, 0, -10), new(3, 0, -10), 6 }, // nothing between
@@ -67,7 +67,7 @@ public class NavigationTests(NavigationTests.User user) : IClassFixture<Navigati
         };
 
     [Theory]
-    [MemberData(nameof(Ways))]
+    [MemberData(nameof(Edges))]
     public async Task ABotArrivesOnTheShortestWay(Vector3 from, Vector3 to, float most)
     {
         using var yard = TwoStoreys();

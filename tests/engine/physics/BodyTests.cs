@@ -10,7 +10,7 @@ public class BodyTests
     static Yard NewYard()
     {
         var yard = new Yard();
-        yard.Physics.Meet(Bodies, Yard.Level);
+        yard.Physics.SetLayerCollision(Bodies, Yard.Level);
         yard.Ground();
         return yard;
     }
@@ -133,7 +133,7 @@ public class BodyTests
     {
         using var yard = NewYard();
         var beside = yard.World.AddScene("Simulation");
-        beside.Physics.Meet(Bodies, Yard.Level);
+        beside.Physics.SetLayerCollision(Bodies, Yard.Level);
         var ball = Ball(yard, new(0, 5, 0), default);
         var ground = yard.Box(new(20, 2, 0), Vector3.One);
         beside.Take(ground.Object);

@@ -31,7 +31,7 @@ public class TriggerTests
     {
         var volume = yard.Box(new(0, 1, 0), new(2, 2, 2), 3);
         volume.IsTrigger = true;
-        yard.Physics.Meet(3, Yard.Movers);
+        yard.Physics.SetLayerCollision(3, Yard.Movers);
         return volume.Object.Add<Ear>();
     }
 

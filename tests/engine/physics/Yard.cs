@@ -13,7 +13,7 @@ sealed class Yard : IDisposable
     public Yard(string? userFolder = null, Library? library = null)
     {
         World = new World(new Host { Folders = new Folders("data", userFolder ?? Path.GetTempPath()), Library = library ?? new Library() });
-        Physics.Meet(Movers, Level);
+        Physics.SetLayerCollision(Movers, Level);
         World.Error += (error, _) => Errors.Add(error);
     }
 

@@ -10,10 +10,10 @@ public class InfluenceTests
     public InfluenceTests()
     {
         _influences = new(_attributes);
-        Most.BaseValue.Value = Most.Value.Value = Health.Value.Value = 100;
+        MaxHealth.BaseValue.Value = MaxHealth.Value.Value = Health.Value.Value = 100;
     }
 
-    UshortBasedAttribute Most => _attributes.HealthBasedAttribute;
+    UshortBasedAttribute MaxHealth => _attributes.HealthBasedAttribute;
 
     UshortAttribute Health => _attributes.HealthCurrentAttribute;
 
@@ -57,10 +57,10 @@ public class InfluenceTests
     public void ABoostRaisesTheMaximumWhileItLasts()
     {
         var boost = _influences.AddInfluence(new BoostHpInfluence(50));
-        Assert.Equal((150, 100), (Most.Value.Value, Health.Value.Value));
+        Assert.Equal((150, 100), (MaxHealth.Value.Value, Health.Value.Value));
         Health.Value.Value = 140;
         _influences.RemoveInfluence(boost);
         _influences.RemoveInfluence(boost);
-        Assert.Equal((100, 100), (Most.Value.Value, Health.Value.Value));
+        Assert.Equal((100, 100), (MaxHealth.Value.Value, Health.Value.Value));
     }
 }

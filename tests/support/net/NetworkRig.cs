@@ -66,13 +66,13 @@ public sealed class NetworkRig : IErrorHandler, IUdpLogger
     }
 
     /// <summary>Steps until the condition holds, and fails when it does not within so many seconds of the rig's clock.</summary>
-    public void RunUntil(Func<bool> condition, double atMostSeconds = 30)
+    public void RunUntil(Func<bool> condition, double maxSeconds = 30)
     {
-        for (var end = Clock.Now + atMostSeconds; !condition(); )
+        for (var end = Clock.Now + maxSeconds; !condition(); )
         {
             Assert.True(
                 Clock.Now < end,
-                $"Not reached within {atMostSeconds} seconds. Reported: {string.Join("; ", Errors.Select(e => e.Message).Concat(Warnings))}"
+                $"Not reached within {maxSeconds} seconds. Reported: {string.Join("; ", Errors.Select(e => e.Message).Concat(Warnings))}"
             );
             Step();
         }

@@ -12,7 +12,7 @@ uniform sampler2D mainTexture;
 
 out vec4 result;
 
-uniform vec4 material[3]; // colour, glow as light, (how small a highlight is, how strong, how much sky is mirrored)
+uniform vec4 material[3]; // colour, linear emission, (specular exponent, specular strength, sky reflection)
 #ifdef SHADOWED
 // The share of the sun that arrives, smooth over three pixels of the shadow map.
 float sunThatArrives()

@@ -14,7 +14,7 @@ layout(location = 10) in vec3 outward;
 uniform vec4 material[3];
 
 #ifdef SKINNED
-layout(std140) uniform Bones { vec4 bones[3 * MOST_BONES]; };
+layout(std140) uniform Bones { vec4 bones[3 * MAX_BONES]; };
 
 void stand(vec3 direction, out vec3 world, out vec3 turned)
 {

@@ -1,21 +1,21 @@
-// What every shader of a view knows of it. Colours here are light, which adds up; a screen shows its square root.
+// The uniforms that all shaders of a view share. Colours are linear; the output is their square root.
 layout(std140) uniform Scene
 {
     mat4 toClip;
     mat4 toShadow;
     vec4 eye;
-    vec4 right;         // w: width of a pixel, where the picture is 2 wide
+    vec4 right;         // w: width of a pixel in clip space
     vec4 up;            // w: height of a pixel
     vec4 forward;
     vec4 toSun;         // w: 1 if it casts shadows
-    vec4 sun;           // w: metres of one pixel of the shadow map
+    vec4 sun;           // w: size of a shadow map texel in metres
     vec4 above;
     vec4 below;
-    vec4 zenith;        // from here on as on a screen
-    vec4 horizon;       // w: how much of a thing fog may hide
+    vec4 zenith;        // this and the following sky colours are gamma-encoded
+    vec4 horizon;       // w: maximum fog density
     vec4 ground;
-    vec4 fog;           // x: where it begins, y: one over the way from there to its end, z: number of lights, w: how much of the sky clouds cover
-    vec4 lightPlaces[8]; // w: one over the range
+    vec4 fog;           // x: start distance, y: 1 / (end - start), z: number of lights, w: cloud cover
+    vec4 lightPlaces[8]; // w: 1 / range
     vec4 lightColors[8];
 };
 

@@ -6,7 +6,7 @@ namespace Client;
 
 public class GUIModelLoadingScreen : GuiModelShooterBase
 {
-    /// <summary>Per cent.</summary>
+    /// <summary>The loading progress, from 0 to 100.</summary>
     public NotifierProperty<int> LoadingProgress { get; } = new();
 }
 

@@ -23,7 +23,7 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
     public override string SceneName => loadContext.CurrentGameInfo.mapName;
     public IBattleManager? ClientBattleManager { get; private set; }
 
-    /// <summary>Only in host mode.</summary>
+    /// <summary>The locally hosted server battle; null unless this client is the host.</summary>
     public IBattleManager? ServerBattleManager { get; private set; } = serverBattleManager;
 
     /// <summary>Leaves the match. Only the first request counts.</summary>

@@ -25,7 +25,7 @@ public class DoGetServerTime(INetClient client, World world, ISession session, I
     {
         var text = serializer.Deserialize<string>(answer.value);
         if (!long.TryParse(text, out var seconds))
-            throw new ArgumentException($"The master's time \"{text}\" is no number.");
+            throw new ArgumentException($"The master's time \"{text}\" is not a number.");
         player.PlayerState.serverDeltaTime = seconds - _clock.Utc.ToUnixTimestamp();
         LoggerApplication.LogDebug($"Get server time done. Delta:{player.PlayerState.serverDeltaTime}");
     }

@@ -191,7 +191,7 @@ public static class HouseBindings
         {
             var view =
                 piece.Object.GetAbove<GuiViewComponentContainer>()
-                ?? throw new InvalidOperationException($"{piece.Object.Name} stands in no view that could bind it.");
+                ?? throw new InvalidOperationException($"{piece.Object.Name} is not inside a view that could bind it.");
             return view.Object.Add<TComponent>(component =>
             {
                 component.ID = key;

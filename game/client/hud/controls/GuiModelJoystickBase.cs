@@ -10,7 +10,7 @@ public class GuiModelJoystickBase : GuiModelShooterBase
 {
     public const int NoFinger = -1;
 
-    /// <summary>At most 1 long.</summary>
+    /// <summary>The stick's deflection, with a length of at most 1.</summary>
     public NotifierProperty<Vector2> JoystickDirection { get; } = new();
 
     /// <summary>Raised for every touch that is handed in, which then is <see cref="CurrentTouch"/>.</summary>

@@ -11,7 +11,7 @@ public readonly record struct HitInfo(Transform Source, float Progress = 0);
 
 public class ModelComponentHitInfo : ModelComponentBase
 {
-    /// <summary>By attacker.</summary>
+    /// <summary>The hit indicators, by the attacker's id.</summary>
     public Dictionary<ID, HitInfo> HitDict { get; } = [];
 
     public CameraController? Camera { get; set; }

@@ -20,10 +20,10 @@ public partial class ClientLogicNetwork : IInitializable, IDisposable
     public const string SHUT_DOWN_STATE = "shootDownState";
     public const string RECONNECT_STATE = "reconnectState";
 
-    const int LEAST_ATTEMPTS = 3;
+    const int MIN_ATTEMPTS = 3;
 
     /// <summary>The period in seconds during which another connection attempt is always allowed.</summary>
-    const double LEAST_TIME = 12;
+    const double MIN_CONNECT_SECONDS = 12;
 
     const double TIME_BETWEEN_ATTEMPTS = 0.5;
 
@@ -121,11 +121,11 @@ public partial class ClientLogicNetwork : IInitializable, IDisposable
     /// <summary>Connects, identifies the player and synchronises the clock, with retries.</summary>
     public IEnumerator ConnectToGameServer(NotifierProperty<bool> result)
     {
-        var deadline = _clock.Now + LEAST_TIME;
+        var deadline = _clock.Now + MIN_CONNECT_SECONDS;
         var pause = new CoroutineSystemWaitForSeconds(TIME_BETWEEN_ATTEMPTS);
-        for (var attempts = LEAST_ATTEMPTS; attempts > 0 || _clock.Now < deadline; attempts--)
+        for (var attempts = MIN_ATTEMPTS; attempts > 0 || _clock.Now < deadline; attempts--)
         {
-            if (attempts < LEAST_ATTEMPTS)
+            if (attempts < MIN_ATTEMPTS)
                 yield return pause;
             Log($"Start connect to game server. Attempts: {attempts}");
             if (!_client.Connected.Value)

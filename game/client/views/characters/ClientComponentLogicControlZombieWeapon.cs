@@ -41,7 +41,7 @@ public class ClientComponentLogicControlZombieWeapon : AbstractUniversalComponen
 
     public ViewCharacterBase ViewCharacter { get; set; } = null!;
 
-    /// <summary>At least one.</summary>
+    /// <summary>The hand offsets. There must be at least one.</summary>
     public OffsetConfig[] OffsetConfigs { get; set; } = [new(Vector2.UnitY, 0)];
 
     public float LerpSpeedIKPivot { get; set; } = 15;

@@ -25,7 +25,7 @@ public class CharacterSoundController : Component
 
     public SoundGroupContainer SoundGroupContainer { get; set; } = null!;
 
-    /// <summary>At least one.</summary>
+    /// <summary>The footstep sounds. There must be at least one.</summary>
     public string[] StepsSounds { get; set; } = [];
 
     public InterpolationSpeedStepSoundSettings StepSoundSettings { get; set; } = new(0.2f, 1, 1.5f, 3.2f);

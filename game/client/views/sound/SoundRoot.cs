@@ -9,7 +9,14 @@ public static class SoundRoot
     const string Spatial = "Sound/SoundSpatial";
 
     // The effect categories and their voice limits.
-    static readonly (string Name, int Most)[] _categories = [("ui", 8), ("weapons", 24), ("steps", 12), ("character", 12), ("battle", 6)];
+    static readonly (string Name, int MaxVoices)[] _categories =
+    [
+        ("ui", 8),
+        ("weapons", 24),
+        ("steps", 12),
+        ("character", 12),
+        ("battle", 6),
+    ];
 
     /// <summary>Registers the audio source templates.</summary>
     public static void Register(Library library)

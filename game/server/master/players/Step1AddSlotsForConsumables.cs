@@ -7,7 +7,7 @@ public sealed class Step1AddSlotsForConsumables : IMigrationStep
 {
     const string Grenade = "Def_Weapon_Grenade_Common";
     const string Heal = "Def_Weapon_Heal_1";
-    const int MostSlotsOfOldPreset = 4;
+    const int MaxSlotsOfOldPreset = 4;
 
     public int Version => 1;
 
@@ -16,7 +16,7 @@ public sealed class Step1AddSlotsForConsumables : IMigrationStep
         foreach (var preset in GetArray(state, "pressets"))
         {
             var slots = GetArray(preset, "slots");
-            if (slots.Count > MostSlotsOfOldPreset)
+            if (slots.Count > MaxSlotsOfOldPreset)
                 continue;
             slots.Add(
                 JObject.FromObject(

@@ -5,7 +5,7 @@ namespace Game.Match;
 /// <summary>Publishes prioritised tasks for each team's bots. Performers are identified by the id of their brain.</summary>
 public interface ITacticsCenter
 {
-    /// <summary>In the order of publication.</summary>
+    /// <summary>Each team's tasks, in the order of publication.</summary>
     IReadOnlyDictionary<TeamNumber, List<TacticsTaskModel>> TeamTasks { get; }
 
     /// <summary>True while the task is published.</summary>

@@ -10,7 +10,7 @@ public class ConfigTeamFightTacticsCenter
     /// <summary>The largest horizontal distance between a task and its enemy.</summary>
     public float RandomRadiusCharacter = 50;
 
-    /// <summary>In seconds of real time.</summary>
+    /// <summary>A task's lifetime, in seconds of real time.</summary>
     public float MaxTaskLifeTime = 20;
 
     /// <summary>A team gets another task while it has at most this many.</summary>

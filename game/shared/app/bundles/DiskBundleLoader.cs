@@ -22,5 +22,5 @@ public class DiskBundleLoader(string bundlesPath) : IBundleLoader
     public string GetBundlePath(string bundleName) =>
         BundlesInfo.IsFileName(bundleName)
             ? $"{bundlesPath}/{bundleName}"
-            : throw new ArgumentException($"A bundle can't be called \"{bundleName}\"");
+            : throw new ArgumentException($"\"{bundleName}\" is not a valid bundle name");
 }

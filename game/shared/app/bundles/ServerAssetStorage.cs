@@ -83,7 +83,7 @@ public class ServerAssetStorage(
         {
             if (!BundlesInfo.IsFileName(name) || Encoding.UTF8.GetByteCount(name) > LongestName)
                 throw new InvalidDataException(
-                    $"{ManifestPath} has a bundle \"{name}\", but a bundle is called like a file, in at most {LongestName} bytes."
+                    $"{ManifestPath} has a bundle \"{name}\", but a bundle's name must be a file name of at most {LongestName} bytes."
                 );
             _bundlesCache[name] = [.. File.ReadAllBytes($"{BundlesPath}/{name}").Chunk(MaxPartSize)];
         }

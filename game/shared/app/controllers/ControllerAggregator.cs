@@ -24,7 +24,7 @@ public class ControllerAggregator : IDisposable
     public void RemoveInnerController(ILogicController controller)
     {
         if (!_innerControllersUninit.Remove(controller, out var uninit))
-            throw new KeyNotFoundException($"{controller.GetType().Name} is no inner controller of this one");
+            throw new KeyNotFoundException($"{controller.GetType().Name} is not an inner controller of this one");
         uninit();
     }
 

@@ -9,8 +9,8 @@ public class FactoryViewControllers(Container diContainer, IResourceHolder resou
 {
     public IControllerModeled Create(IModel model, string name)
     {
-        var view = world.Copy(resourceHolder.GetPrefabByName(name) ?? throw new ArgumentException($"{name} is no template"));
-        var controller = view.Get<IControllerModeled>() ?? throw new ArgumentException($"No controller stands on the template {name}");
+        var view = world.Copy(resourceHolder.GetPrefabByName(name) ?? throw new ArgumentException($"{name} is not a template"));
+        var controller = view.Get<IControllerModeled>() ?? throw new ArgumentException($"The template {name} has no controller component");
         diContainer.Inject(controller);
         controller.Set(model);
         controller.Init();

@@ -20,7 +20,7 @@ sealed class ResourceLinkConverter(Resources? resources) : DataConverter
         var isFile = !objectType.GetGenericArguments()[0].IsAssignableTo(typeof(EngineObject));
         // Meshes and materials are addressed below the path of their model.
         if (isFile && !_files.Contains(path) && !_files.Contains(path[..Math.Max(path.LastIndexOf('/'), 0)]))
-            throw new DataException($"names \"{path}\", which is no file in the content folder.");
+            throw new DataException($"names \"{path}\", which is not a file in the content folder.");
         return Activator.CreateInstance(objectType, path, resources);
     }
 }

@@ -58,7 +58,7 @@ public static class DefinitionFiles
                 }
                 catch (ArgumentException error)
                 {
-                    reader.Problems.Add($"{file}: {id}.components must have names of their own. {error.Message}");
+                    reader.Problems.Add($"{file}: {id}.components must have unique names. {error.Message}");
                 }
             }
         }

@@ -58,7 +58,7 @@ public class JsonTypes : ISerializationBinder
     JsonTypes Add(Type type, string name)
     {
         if (name.AsSpan().ContainsAny("[],"))
-            throw new ArgumentException($"A name in JSON holds no brackets and commas: {name}", nameof(name));
+            throw new ArgumentException($"A JSON type name must not contain brackets or commas: {name}", nameof(name));
         if (!_types.TryAdd(name, type))
             throw new ArgumentException($"{name} is the name of {_types[name].CodeName()} already", nameof(name));
         _names.Add(type, name);

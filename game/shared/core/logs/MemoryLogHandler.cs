@@ -15,7 +15,7 @@ public class MemoryLogHandler : ILogHandler
 
     public int CurrentSize { get; private set; }
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>The retained records, oldest first.</summary>
     public LinkedList<SizedLogRecord> LogRecords { get; } = new();
 
     public void Init() { }

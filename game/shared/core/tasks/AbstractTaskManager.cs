@@ -82,7 +82,7 @@ public abstract class AbstractTaskManager : ITaskManager, IPoolable
         }
         finally
         {
-            GoOn();
+            ContinueRun();
         }
         return true;
     }
@@ -184,11 +184,11 @@ public abstract class AbstractTaskManager : ITaskManager, IPoolable
             task.Stop();
         UpdateProgress();
         if (wasRunning)
-            GoOn();
+            ContinueRun();
     }
 
     /// <summary>Continues after a task was removed: starts the next one or completes the run.</summary>
-    protected virtual void GoOn()
+    protected virtual void ContinueRun()
     {
         if (_allTasks.Count == 0 && CurrentState == TaskManagerState.Working)
             CompleteAll();

@@ -19,10 +19,10 @@ public interface ITaskManager : IProgressTracker
 {
     TaskManagerState CurrentState { get; }
 
-    /// <summary>Those whose routines have been started.</summary>
+    /// <summary>The tasks whose routines have been started.</summary>
     IEnumerable<BaseTask> RunningTasks { get; }
 
-    /// <summary>Those not yet completed, in order.</summary>
+    /// <summary>The tasks that are not yet completed, in order.</summary>
     IReadOnlyList<BaseTask> AllTasks { get; }
 
     BaseTask? CurrentTask { get; }

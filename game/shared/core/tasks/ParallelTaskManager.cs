@@ -21,7 +21,7 @@ public class ParallelTaskManager : AbstractTaskManager
         }
         finally
         {
-            GoOn();
+            ContinueRun();
         }
     }
 

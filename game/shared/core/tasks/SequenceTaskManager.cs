@@ -40,9 +40,9 @@ public class SequenceTaskManager : AbstractTaskManager
         base.RegisterTask(task, insertIndex);
     }
 
-    protected override void GoOn()
+    protected override void ContinueRun()
     {
-        base.GoOn();
+        base.ContinueRun();
         try
         {
             StartCurrentTask();

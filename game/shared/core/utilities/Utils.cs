@@ -64,7 +64,7 @@ public static partial class Utils
             var (minutes, seconds) => $"{minutes}m{seconds:00}s",
         };
 
-    /// <summary>At least two digits.</summary>
+    /// <summary>Formats a number with at least two digits.</summary>
     public static string TimeToTTFormat(int value) => value > 9 ? $"{value}" : $"0{value}";
 
     public static class Weapons

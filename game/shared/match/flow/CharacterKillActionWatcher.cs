@@ -14,7 +14,7 @@ public class CharacterKillActionWatcher(
     IProcessAggregator processAggregator
 ) : ActionWatcher(globalGameData, processAggregator)
 {
-    /// <summary>By dealer, then by target.</summary>
+    /// <summary>The damage dealt, by dealer and then by target.</summary>
     readonly Dictionary<ID, Dictionary<ID, CharacterDamageInfo>> _damageInfo = [];
 
     public override void Init()

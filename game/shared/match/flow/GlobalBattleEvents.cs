@@ -12,7 +12,7 @@ public class GlobalBattleEvents
 
     public GameEvent<GameEventArgs> OnMatchCompleted { get; } = new();
 
-    /// <summary>For every kill, the single one too.</summary>
+    /// <summary>Raised for every kill, including the first of a combo.</summary>
     public GameEvent<GameEventKillCombo> OnKillCombo { get; } = new();
 
     /// <summary>Raised only on the server, when the post-match phase is over and the room can close.</summary>

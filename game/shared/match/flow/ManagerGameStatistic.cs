@@ -22,7 +22,7 @@ public class ManagerGameStatistic(ManagerNetworkModelGlobalGameData globalGameDa
     /// <summary>Seconds on points under capture.</summary>
     public NotifierDictionary<ID, float> CharacterTaskTime { get; } = [];
 
-    /// <summary>By the definition of the item.</summary>
+    /// <summary>Each character's item counts, by the item's definition id.</summary>
     public NotifierDictionary<ID, Dictionary<string, int>> PlayerCharacterConsumablesSpent { get; } = [];
 
     public void Initialize()
@@ -45,7 +45,7 @@ public class ManagerGameStatistic(ManagerNetworkModelGlobalGameData globalGameDa
 
     public uint GetCharacterReceiveDamage(ID id) => CharacterReceiveDamage.GetSafe(Resolve(id));
 
-    /// <summary>Whole seconds.</summary>
+    /// <summary>Returns a character's task time in whole seconds.</summary>
     public ushort GetCharacterTaskTime(ID id) => (ushort)CharacterTaskTime.GetSafe(Resolve(id));
 
     public IReadOnlyDictionary<string, int> GetPlayerCharacterConsumableSpent(ID id) =>

@@ -35,7 +35,7 @@ public interface IManagerPeerToMasterLinker : IInitializable, IDisposable
     void SendToMaster(short id, SMessageBase message);
 }
 
-/// <summary>Who takes part in a match.</summary>
+/// <summary>A player or bot that takes part in a match.</summary>
 public abstract class MatchMemberArgs : GameEventArgs
 {
     public int ID { get; init; }

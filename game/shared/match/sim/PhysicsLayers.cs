@@ -34,10 +34,10 @@ public static class PhysicsLayers
     /// <summary>Sets up the collision matrix: characters collide with the level but not with each other.</summary>
     public static void Arrange(PhysicsSpace physics)
     {
-        physics.Meet(ClientMovement, Level);
-        physics.Meet(ServerMovement, ServerLevel);
-        physics.Meet(ServerMovement, ServerTriggers);
-        physics.Meet(Loose, Level);
-        physics.Meet(Loose, ServerLevel);
+        physics.SetLayerCollision(ClientMovement, Level);
+        physics.SetLayerCollision(ServerMovement, ServerLevel);
+        physics.SetLayerCollision(ServerMovement, ServerTriggers);
+        physics.SetLayerCollision(Loose, Level);
+        physics.SetLayerCollision(Loose, ServerLevel);
     }
 }

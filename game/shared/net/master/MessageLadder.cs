@@ -25,7 +25,7 @@ public class MessageLadder : SMessageBase, ISessionMessage
 
     public string SessionKey { get; set; } = "";
 
-    /// <summary>At most 255.</summary>
+    /// <summary>The regions that the player prefers; at most 255.</summary>
     public List<Regions> PreferredRegions { get; } = [];
 
     public override void Deserialize(SNetworkReader reader)

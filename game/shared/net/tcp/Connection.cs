@@ -243,7 +243,7 @@ public class Connection(int id, Socket socket, SNetworkWriter writer, NetworkTra
         if (_unsent.Length > MaxUnsentBytes)
         {
             settings.ErrorHandler.Process(
-                new InvalidOperationException($"Connection {ID} takes too little: {_unsent.Length} bytes wait for it.")
+                new InvalidOperationException($"Connection {ID} is not reading fast enough: {_unsent.Length} bytes are queued.")
             );
             Fail("Send queue overflow");
         }

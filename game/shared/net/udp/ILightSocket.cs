@@ -13,7 +13,7 @@ public interface ILightSocket
 
     void Listen(int port);
 
-    /// <summary>To the connected peer.</summary>
+    /// <summary>Sends a datagram to the connected peer.</summary>
     void Send(ReadOnlySpan<byte> datagram);
 
     void SendTo(SocketAddress peer, ReadOnlySpan<byte> datagram);

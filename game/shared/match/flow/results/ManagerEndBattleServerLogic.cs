@@ -91,7 +91,7 @@ public class ManagerEndBattleServerLogic(
         if (FindOwner(character.ID) is not (var owner, var isBot))
         {
             LoggerMatch.LogWarning(
-                $"{nameof(ManagerEndBattleServerLogic)}. Character {character.ID} is nobody's and is left out of the result"
+                $"{nameof(ManagerEndBattleServerLogic)}. Character {character.ID} belongs to no player or bot and is left out of the result"
             );
             return;
         }

@@ -18,7 +18,7 @@ public class ManagerPostCombatRewards(
     const int MaxMMRForKills = 40;
     const int MaxMMRForDeaths = 55;
 
-    /// <summary>By account.</summary>
+    /// <summary>The rewards, by account id.</summary>
     public Dictionary<int, ModelPostCombatReward> PlayersRewards { get; } = [];
 
     /// <inheritdoc cref="PlayersRewards"/>

@@ -22,7 +22,7 @@ public class ManagerRespawnCharacters(
     readonly SubscribeAggregator _subscribeAggregator = new();
     readonly Dictionary<ID, SubscribeAggregator> _idSubscribersMap = [];
 
-    /// <summary>Seconds left.</summary>
+    /// <summary>The seconds left until each character may respawn.</summary>
     readonly Dictionary<ID, float> _charactersRespawnTimer = [];
 
     ushort _respawnTime;

@@ -42,7 +42,7 @@ public static class ZombieEscapeMapGenerator
             [
                 .. paths.Select(path =>
                     world.Resources.Load<MapPart>(path)
-                    ?? throw new InvalidOperationException($"{Config} names \"{path}\", which is no map part.")
+                    ?? throw new InvalidOperationException($"{Config} names \"{path}\", which is not a map part.")
                 ),
             ];
             if (templates.Count == 0)

@@ -39,7 +39,7 @@ public class ManagerNetworkModelGlobalGameData : IManagerNetworkModels
 
     public ushort TaskTime { get; set; }
 
-    /// <summary>By definition id.</summary>
+    /// <summary>The consumables spent, by definition id.</summary>
     public Dictionary<string, ushort> ConsumableSpent { get; } = [];
 
     public GlobalBattleEvents BattleEvents { get; } = new();

@@ -30,5 +30,5 @@ public class ManagerNetworkModelsMapObject(IDefinitionHolder defHolder, IShortDe
 public class ManagerModelsBots(IDefinitionHolder defHolder, IShortDefinitionManager definitionIdPacker)
     : AbstractManagerNetworkModels<ModelBot>(defHolder, definitionIdPacker)
 {
-    public override byte ManagerID => throw new NotImplementedException($"{nameof(ManagerModelsBots)} has no place in snapshots.");
+    public override byte ManagerID => throw new NotImplementedException($"{nameof(ManagerModelsBots)} is not serialised in snapshots.");
 }

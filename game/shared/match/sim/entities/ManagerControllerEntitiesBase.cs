@@ -111,7 +111,9 @@ public abstract class ManagerControllerEntitiesBase<T, TController> : IManagerCo
             }
             catch (Exception exception)
             {
-                LoggerMatch.LogException($"{GetType().FullName}. Can't undo what was made of {definition.DefinitionId}: {exception}");
+                LoggerMatch.LogException(
+                    $"{GetType().FullName}. Can't roll back the failed creation of {definition.DefinitionId}: {exception}"
+                );
             }
             throw;
         }

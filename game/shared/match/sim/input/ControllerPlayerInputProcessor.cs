@@ -14,7 +14,7 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
     /// <summary>How long the last direction is repeated when no input arrives, in seconds.</summary>
     const double TIME_DROP_INPUT = 1;
 
-    const float MOST_ADDITIONAL_FORCE = 10;
+    const float MAX_ADDITIONAL_FORCE = 10;
 
     readonly GameEventSimpleArg<MessageClientRequestRespawn> _argRequestRespawn = new(new());
     readonly GameEventSimpleArg<ID> _idArgs = new(default);
@@ -96,8 +96,8 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
         if (!IsFinite(message.Position) || !IsFinite(message.Direction) || !IsFinite(message.AdditionalForce))
             return;
         message.Direction = Vectors.Normalize(message.Direction);
-        if (message.AdditionalForce.Length() > MOST_ADDITIONAL_FORCE)
-            message.AdditionalForce = Vectors.Normalize(message.AdditionalForce) * MOST_ADDITIONAL_FORCE;
+        if (message.AdditionalForce.Length() > MAX_ADDITIONAL_FORCE)
+            message.AdditionalForce = Vectors.Normalize(message.AdditionalForce) * MAX_ADDITIONAL_FORCE;
         Model.OnReceiveRequestThrowGrenade.Dispatch(this, new(message));
     }
 

@@ -6,5 +6,6 @@ namespace Game.Match;
 public class ManagerModelPlayerInput(IDefinitionHolder defHolder, IShortDefinitionManager definitionIdPacker)
     : AbstractManagerNetworkModels<ModelPlayerInput>(defHolder, definitionIdPacker)
 {
-    public override byte ManagerID => throw new NotImplementedException($"{nameof(ManagerModelPlayerInput)} has no place in snapshots.");
+    public override byte ManagerID =>
+        throw new NotImplementedException($"{nameof(ManagerModelPlayerInput)} is not serialised in snapshots.");
 }

@@ -9,7 +9,7 @@ namespace Game.Match;
 public class GrenadeBody : Component
 {
     /// <summary>The speed in metres per second below which it stops bouncing.</summary>
-    const float LEAST_BOUNCE = 0.6f;
+    const float MIN_BOUNCE_SPEED = 0.6f;
 
     readonly Collider[] _met = new Collider[5];
     CapsuleCollider _shell = null!;
@@ -49,7 +49,7 @@ public class GrenadeBody : Component
             var into = -Vector3.Dot(Velocity, normal);
             if (into <= 0)
                 continue;
-            var push = into > LEAST_BOUNCE ? into * (1 + _shell.Bounce) : into;
+            var push = into > MIN_BOUNCE_SPEED ? into * (1 + _shell.Bounce) : into;
             var along = Velocity + normal * into;
             Velocity = Vectors.MoveTowards(along, Vector3.Zero, push * _shell.Friction) + normal * (push - into);
         }

@@ -8,9 +8,9 @@ namespace Game.Match;
 public class ControllerWeaponSlowShooting : ControllerWeapon
 {
     /// <summary>The burst allowance for shots that network jitter delivers together.</summary>
-    const float MOST_SHOTS_AT_ONCE = 2;
+    const float MAX_BURST_SHOTS = 2;
 
-    float _shotsDue = MOST_SHOTS_AT_ONCE;
+    float _shotsDue = MAX_BURST_SHOTS;
     float _timeShotsDue;
 
     public override void Shooting(
@@ -31,7 +31,7 @@ public class ControllerWeaponSlowShooting : ControllerWeapon
 
     bool TryTakeShot()
     {
-        _shotsDue = Math.Min(_shotsDue + (Time - _timeShotsDue) * LevelWeaponInfo.AttackPerSeconds, MOST_SHOTS_AT_ONCE);
+        _shotsDue = Math.Min(_shotsDue + (Time - _timeShotsDue) * LevelWeaponInfo.AttackPerSeconds, MAX_BURST_SHOTS);
         _timeShotsDue = Time;
         if (_shotsDue < 1)
             return false;

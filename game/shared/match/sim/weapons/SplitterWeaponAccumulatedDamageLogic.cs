@@ -8,7 +8,7 @@ public class SplitterWeaponAccumulatedDamageLogic
     DefinitionWeaponSplitter _definitionWeaponSplitter = null!;
     int _powerSteps;
 
-    /// <summary>0..1.</summary>
+    /// <summary>The accumulated charge, from 0 to 1.</summary>
     public NotifierProperty<float> Power { get; } = new();
 
     /// <summary>What the damage of a shot is multiplied with.</summary>

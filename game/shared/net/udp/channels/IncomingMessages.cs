@@ -18,7 +18,7 @@ class IncomingMessages(ChannelReliable channel, ushort connectionID) : Fragmente
     protected UniqueIDChecker Seen { get; } = new();
 
     /// <summary>Whether a message that came in one piece can be handed over as it is.</summary>
-    protected virtual bool HoldsNothingBack => true;
+    protected virtual bool CanDeliverAtOnce => true;
 
     public void ReceiveFragment(in HighReceivedPacket packet)
     {
@@ -50,7 +50,7 @@ class IncomingMessages(ChannelReliable channel, ushort connectionID) : Fragmente
         {
             Overflow();
         }
-        else if (count == 1 && HoldsNothingBack)
+        else if (count == 1 && CanDeliverAtOnce)
         {
             if (SendAck(number, [1]))
                 Environment.Dispatch(packet.MessageID, ConnectionID, packet.Buffer, BodyOffset, packet.End);
@@ -75,9 +75,9 @@ class IncomingMessages(ChannelReliable channel, ushort connectionID) : Fragmente
     }
 
     /// <summary>The message has all its fragments.</summary>
-    protected virtual void Complete(FragmentedMessage message) => HandOver(message);
+    protected virtual void Complete(FragmentedMessage message) => Deliver(message);
 
-    protected void HandOver(FragmentedMessage message)
+    protected void Deliver(FragmentedMessage message)
     {
         Remove(message);
         Environment.Release(ConnectionID, Cost(message.FragmentsCount));

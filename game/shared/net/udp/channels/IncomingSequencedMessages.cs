@@ -5,7 +5,7 @@ namespace NotEngineApplication.Network.UDP;
 /// </summary>
 sealed class IncomingSequencedMessages(ChannelReliable channel, ushort connectionID) : IncomingMessages(channel, connectionID)
 {
-    protected override bool HoldsNothingBack => Count == 0;
+    protected override bool CanDeliverAtOnce => Count == 0;
 
     protected override void Complete(FragmentedMessage message)
     {
@@ -14,7 +14,7 @@ sealed class IncomingSequencedMessages(ChannelReliable channel, ushort connectio
         while (Count > 0 && this[0] is { FragmentsLeft: 0 } first && first.UniqueMessageID <= next)
         {
             next = Math.Max(first.UniqueMessageID, Seen.MinIDReceived) + 1;
-            HandOver(first);
+            Deliver(first);
         }
     }
 }

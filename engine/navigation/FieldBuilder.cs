@@ -3,21 +3,28 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>Greedily merges the open spots of a scan into rectangular fields and finds the portals between them.</summary>
-sealed class Paving
+sealed class FieldBuilder
 {
     const int None = GroundScan.None;
-    const float MaxRise = 1; // of a field: less than a storey, so that its height finds its ground
-    const int LargestField = 64; // cells
+
+    /// <summary>The largest height difference within a field. It is less than a storey, so a height identifies the ground.</summary>
+    const float MaxRise = 1;
+
+    /// <summary>The longest side of a field, in cells.</summary>
+    const int LargestField = 64;
+
     const int MinSquare = 8;
-    const int MinShare = 10; // an island this many times smaller than the largest does not count
+
+    /// <summary>An island that is this many times smaller than the largest is discarded.</summary>
+    const int MinShare = 10;
 
     readonly GroundScan _scan;
     readonly int[] _squares;
     readonly List<int> _firstSpots = [];
     readonly List<NavField> _fields = [];
-    readonly List<NavDoor> _doors = [];
+    readonly List<NavPortal> _portals = [];
 
-    public Paving(GroundScan scan)
+    public FieldBuilder(GroundScan scan)
     {
         _scan = scan;
         FieldOf = new int[scan.IsOpen.Length];
@@ -28,13 +35,13 @@ sealed class Paving
             Lay(size);
         Lay(1);
         for (var i = 0; i < _fields.Count; i++)
-            FindDoors(i);
+            FindPortals(i);
         NumberIslands();
     }
 
     public NavField[] Fields => [.. _fields];
 
-    public NavDoor[] Doors => [.. _doors];
+    public NavPortal[] Portals => [.. _portals];
 
     /// <summary>The field of each spot, or none.</summary>
     public int[] FieldOf { get; }
@@ -147,10 +154,10 @@ sealed class Paving
         return true;
     }
 
-    void FindDoors(int index)
+    void FindPortals(int index)
     {
         var field = _fields[index];
-        field.FirstDoor = _doors.Count;
+        field.FirstPortal = _portals.Count;
         for (var side = 0; side < 4; side++)
         {
             // Each side is walked to the right or forward, from the field's first spot or from the one across.
@@ -167,26 +174,26 @@ sealed class Paving
             )
                 spot = _scan.Next(spot, side);
             var (from, until) = side % 2 == 0 ? (field.Back, field.Front) : (field.Left, field.Right);
-            var door = new NavDoor { To = None };
+            var portal = new NavPortal { To = None };
             for (var at = from; at < until; at++, spot = _scan.Next(spot, side % 2 == 0 ? 1 : 0))
             {
                 var beyond = _scan.Next(spot, side);
                 var to = beyond == None ? None : FieldOf[beyond];
-                if (to == door.To)
+                if (to == portal.To)
                     continue;
-                if (door.To != None)
-                    _doors.Add(door with { Until = at });
-                door = new NavDoor
+                if (portal.To != None)
+                    _portals.Add(portal with { Until = at });
+                portal = new NavPortal
                 {
                     To = to,
                     Side = side,
                     From = at,
                 };
             }
-            if (door.To != None)
-                _doors.Add(door with { Until = until });
+            if (portal.To != None)
+                _portals.Add(portal with { Until = until });
         }
-        field.Doors = _doors.Count - field.FirstDoor;
+        field.Portals = _portals.Count - field.FirstPortal;
         _fields[index] = field;
     }
 
@@ -210,13 +217,13 @@ sealed class Paving
             {
                 ref readonly var field = ref fields[next];
                 sizes[island] += (long)(field.Right - field.Left) * (field.Front - field.Back);
-                for (var door = field.FirstDoor; door < field.FirstDoor + field.Doors; door++)
+                for (var portal = field.FirstPortal; portal < field.FirstPortal + field.Portals; portal++)
                 {
-                    ref var beyond = ref fields[_doors[door].To];
+                    ref var beyond = ref fields[_portals[portal].To];
                     if (beyond.Island != 0)
                         continue;
                     beyond.Island = island;
-                    reached.Push(_doors[door].To);
+                    reached.Push(_portals[portal].To);
                 }
             }
         }

@@ -5,11 +5,11 @@ using System.Text.Json.Nodes;
 namespace Engine;
 
 /// <summary>What a model file notes about an object in its extras.</summary>
-sealed class NodeNotes
+sealed class NodeExtras
 {
     readonly string _node;
 
-    public NodeNotes(string node, JsonObject extras, Mesh? mesh)
+    public NodeExtras(string node, JsonObject extras, Mesh? mesh)
     {
         _node = node;
         // Worlds on several threads may read these, which the JSON objects themselves don't allow.
@@ -88,7 +88,7 @@ sealed class NodeNotes
                     });
             default:
                 throw new InvalidDataException(
-                    $"the object \"{_node}\" wants to be a collider \"{shape}\"; there are box, sphere, capsule and mesh."
+                    $"the object \"{_node}\" has the unknown collider shape \"{shape}\"; the shapes are box, sphere, capsule and mesh."
                 );
         }
     }

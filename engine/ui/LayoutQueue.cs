@@ -9,7 +9,7 @@ interface IArranged
 }
 
 /// <summary>The layouts that must be rebuilt before the next frame.</summary>
-sealed class Arranging
+sealed class LayoutQueue
 {
     // More rounds than any hierarchy has levels mean that two layouts conflict.
     const int MaxRounds = 32;
