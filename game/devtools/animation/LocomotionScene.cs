@@ -30,6 +30,7 @@ sealed class LocomotionScene : DeveloperScene
         Step("Sideways", () => test.MoveDirection = -Vector3.UnitX, 0.6f);
         Step("Backwards to the right", () => test.MoveDirection = new Vector3(2, 0, -2), 0.6f);
         Check("No faster than straight", () => MathF.Abs(test.MoveDirection.Length() - 1) < 0.001f);
+        Step("Away from the camera", () => test.MoveDirection = new Vector3(-1, 0, -1), 0.6f);
         Step("Run", () => test.MoveSpeed = 5, 0.6f);
         Check("He returns by himself", () => soldier.Transform.Position.Length() < 0.5f, 3.5f);
         KeyStep("R: return at once", Key.R);

@@ -15,8 +15,8 @@ sealed class ExceptionWindowScene : DeveloperScene
     protected override void Build()
     {
         var room = Widgets.AddStage(Object);
-        var log = LogPanel.Add(room, 0, 76, 848, 596);
-        var again = Widgets.AddButton(room, "Fail again", 0, 0, 260, 52, Fail);
+        var log = LogPanel.Add(room, 0, 92, 848, 580);
+        var again = Widgets.AddButton(room, "Fail again", 0, 16, 260, 52, Fail);
         var editor = new EditorExceptionProcessor();
         editor.OnException.AddSubscription((_, args) => Show(args.Key, args.Value));
         _errors.RegisterProcessor(editor);
