@@ -102,6 +102,25 @@ public class RoadToBattleTests
         Assert.False(game.IsOpen(GUIMap.ViewErrorDialog));
     }
 
+    [Fact]
+    public void TwoPlayersMeetInOneMatch()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var balancer = rig.StartBalancer();
+        PlayedGame[] games = [new(rig, balancer, "first"), new(rig, balancer, "second")];
+        rig.Until(() => games.All(game => game.IsInLobby));
+        rig.StartGameServer();
+        rig.Until(() => rig.Get<ModelMasterServer>().Peers is [{ IsFreePeer: true }]);
+        foreach (var game in games)
+            game.Click("key_lobby_battle");
+
+        games[0].RunUntil(() => games.All(game => game.Reported("lg_Start").Count > 0));
+
+        Assert.Equal(games[0].Reported("lg_Start", "port"), games[1].Reported("lg_Start", "port"));
+        Assert.NotEqual(games[0].Player.playerId, games[1].Player.playerId);
+    }
+
     static (PlayedGame Game, RunningRole GameServer) EnterMatch(ServerRig rig)
     {
         var game = PlayedGame.EnterLobby(rig);

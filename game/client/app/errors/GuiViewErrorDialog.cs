@@ -29,6 +29,7 @@ public class GuiViewErrorDialog : GuiViewShooterBase<GuiModelErrorDialog>
 
     static void Build(SceneObject screen, GuiViewErrorDialog view)
     {
+        screen.AddShade();
         var window = screen.AddWindow("", 720);
         view._textTitle = window.TakeOverLabel();
         view._textDescription = window.AddText().Wrapping();

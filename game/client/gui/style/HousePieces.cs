@@ -195,6 +195,14 @@ public static class HousePieces
             return icon;
         }
 
+        /// <summary>Darkens everything behind a screen that is opened without the framework's fader.</summary>
+        public Image AddShade()
+        {
+            var shade = under.AddShape(0, 0, HouseStyle.Shade);
+            shade.Rectangle.Stretch();
+            return shade;
+        }
+
         /// <summary>Adds a ring that turns for as long as something is awaited.</summary>
         public Image AddSpinner(float size)
         {

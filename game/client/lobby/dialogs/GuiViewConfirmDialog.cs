@@ -23,7 +23,7 @@ public class GuiViewConfirmDialog : GuiViewShooterBase<GuiModelConfirmDialog>
             GUIMap.ViewGDPRDialog,
             (screen, view) =>
             {
-                screen.AddShape(0, 0, HouseStyle.Shade).Rectangle.Stretch();
+                screen.AddShade();
                 view.Build(screen, "key_gdpr_read", "key_gdpr_accept");
                 // The consent cannot be dismissed.
                 view._closeButton.Object.Active = false;

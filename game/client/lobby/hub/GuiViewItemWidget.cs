@@ -31,7 +31,7 @@ public class GuiViewItemWidget : GuiViewShooterBase<GuiModelItemWidget>
         where TView : GuiViewItemWidget, new()
     {
         var view = item.Add<TView>();
-        view._imageBack = item.BecomePlate(GuiViewTopPanel.ControlHeight, HouseStyle.Panel, HouseStyle.Gap);
+        view._imageBack = GuiViewTopPanel.MakePlate(item);
         view._imageIcon = item.AddPicture(44, 44);
         view._textCount = item.AddText(TextStyle.Heading);
         view._textCount.Size = 28;

@@ -36,7 +36,7 @@ public class GuiViewLobbyScreen : GuiViewShooterBase<GuiModelLobbyScreen>
     {
         screen.AddBackdrop();
         view._guiViewTopPanel = GuiViewTopPanel.AddTo(screen);
-        var rating = view._guiViewTopPanel.LeftRow.AddPlate(GuiViewTopPanel.ControlHeight, HouseStyle.Panel);
+        var rating = GuiViewTopPanel.MakePlate(view._guiViewTopPanel.LeftRow.AddChild("Rating")).Object;
         rating.AddIcon("lobby/rating", 36, HouseStyle.Accent);
         view._labelRating = rating.AddText(TextStyle.Heading);
         view._labelRating.Size = 28;

@@ -13,9 +13,8 @@ public class GuiViewPlayerInfoBar : GuiViewShooterBase<GuiModelPlayerInfoBar>
 
     public static GuiViewPlayerInfoBar AddTo(SceneObject row)
     {
-        var plate = row.AddPlate(GuiViewTopPanel.ControlHeight, HouseStyle.Panel);
-        plate.Name = "PlayerInfo";
-        plate.Get<Image>()!.CatchesPointer = true;
+        var plate = row.AddChild("PlayerInfo");
+        GuiViewTopPanel.MakePlate(plate).CatchesPointer = true;
         var view = plate.Add<GuiViewPlayerInfoBar>();
         plate.AddIcon("lobby/profile", 36);
         view._textNickName = plate.AddNickname(250, TextStyle.Heading);

@@ -35,6 +35,14 @@ public class GuiViewTopPanel : GuiViewShooterBase<GuiModelTopPanel>
         return view;
     }
 
+    /// <summary>Turns an object into one of the panel's plates, whose edge shows against a dark scene too.</summary>
+    public static Image MakePlate(SceneObject place)
+    {
+        var face = place.BecomePlate(ControlHeight, HouseStyle.Panel, HouseStyle.Gap);
+        face.Outline = new Outline(HouseStyle.Line, 1.5f);
+        return face;
+    }
+
     protected override void CustomInit()
     {
         SubscribeAggregator.Raise(_backButton, ViewModel.ViewOnBackClick);

@@ -25,10 +25,10 @@ public class GuiViewMatchMakingDialog : GuiViewShooterBase<GuiModelMatchMakingDi
     static void Build(SceneObject screen, GuiViewMatchMakingDialog view)
     {
         var window = screen.AddWindow("key_matchMakerDialog_title", 620);
-        var radar = window.AddChild("Radar").Sized(0, 170);
-        radar.AddIcon("lobby/glow", 280, HouseStyle.Accent.Fade(0.16f)).At(Alignment.MiddleCenter);
-        radar.AddSpinner(160).At(Alignment.MiddleCenter);
-        radar.AddIcon("hud/aim", 72).At(Alignment.MiddleCenter);
+        var radar = window.AddChild("Radar").Sized(0, 116);
+        radar.AddIcon("lobby/glow", 230, HouseStyle.Accent.Fade(0.16f)).At(Alignment.MiddleCenter);
+        radar.AddSpinner(136).At(Alignment.MiddleCenter);
+        radar.AddIcon("hud/aim", 60).At(Alignment.MiddleCenter);
         var lines = window.AddColumn(HouseStyle.Tight);
         view._searchTime = lines.AddText(TextStyle.Title).Wrapping();
         view._searchTime.Alignment = Alignment.MiddleCenter;

@@ -22,8 +22,7 @@ public class GuiViewContextSelections : GuiViewShooterBase<GuiModelContextSelect
 
     static void Build(SceneObject screen, GuiViewContextSelections view)
     {
-        var fader = screen.AddShape(0, 0, HouseStyle.Shade);
-        fader.Rectangle.Stretch();
+        var fader = screen.AddShade();
         fader.Object.AddText(TextStyle.Heading).At(Alignment.UpperCenter, 0, 140).Shows(GuiControllerContextSelections.CaptionKey);
         fader.Object.Add<Appearing>(appearing => appearing.FromScale = 1);
         view._content = fader.Object;
