@@ -28,6 +28,8 @@ else if (args is ["lines"])
     PlayedLines.Run();
 else if (args is ["frame"] or ["frame", "window"])
     BattleFrames.Run(inWindow: args.Length > 1);
+else if (args is ["lobby"])
+    LobbyScreens.Run();
 else if (args is ["shots"])
     PlayedShots.Run();
 else

@@ -50,12 +50,13 @@ sealed class Textures
     {
         if (_copies.TryGetValue(texture, out var copy))
             return copy;
-        var made = new GpuTexture(texture.Width, texture.Height);
+        var scale = (texture as RenderTexture)?.Oversampling ?? 1;
+        var made = new GpuTexture(texture.Width * scale, texture.Height * scale);
         copy = new Copy(this, made);
         _copies.Add(texture, copy);
         if (texture is RenderTexture target)
         {
-            var black = new uint[target.Width * target.Height];
+            var black = new uint[target.Width * target.Height * scale * scale];
             Array.Fill(black, 0xFF000000);
             made.Store(Gl.Rgba8, Gl.Rgba, Gl.UnsignedByte, System.Runtime.InteropServices.MemoryMarshal.AsBytes(black.AsSpan()));
             made.SetLook(isSmooth: true);

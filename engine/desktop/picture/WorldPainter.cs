@@ -51,7 +51,14 @@ sealed unsafe class WorldPainter(Textures textures)
         var cameras = world.Visuals.Cameras;
         for (var i = 0; i < cameras.Length; i++)
             if (cameras[i].Target is { IsReleased: false } target && IsFirst(cameras, i))
-                DrawAll(world, cameras, target, textures.GetFrame(target).Id, target.Width, target.Height);
+                DrawAll(
+                    world,
+                    cameras,
+                    target,
+                    textures.GetFrame(target).Id,
+                    target.Width * target.Oversampling,
+                    target.Height * target.Oversampling
+                );
         DrawAll(world, cameras, null, 0, width, height);
     }
 

@@ -68,6 +68,7 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
         Container.Given(World.Resources.Require<ClientViewConfig>(ClientViewConfig.Path));
         Container.Single<ManagerLoadingScreen>().AsSelf();
         Container.Single<ManagerGuiToast>().AsAll();
+        Container.Single<ManagerMetaV2>().AsAll();
         Container.Single<AssetsStorage>().As<IAssetsStorage>();
         Container.Single<ManagerContextSelections>().AsSelf();
         Container.Single<ManagerContextMarker>().AsSelf();

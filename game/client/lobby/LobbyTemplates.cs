@@ -1,6 +1,8 @@
 using Engine;
+using EngineCore.GuiSystem;
 using EngineCore.View;
 using Game.Client;
+using Game.GuiSystem.UI;
 
 namespace Client;
 
@@ -21,5 +23,17 @@ public static class LobbyTemplates
         GuiViewMatchMakingDialog.Register(library);
         GuiControllerNetworkWidget.Register(library);
         PreviewTemplates.Register(library);
+        CharacterScreenTemplate.Register(library);
+        ImagedTabTemplate.Register(library);
+        ItemTileTemplate.Register(library);
+        ArmoryTemplate.Register(library);
+        PerksTemplate.Register(library);
+        GuiViewItemsList.Register(library);
+        GuiViewItemInfo.Register(library);
+        GuiViewSettingsDialog.Register(library);
+        GuiViewLangSelect.Register(library);
+        GuiViewNickNameChange.Register(library);
+        GuiViewRateUs.Register(library);
+        GuiViewProgressConflictDialog.Register(library);
     }
 }

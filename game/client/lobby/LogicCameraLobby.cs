@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Client;
@@ -5,6 +6,9 @@ namespace Client;
 /// <summary>The lobby's camera, which drifts along one of the level's two paths.</summary>
 public class LogicCameraLobby : Component
 {
+    /// <summary>The camera aims this many metres lower than the level says, which lifts the turntable above the preset slots.</summary>
+    const float SlotRowClearance = 0.35f;
+
     VirtualCamera _virtualCameraLobby = null!;
     VirtualCamera _armoryCharacterTargetVirtualCamera = null!;
     CameraDolly[] _dollies = [];
@@ -28,6 +32,7 @@ public class LogicCameraLobby : Component
         Object.Add<AudioListener>();
         _virtualCameraLobby = FindCamera("LobbyCamera");
         _armoryCharacterTargetVirtualCamera = FindCamera("ArmoryCamera");
+        _virtualCameraLobby.LookAt!.Position -= Vector3.UnitY * SlotRowClearance;
         _dollies = [_virtualCameraLobby.Object.Get<CameraDolly>()!, _armoryCharacterTargetVirtualCamera.Object.Get<CameraDolly>()!];
     }
 

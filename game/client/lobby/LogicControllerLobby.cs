@@ -15,10 +15,13 @@ public class LogicControllerLobby(
     GUIManager guiManager,
     IModelPlayerState player,
     IManagerLogicController controllers,
+    AnalyticsLobby analytics,
     IManagerSharedLogicClient sharedLogic
 ) : LogicControllerBase, IComponentRequestHandler
 {
     GuiControllerLobbyScreen? _lobbyScreen;
+    LogicControllerArmory _armory = null!;
+    LogicControllerLobbyCharacter _lobbyCharacter = null!;
 
     public GameEvent<GameEventArgs> IntentStartMatchMaking { get; } = new();
 
@@ -34,12 +37,18 @@ public class LogicControllerLobby(
         SubscribeAggregator.Redispatch(screen.IntentStartMatchMaking, IntentStartMatchMaking);
         screen.SetTopPanelItems(player.GetTopBarItems(definitions));
 
-        // To come: create the nickname (screen.IntentOpenMenu), rate-us and settings (screen.IntentOpenSettings) controllers.
+        var nickName = Create<LogicControllerNickNameChange>();
+        var rateUs = Create<LogicControllerRateUs>();
+        var settings = Create<LogicControllerSettings>();
+        SubscribeAggregator.ListenEvent(screen.IntentOpenMenu, (_, _) => nickName.OpenDialog());
+        SubscribeAggregator.ListenEvent(screen.IntentOpenSettings, (_, _) => settings.OpenSettings(ShowDialogOptions.DefaultDialogOption));
 
         var shopWidget = Create<LogicControllerShopWidget>();
         shopWidget.Setup(screen.ShopWidget);
 
-        // To come: the armory.
+        _armory = Create<LogicControllerArmory>();
+        SubscribeAggregator.ListenEvent(_armory.IntentExit, HandleArmoryClose);
+        _armory.Initialize();
 
         // To come: the purchase chain, the preview screen, the purchased preview and the shop.
 
@@ -50,13 +59,16 @@ public class LogicControllerLobby(
         // To come: the open-box watchdog.
 
         shopWidget.Initialize();
-
-        // To come: initialise settings, nickname and rate-us.
+        settings.Initialize();
+        nickName.Initialize();
+        rateUs.Initialize();
 
         screen.SetPlayerID(player.PlayerState.playerId);
         Create<LogicControllerRating>().SetContent(screen).Initialize();
 
-        // To come: the lobby character with its preset slots.
+        _lobbyCharacter = Create<LogicControllerLobbyCharacter>();
+        SubscribeAggregator.ListenEvent(_lobbyCharacter.IntentPresetSlotSelect, HandleLobbySlotSelect);
+        _lobbyCharacter.Initialize();
 
         sharedLogic.ExecuteCommand<CmdClientEnterLobby>(new SharedArgsMessage());
     }
@@ -67,6 +79,19 @@ public class LogicControllerLobby(
             scene.characterViewCamera?.Target = null;
         _lobbyScreen?.Close();
         _lobbyScreen = null;
+    }
+
+    void HandleLobbySlotSelect(object sender, GameEventSimpleArg<ushort> args)
+    {
+        analytics.LobbyClickToArmoryButton();
+        _armory.Close();
+        _armory.OpenArmory();
+    }
+
+    void HandleArmoryClose(object sender, GameEventArgs args)
+    {
+        _armory.Close();
+        _lobbyCharacter.FillPresetSlotBar();
     }
 
     T Create<T>()

@@ -74,10 +74,33 @@ public sealed class GuiStage : IDisposable
     /// <summary>Taps the translation of a text key.</summary>
     public void TapKey(string key) => Tap(Container.Resolve<ManagerLocalization>().GetTranslate(key));
 
+    /// <summary>Taps the frontmost image that shows a picture of the content, such as "lobby/back".</summary>
+    public void TapPicture(string picture) =>
+        Tap(MiddleOf(FindPicture(picture) ?? throw new ArgumentException($"No screen shows \"{picture}\".")));
+
+    public Image? FindPicture(string picture)
+    {
+        var sprite = _world.Resources.Load<Sprite>("pictures/" + picture);
+        List<Image> images = [];
+        Root.Object.GetAllBelow(images);
+        return images.FindLast(image => image.Sprite is not null && image.Sprite == sprite);
+    }
+
     public void Tap(Vector2 pixel)
     {
         _world.Input.Feed.Touch(0, TouchPhase.Began, pixel);
         _world.Input.Feed.Touch(0, TouchPhase.Ended, pixel);
+    }
+
+    /// <summary>Replaces the text of the frontmost text field by typing.</summary>
+    public void Type(string text)
+    {
+        List<TextField> fields = [];
+        Root.Object.GetAllBelow(fields);
+        fields[^1].Text = "";
+        _world.Pointers.Selected = fields[^1];
+        foreach (var letter in text)
+            _world.Input.Feed.Type(letter);
     }
 
     /// <summary>Pulls what lies under a text upwards.</summary>
@@ -107,9 +130,9 @@ public sealed class GuiStage : IDisposable
         return labels.FindLast(label => label.Text.Equals(text, StringComparison.OrdinalIgnoreCase));
     }
 
-    static Vector2 MiddleOf(Label label)
+    static Vector2 MiddleOf(Drawable piece)
     {
-        var middle = label.Rectangle.ToWorld(new Vector3(label.Rectangle.Area.Center, 0));
+        var middle = piece.Rectangle.ToWorld(new Vector3(piece.Rectangle.Area.Center, 0));
         return new Vector2(middle.X, middle.Y);
     }
 }

@@ -38,6 +38,7 @@ public sealed class LobbyStage : IModelPlayerState, IDisposable
         application.Given<IAnalyticsManager>(Analytics);
         application.Given<IAdvertisementManager>(Adverts);
         application.Given<DoPlatformLoginTask>(SignIn);
+        application.Given(new Global());
         application.Given<INetSessionClient>(Session);
         application.New<ProcessAggregator>().As<IProcessAggregator>();
         application.Single<UnixRealDateTime>().As<IUnixDateTime>();
@@ -78,6 +79,8 @@ public sealed class LobbyStage : IModelPlayerState, IDisposable
 
     public T Get<T>()
         where T : class => Container.Resolve<T>();
+
+    public string Translate(string key) => Get<ManagerLocalization>().GetTranslate(key);
 
     /// <summary>Creates and initialises a controller. It ends with the stage, or with <see cref="End"/>.</summary>
     public T Start<T>(Action<T>? setUp = null)

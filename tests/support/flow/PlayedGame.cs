@@ -5,6 +5,7 @@ using ApplicationSystems.DataModels;
 using Client;
 using Engine;
 using EngineCore.GuiSystem;
+using Game.Client;
 using Game.Core;
 using Game.Core.Shared;
 using Tests.Servers;
@@ -20,7 +21,7 @@ public sealed class PlayedGame : IAnalyticsProvider
     readonly RunningRole _role;
 
     /// <param name="user">Names the player's folder. The same name is the same device.</param>
-    public PlayedGame(ServerRig rig, int balancerPort, string user = "client", bool hasConsented = true)
+    public PlayedGame(ServerRig rig, int balancerPort, string user = "client", bool hasConsented = true, bool isAskedForName = false)
     {
         _rig = rig;
         ConfigHelper.Save(rig.FoldersOf(user).User, nameof(ConfigClient), new ConfigClient { balancerPort = balancerPort });
@@ -30,6 +31,8 @@ public sealed class PlayedGame : IAnalyticsProvider
             {
                 if (hasConsented)
                     world.Host.Preferences.Set(DoAcceptGDPR.AcceptedKey, 1);
+                if (!isAskedForName)
+                    world.Host.Preferences.Set(LogicControllerNickNameChange.OpenDialogPrefsKey, 1);
                 return new ManagerApplicationClient(world) { AnalyticsProvider = this };
             },
             _library
@@ -97,7 +100,22 @@ public sealed class PlayedGame : IAnalyticsProvider
     {
         World.Step(0);
         var label = FindLabel(text) ?? throw new ArgumentException($"No screen says \"{text}\".");
-        World.Input.Feed.MoveMouse(label.Rectangle.ToWorld(new Vector3(label.Rectangle.Area.Center, 0)).AsVector2());
+        Click(label);
+    }
+
+    /// <summary>Clicks on the foremost image that shows a picture of the content, such as "lobby/back". No time passes.</summary>
+    public void ClickPicture(string picture)
+    {
+        World.Step(0);
+        List<Image> images = [];
+        World.FindAll(images);
+        var sprite = World.Resources.Load<Sprite>("pictures/" + picture)!;
+        Click(images.Last(image => image.Sprite == sprite));
+    }
+
+    public void Click(Component piece)
+    {
+        World.Input.Feed.MoveMouse(piece.Rectangle.ToWorld(new Vector3(piece.Rectangle.Area.Center, 0)).AsVector2());
         foreach (var isDown in new[] { true, false })
         {
             World.Input.Feed.Set(Key.MouseLeft, isDown);

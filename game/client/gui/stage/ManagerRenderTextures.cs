@@ -5,11 +5,14 @@ namespace EngineCore.GuiSystem;
 /// <summary>Creates the textures that 3D previews are drawn into, and releases those that are left when its owner ends.</summary>
 public class ManagerRenderTextures : IDisposable
 {
+    /// <summary>Previews fill most of a large screen's height.</summary>
+    const int Oversampling = 2;
+
     readonly List<RenderTexture> _renderTextures = [];
 
     public RenderTexture CreateRenderTexture(int width, int height)
     {
-        var texture = new RenderTexture(width, height);
+        var texture = new RenderTexture(width, height) { Oversampling = Oversampling };
         _renderTextures.Add(texture);
         return texture;
     }

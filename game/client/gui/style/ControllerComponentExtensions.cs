@@ -22,7 +22,7 @@ public static class ControllerComponentExtensions
         public GuiControllerDefaultTab AddTab(string id, string title)
         {
             var tab = tabs.AddTab<GuiControllerDefaultTab, GUIModelTab>(id);
-            tab.ComponentContainer.AddText("title", title);
+            tab.ComponentContainer.AddText("name", title);
             return tab;
         }
     }

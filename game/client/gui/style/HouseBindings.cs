@@ -27,6 +27,13 @@ public static class HouseBindings
             return label;
         }
 
+        /// <summary>Shows the model's text in capitals, as titles and buttons are written.</summary>
+        public Label ShowsInCapitals(string key)
+        {
+            label.Bind<CapitalsText>(key, component => component.Label = label);
+            return label;
+        }
+
         /// <summary>The time until a moment: 2h 5m.</summary>
         public Label ShowsTimeUntil(string key)
         {
@@ -228,6 +235,13 @@ public static class HouseBindings
             );
             return container;
         }
+    }
+
+    sealed class CapitalsText : GuiViewComponentTextBase
+    {
+        public Label Label { get; set; } = null!;
+
+        public override void SetText(string text) => Label.Text = text.ToUpperInvariant();
     }
 
     static GuiViewElem LoadTemplate(World world, string path) =>

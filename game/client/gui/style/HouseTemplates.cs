@@ -18,7 +18,7 @@ public static class HouseTemplates
                 HouseStyle.Control,
                 tab =>
                 {
-                    var title = tab.AddText(TextStyle.Heading).Shows("title").Filling();
+                    var title = tab.AddText(TextStyle.Heading).Shows("name").Filling();
                     title.Alignment = Alignment.MiddleCenter;
                     tab.BecomeTab();
                 }
@@ -68,7 +68,7 @@ public static class HouseTemplates
             return part.BecomeView<GuiViewElem>();
         }
 
-        /// <summary>A strip of tabs that share its width. Each is a copy of a template; the usual one shows its "title".</summary>
+        /// <summary>A strip of tabs that share its width. Each is a copy of a template; the usual one shows its "name".</summary>
         public GUIViewTabsContainer AddTabs(string template = Tab)
         {
             var strip = under.AddRow(spacing: HouseStyle.Tight);

@@ -6,6 +6,10 @@ namespace EngineCore.GuiSystem;
 public static class LobbyPieces
 {
     const float BadgeSize = 32;
+    const int MaxStars = 5;
+
+    /// <summary>Where the feet stand in a character's preview, as a share of its height.</summary>
+    const float FeetHeight = 0.085f;
 
     extension(SceneObject under)
     {
@@ -55,6 +59,62 @@ public static class LobbyPieces
             text = dot.Object.AddText(TextStyle.Heading).At(Alignment.MiddleCenter);
             text.Size = 21;
             return dot.Object;
+        }
+
+        /// <summary>Adds a character's preview with a shadow, centred, with its feet at a height above the parent's lower edge.</summary>
+        public SceneObject AddSoldier(string key, float size, float floor)
+        {
+            var place = under.AddChild("Soldier").Sized(size, size).At(Alignment.LowerCenter, 0, floor - size * FeetHeight);
+            var shadow = place.AddIcon("lobby/glow", 0, Color.Black.Fade(0.8f)).Sized(size * 0.56f, size * 0.13f);
+            shadow.At(Alignment.LowerCenter, 0, size * (FeetHeight - 0.06f)).KeepsProportions = false;
+            place.AddPreview(key, size);
+            return place;
+        }
+
+        /// <summary>Adds a row that shows as many stars as the key counts.</summary>
+        public SceneObject AddStars(string key, float size)
+        {
+            var row = under.AddRow(size, 1);
+            row.Get<RowLayout>()!.FitsChildren = true;
+            SceneObject[] stars = [.. Enumerable.Range(0, MaxStars).Select(_ => row.AddIcon("lobby/star", size, HouseStyle.Accent).Object)];
+            row.Bind<GuiViewComponentObjectsEnable>(key, component => component.TargetObjects = stars);
+            return row;
+        }
+
+        /// <summary>Adds an empty object of the parent's size, to show and hide several parts together.</summary>
+        public SceneObject AddSection(string name)
+        {
+            var section = under.AddChild(name);
+            section.Rectangle.Stretch();
+            return section;
+        }
+
+        /// <summary>Adds the standard shape over the whole parent.</summary>
+        public Image AddCover(Color color, float cut = HouseStyle.SmallCut) => under.AddSection("Cover").Paint(color, cut);
+
+        /// <summary>Adds a button over the whole screen, for a window in front of it that closes on a tap outside.</summary>
+        public Button AddOutside(Color color)
+        {
+            var outside = under.AddSection("Outside");
+            outside.Add<Image>().Color = color;
+            return outside.Add<Button>(button => button.Face = null);
+        }
+
+        /// <summary>Adds a window with a close button for a view that keeps references to its parts.</summary>
+        public SceneObject AddWindow(string title, float width, out Button close)
+        {
+            var window = under.AddWindow(title, width);
+            close = window.Transform.Children[0].Object.AddIconButton('✕', 52);
+            return window;
+        }
+
+        /// <summary>Adds a square button with a picture of the content, named after that picture.</summary>
+        public Button AddPictureButton(string picture, float size)
+        {
+            var button = under.AddIconButton(' ', size);
+            button.Object.Name = picture;
+            button.Object.AddIcon(picture, size * 0.6f).At(Alignment.MiddleCenter);
+            return button;
         }
 
         /// <summary>Adds an opaque background that hides the hub and takes its input.</summary>

@@ -14,6 +14,20 @@ public static class ViewSubscriptions
         public void Follow<T>(INotifierProperty<T> property, Action<T> handle) =>
             subscriber.ListenEvent(property, (_, args) => handle(args.Value), invokeAfterSubscribe: true);
 
+        /// <summary>Shows the text now and whenever it changes.</summary>
+        public void Show(INotifierProperty<string> text, Label label) => subscriber.Follow(text, value => label.Text = value);
+
+        /// <summary>Keeps one of two objects active, as the flag says.</summary>
+        public void Switch(INotifierProperty<bool> flag, SceneObject ifSet, SceneObject otherwise) =>
+            subscriber.Follow(
+                flag,
+                isSet =>
+                {
+                    otherwise.Active = !isSet;
+                    ifSet.Active = isSet;
+                }
+            );
+
         /// <summary>Raises the event at each click.</summary>
         public void Raise(Button button, GameEvent<GameEventArgs> gameEvent) =>
             subscriber.ListenEvent(button, () => gameEvent.Dispatch(button, GameEventArgs.Empty));

@@ -66,10 +66,10 @@ public class GuiControllerCommonConfirmDialog : GuiControllerElem
     static void Build(SceneObject screen)
     {
         var window = screen.AddWindow("", 680);
-        window.TakeOverLabel().Shows(Keys.Title);
+        window.TakeOverLabel().ShowsInCapitals(Keys.Title);
         window.AddText().Wrapping().Shows(Keys.Message);
         var answers = window.AddAnswers();
-        answers.AddButton("", ButtonKind.Quiet).Raises(Keys.Cancel).Object.TakeOverLabel().Shows(Keys.CancelText);
-        answers.AddButton("").Raises(Keys.Success).Object.TakeOverLabel().Shows(Keys.SuccessText);
+        answers.AddButton("", ButtonKind.Quiet).Raises(Keys.Cancel).Object.TakeOverLabel().ShowsInCapitals(Keys.CancelText);
+        answers.AddButton("").Raises(Keys.Success).Object.TakeOverLabel().ShowsInCapitals(Keys.SuccessText);
     }
 }

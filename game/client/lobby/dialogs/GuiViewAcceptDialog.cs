@@ -19,7 +19,7 @@ public class GuiViewAcceptDialog : GuiViewShooterBase<GuiModelAcceptDialog>
     {
         AddInnerView(_guiViewItemWidget, ViewModel.ItemWidget);
         SubscribeAggregator.Follow(ViewModel.HeadLineText, text => _headLineText.Text = text.ToUpperInvariant());
-        SubscribeAggregator.Follow(ViewModel.MainText, text => _mainText.Text = text);
+        SubscribeAggregator.Follow(ViewModel.MainText, ShowMainText);
         SubscribeAggregator.ListenEvent(
             ViewModel.ButtonText,
             (_, args) => _okButton.Object.GetBelow<Label>()!.Text = args.Value.ToUpperInvariant()
@@ -29,10 +29,18 @@ public class GuiViewAcceptDialog : GuiViewShooterBase<GuiModelAcceptDialog>
 
     static void Build(SceneObject screen, GuiViewAcceptDialog view)
     {
-        var window = screen.AddWindow("", 720);
+        // It also opens on the error layer, where nothing else darkens the screens behind it.
+        screen.AddShape(0, 0, HouseStyle.Shade).Rectangle.Stretch();
+        var window = screen.AddWindow("", 640);
         view._headLineText = window.TakeOverLabel();
         view._guiViewItemWidget = GuiViewItemWidget.AddTo<GuiViewItemWidget>(view._headLineText.Transform.Parent!.Object);
         view._mainText = window.AddText().Wrapping();
         view._okButton = window.AddButton("key_ok");
+    }
+
+    void ShowMainText(string text)
+    {
+        _mainText.Text = text;
+        _mainText.Object.Active = text.Length > 0;
     }
 }

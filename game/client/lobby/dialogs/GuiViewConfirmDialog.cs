@@ -29,6 +29,14 @@ public class GuiViewConfirmDialog : GuiViewShooterBase<GuiModelConfirmDialog>
                 view._closeButton.Object.Active = false;
             }
         );
+        library.AddScreen<GuiViewConfirmDialog>(
+            GUIMap.ViewAccountBinding,
+            (screen, view) =>
+            {
+                screen.AddShape(0, 0, HouseStyle.Shade).Rectangle.Stretch();
+                view.Build(screen, "key_later", "key_account_signIn");
+            }
+        );
     }
 
     protected override void CustomInit()

@@ -43,6 +43,17 @@ public class GuiViewTopPanel : GuiViewShooterBase<GuiModelTopPanel>
         return face;
     }
 
+    /// <summary>Embeds the panel of a page that the hub leads to: a title stands in place of the nickname, and there are no settings.</summary>
+    public static GuiViewTopPanel AddToPage(SceneObject screen, string title)
+    {
+        var view = AddTo(screen);
+        view._viewPlayerInfoBar.Object.Active = false;
+        view._settingsButton.Object.Active = false;
+        view.LeftRow.Get<RowLayout>()!.Spacing = HouseStyle.Wide;
+        view.LeftRow.AddText(title, TextStyle.Title);
+        return view;
+    }
+
     protected override void CustomInit()
     {
         SubscribeAggregator.Raise(_backButton, ViewModel.ViewOnBackClick);
@@ -55,11 +66,11 @@ public class GuiViewTopPanel : GuiViewShooterBase<GuiModelTopPanel>
     static void Build(SceneObject panel, GuiViewTopPanel view)
     {
         view.LeftRow = AddSide(panel, Alignment.UpperLeft);
-        view._backButton = AddButton(view.LeftRow, "lobby/back");
+        view._backButton = view.LeftRow.AddPictureButton("lobby/back", ControlHeight);
         view._viewPlayerInfoBar = GuiViewPlayerInfoBar.AddTo(view.LeftRow);
         var right = AddSide(panel, Alignment.UpperRight);
         view._topBarItems = GuiViewItemsBar.AddTo(right);
-        view._settingsButton = AddButton(right, "lobby/settings");
+        view._settingsButton = right.AddPictureButton("lobby/settings", ControlHeight);
     }
 
     static SceneObject AddSide(SceneObject panel, Alignment side)
@@ -67,13 +78,5 @@ public class GuiViewTopPanel : GuiViewShooterBase<GuiModelTopPanel>
         var row = panel.AddRow(ControlHeight, 12).At(side, HouseStyle.Edge, Margin);
         row.Get<RowLayout>()!.FitsChildren = true;
         return row;
-    }
-
-    static Button AddButton(SceneObject row, string picture)
-    {
-        var button = row.AddIconButton(' ', ControlHeight);
-        button.Object.Name = picture;
-        button.Object.AddIcon(picture, 36).At(Alignment.MiddleCenter);
-        return button;
     }
 }

@@ -17,13 +17,15 @@ public static class PreviewTemplates
     const float FieldOfView = 22;
 
     /// <summary>The yaw at which a model shows its front and one side.</summary>
-    const float FacingYaw = 212;
+    const float FacingYaw = 148;
 
     public static void Register(Library library)
     {
         library.AddTemplate(DefinitionConst.character3dView, BuildCharacter);
         foreach (var chest in new[] { "chest1", "chest2", "chest3" })
             library.AddTemplate(ItemPrefix + chest, root => BuildItem(root, chest, "Chest", height: 0.38f, distance: 4.4f));
+        foreach (var grenade in new[] { "grenade", "canister" })
+            library.AddTemplate(ItemPrefix + grenade, root => BuildItem(root, grenade, "ViewCharacter", height: 0, distance: 0.62f));
     }
 
     static void BuildCharacter(SceneObject root)

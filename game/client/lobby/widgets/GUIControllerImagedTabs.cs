@@ -13,11 +13,11 @@ public class GUIControllerImagedTabs : GUIControllerTabsContainer
         public const string Notification = "notification";
     }
 
-    public void AddImagedTab(string id)
+    public void AddImagedTab(string id, string translatedName = "", Sprite? image = null)
     {
         var components = AddTab<GuiControllerDefaultTab, GUIModelTab>(id).ComponentContainer;
-        components.AddText(Keys.Name);
-        components.AddPicture(Keys.Image);
+        components.AddText(Keys.Name, translatedName);
+        components.AddPicture(Keys.Image, image);
         components.AddText(Keys.NotificationCount);
         components.AddFlag(Keys.Notification);
     }

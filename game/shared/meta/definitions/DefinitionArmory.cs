@@ -44,6 +44,8 @@ public class DefinitionArmory : DefinitionAsset
     public List<PerkInfo> perks = [];
     public List<string> actionButtonsOrder = [UiConst.ArmoryButtonEquip, UiConst.ArmoryButtonUpgrade];
 
+    public List<PerkInfo> GetPerks(string weaponId) => perks.FindAll(perk => perk.definitionId == weaponId);
+
     public class ItemFilter
     {
         public string filterId = "";

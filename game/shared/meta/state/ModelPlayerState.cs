@@ -14,6 +14,8 @@ namespace ApplicationSystems.DataModels;
 /// </summary>
 public class ModelPlayerState
 {
+    public const string DefaultNickName = "no name.";
+
     public int playerId;
     public int version;
 
@@ -76,7 +78,7 @@ public class ModelPlayerState
     public ModelPlayerState FillId(int statePlayerId)
     {
         playerId = statePlayerId;
-        nickName.Value = "no name.";
+        nickName.Value = DefaultNickName;
         return this;
     }
 

@@ -1,0 +1,85 @@
+using App;
+using ApplicationSystems.DataModels;
+using Core.EventSystem;
+using EngineCore.Aggregators;
+using EngineCore.GuiSystem;
+using Game.Definitions;
+
+namespace Game.GuiSystem.UI;
+
+/// <summary>Lets the player pick one of some items from a filtered and sorted list. What follows is up to its owner.</summary>
+public class LogicControllerItemSelector(
+    IModelPlayerState modelPlayerState,
+    IDefinitionHolder definitionHolder,
+    ManagerLocalization localization,
+    GUIManager guiManager
+) : LogicControllerBase
+{
+    GuiControllerItemsList? _screen;
+    List<GuiModelSlotItem> _viewItems = [];
+    IFilter _currentFilter = null!;
+    SortingTab _currentSorting = null!;
+
+    public GameEvent<GameEventArgs> IntentBack { get; } = new();
+    public GameEvent<GameEventSimpleArg<string>> IntentSelect { get; } = new();
+
+    /// <summary>Needs at least one filter and one sorting; the first of each is selected.</summary>
+    public void OpenItemList(List<string> itemsDefinitionId, List<IFilter> filters, List<SortingTab> sortings)
+    {
+        Close();
+        _screen = guiManager.CreateDialog<GuiControllerItemsList, GuiViewItemsList, GuiModelItemsList>(
+            GUIMap.ItemList,
+            ShowDialogOptions.DefaultDialogOption
+        );
+        SubscribeAggregator.Redispatch(_screen.IntentGoToBack, IntentBack);
+        SubscribeAggregator.Redispatch(_screen.IntentItemSelect, IntentSelect);
+        SubscribeAggregator.ListenEvent(
+            _screen.IntentFilterSelect,
+            (_, args) => Show(filters.First(tab => tab.Id == args.value), _currentSorting)
+        );
+        SubscribeAggregator.ListenEvent(
+            _screen.IntentSortingSelect,
+            (_, args) => Show(_currentFilter, sortings.First(tab => tab.Id == args.value))
+        );
+
+        foreach (var filter in filters)
+            _screen.Filters.AddImagedTab(filter.Id, filter.ViewName, filter.Sprite);
+        foreach (var sorting in sortings)
+            _screen.Sortings.AddImagedTab(sorting.Id, sorting.ViewName, sorting.Sprite);
+        _viewItems = itemsDefinitionId.ConvertAll(CreateTile);
+        Show(filters[0], sortings[0]);
+    }
+
+    public void Close()
+    {
+        SubscribeAggregator.Unsubscribe();
+        _screen?.Close();
+        _screen = null;
+    }
+
+    protected override void CustomUninit() => Close();
+
+    GuiModelSlotItem CreateTile(string id)
+    {
+        var definition = (DefinitionItem)definitionHolder[id];
+        var isOwned = modelPlayerState.PlayerState.GetLevel(id, out var level);
+        return new(id)
+        {
+            IsOpened = { Value = isOwned },
+            OpenRules = { Value = "open rules text" },
+            Icon = { Value = definition.uiSmallSprite?.Value },
+            Name = { Value = localization.GetTranslate(definition.nameKey) },
+            Level = { Value = $"{level}" },
+        };
+    }
+
+    void Show(IFilter filter, SortingTab sorting)
+    {
+        _currentFilter = filter;
+        _currentSorting = sorting;
+        _screen!.Filters.SelectTab(filter.Id);
+        _screen.Sortings.SelectTab(sorting.Id);
+        _screen.ItemsClear();
+        _screen.ItemsSet([.. _viewItems.Where(tile => filter.CheckItem(tile.ItemId)).OrderDescending(sorting)]);
+    }
+}

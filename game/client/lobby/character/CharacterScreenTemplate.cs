@@ -1,0 +1,53 @@
+using Engine;
+using Game.Client;
+
+namespace EngineCore.GuiSystem;
+
+/// <summary>The soldier stands on the level's turntable, in the middle of the screen, and his slots lie below it.</summary>
+static class CharacterScreenTemplate
+{
+    const string Slot = "GUI/Lobby/PresetSlot";
+    const float SlotHeight = 112;
+
+    /// <summary>The row ends beside the hub's battle button.</summary>
+    const float RightMargin = 388;
+
+    /// <summary>How far the turntable's top is from the lower edge of the screen.</summary>
+    const float Floor = 180;
+
+    public static void Register(Library library)
+    {
+        library.AddScreen(GUIMap.ViewCharacterScreen, Build);
+        library.AddElement(Slot, 0, SlotHeight, BuildSlot);
+    }
+
+    static void Build(SceneObject screen)
+    {
+        screen.AddSoldier(GuiControllerCharacterScreen.Keys.Character, 530, Floor);
+        var slots = screen.AddAnswers();
+        slots.Get<RowLayout>()!.Spacing = HouseStyle.Tight;
+        slots.Rectangle.Stretch(HouseStyle.Edge, HouseStyle.Edge, RightMargin, Canvas.Height - HouseStyle.Edge - SlotHeight);
+        slots.Lists(GuiControllerCharacterScreen.Keys.Slots, (LogicControllerPresetSlot.ViewType, Slot));
+    }
+
+    static void BuildSlot(SceneObject slot)
+    {
+        slot.Paint(HouseStyle.Panel).Outline = new(HouseStyle.Line, 1.5f);
+        slot.BecomeButton().Raises(GuiControllerPresetSlot.Keys.Button);
+        var icon = slot.AddIcon("lobby/plus", 64, HouseStyle.Quiet.Fade(0.7f)).At(Alignment.MiddleCenter);
+        icon.Bind<GuiViewComponentImg>(
+            GuiControllerPresetSlot.Keys.TypeIcon,
+            component =>
+            {
+                component.Image = icon;
+                component.SpriteNullValue = icon.Sprite;
+            }
+        );
+
+        var content = slot.AddRow()
+            .Lists(GuiControllerPresetSlot.Keys.Content, (LogicControllerArmoryItem.ViewType, ItemTileTemplate.Path));
+        content.Rectangle.Stretch();
+        content.Get<RowLayout>()!.Stretch = Stretch.Both;
+        slot.AddBadge(GuiControllerPresetSlot.Keys.Notification);
+    }
+}

@@ -1,0 +1,107 @@
+using System.Collections;
+using App;
+using ApplicationSystems;
+using ApplicationSystems.DataModels;
+using Client;
+using Engine;
+using EngineCore.Aggregators;
+using EngineCore.GuiSystem;
+using Game.Core;
+using Game.Core.Shared;
+using Game.Utilities;
+
+namespace Game.Client;
+
+/// <summary>Asks for a rating after a good match, with a growing pause each time the player puts it off.</summary>
+public class LogicControllerRateUs(
+    GUIManager guiManager,
+    IModelPlayerState player,
+    IManagerSharedLogicClient sharedLogic,
+    ModelMetaSession session,
+    ManagerSettings managerSettings,
+    IAnalyticsManager analytics,
+    World world
+) : LogicControllerBase, IPopupShowIntent
+{
+    const int GoodMatchExperience = 500;
+    const int FirstMatchCount = 5;
+    const int CurrencyStep = 100;
+
+    /// <summary>The days to wait after the first, second, third and every further refusal.</summary>
+    static readonly int[] _pauses = [1, 2, 7, 14];
+
+    GuiControllerRateUs? _controllerRateUs;
+
+    public TypePopup Type => TypePopup.RateUs;
+
+    PrefsModelRateUs Schedule => managerSettings.Settings.RateUs;
+
+    public IEnumerator Show()
+    {
+        analytics.Send(
+            Constants.Analytics.showRateUs,
+            (Constants.Analytics.EventKeys.MatchCount, AnalyticsUtil.GetMatchCount(player)),
+            (Constants.Analytics.EventKeys.HARD_CURRENCY, Utils.ClampBySize(player.PlayerState.GetHardCurrency(), CurrencyStep)),
+            (Constants.Analytics.EventKeys.SOFT_CURRENCY, Utils.ClampBySize(player.PlayerState.GetSoftCurrency(), CurrencyStep))
+        );
+        Close();
+        var dialog = guiManager.CreateDialog<GuiControllerRateUs, GuiViewRateUs, GuiModelRateUs>(
+            GUIMap.ViewRateUsDialog,
+            ShowDialogOptions.DefaultDialogOption
+        );
+        _controllerRateUs = dialog;
+        SubscribeAggregator.ListenEvent(dialog.IntentLater, (_, _) => HandleLater());
+        SubscribeAggregator.ListenEvent(dialog.IntentRate, (_, _) => HandleRate());
+        while (_controllerRateUs is not null)
+            yield return null;
+    }
+
+    protected override void CustomInit()
+    {
+        if (IsDue())
+            session.PopUp.Intents.Add(this);
+    }
+
+    protected override void CustomUninit()
+    {
+        session.PopUp.Intents.Remove(this);
+        Close();
+    }
+
+    bool IsDue()
+    {
+        var state = player.PlayerState;
+        if (state.rateUs.isRateDone || state.lastBattleReward is not { RewardExp: > GoodMatchExperience })
+            return false;
+        return Schedule.lateCounter switch
+        {
+            < 0 => false,
+            0 => state.statistic.matchCount >= FirstMatchCount,
+            var refusals => (world.Clock.Local - Schedule.lastLaterClick).Days >= _pauses[Math.Min(refusals, _pauses.Length) - 1],
+        };
+    }
+
+    void HandleRate()
+    {
+        LoggerApplication.LogDebug("Intent RateUs");
+        sharedLogic.ExecuteCommand<CmdClientRateUs>(new ModelRateUs { isRateDone = true });
+        Device.OpenLink(session.ApplicationHomeLink ?? "");
+        Close();
+    }
+
+    void HandleLater()
+    {
+        LoggerApplication.LogDebug("Intent rate later");
+        Schedule.lastLaterClick = world.Clock.Local;
+        Schedule.lateCounter++;
+        managerSettings.ApplySettings();
+        Close();
+    }
+
+    void Close()
+    {
+        _controllerRateUs?.Close();
+        _controllerRateUs = null;
+        SubscribeAggregator.Unsubscribe();
+    }
+}

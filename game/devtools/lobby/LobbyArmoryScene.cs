@@ -1,0 +1,47 @@
+namespace Game.DevTools;
+
+/// <summary>The hub and the armory: comparing, upgrading and equipping a gun, its perks, a skin and a grenade.</summary>
+[SceneGroup(SceneGroup.Lobby)]
+sealed class LobbyArmoryScene : StagedLobbyScene
+{
+    const string Bison = "Def_Weapon_AK47";
+
+    protected override void BuildSteps()
+    {
+        Stage.Grant(Bison);
+        Stage.Grant("Shard_AK47", 5);
+        Stage.Grant("defSkin8");
+        Stage.Grant("Def_Weapon_Grenade_Rare", 4);
+        StartHub();
+        var preset = Stage.PlayerState.presets[0];
+
+        TapPicture("Open the first slot", "items/Def_Weapon_Separator");
+        Check("Its gun is selected", () => IsSeen("key_weapon_separator") && !IsSeen("key_armory_buttonEquip"));
+        TapPicture("Select a gun that is not owned", "items/Def_Weapon_Nightmare");
+        Check("It says where to find it", () => IsSeen("key_item_location_chest"));
+        TapPicture("Compare an owned one", "items/" + Bison);
+        Tap("key_upgrade");
+        Check("It has the next level", () => IsSeen("Lv 2"));
+        Tap("key_upgrade");
+        Check("The shards have run out", () => IsSeen("Lv 2") && IsSeen("3/4"));
+        TapPicture("Open a perk", "perks/zoom");
+        Check("It is described", () => IsSeen("key_perk_zoom"));
+        Tap("key_armory_filterSniper");
+        Check("What lies behind the window only closes it", () => !IsSeen("key_perk_zoom") && IsSeen("key_weapon_bison"));
+        Tap("key_armory_filterAutomatic");
+        Check("The list has changed", () => IsSeen("key_weapon_separator"));
+        TapPicture("Select the gun again", "items/" + Bison);
+        Tap("key_armory_buttonEquip");
+        Check("The hub is back with the gun", () => preset.slots[0].content.Value == Bison && !IsSeen("key_lobby_armory"));
+
+        TapPicture("Open the skins", "items/defSkin1");
+        TapPicture("Select another one", "items/defSkin8");
+        Tap("key_armory_buttonEquip");
+        Check("The soldier wears it", () => preset.GetSkin() == "defSkin8");
+
+        TapPicture("Open the empty slot", "lobby/slotGrenade");
+        TapPicture("Select the heavy grenade", "items/Def_Weapon_Grenade_Rare");
+        Tap("key_armory_buttonEquip");
+        Check("Both grenades are carried", () => preset.GetWeapons().Count == 4);
+    }
+}

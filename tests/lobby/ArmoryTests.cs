@@ -1,0 +1,165 @@
+using System.Numerics;
+using ApplicationSystems;
+using ApplicationSystems.DataModels;
+using EngineCore.GuiSystem;
+using Game.Client;
+using Game.Core;
+using Game.Core.Shared;
+using Game.Definitions;
+using Game.Match;
+
+namespace Tests.Lobby;
+
+public sealed class ArmoryTests : IDisposable
+{
+    const string Separator = "Def_Weapon_Separator";
+    const string Reaper = "Def_Weapon_Nightmare";
+
+    readonly LobbyDesk _desk = new();
+
+    DefinitionArmory Definition => (DefinitionArmory)_desk.Stage.Definitions[DefinitionConst.definitionArmory];
+    GuiControllerArmory Screen =>
+        _desk.Stage.Gui.GuiManager.History.Select(screen => screen.Controller).OfType<GuiControllerArmory>().Single();
+
+    public void Dispose() => _desk.Dispose();
+
+    [Fact]
+    public void AGunIsComparedWithThePreviousOneAndAtFirstWithItself()
+    {
+        _desk.Get<ModelMetaSession>().ArmorySession.SelectedInventoryItem.Value = Reaper;
+        Open();
+        Assert.Equal(new(100, 100), GetPair(AttributeInfo.Power, "value"));
+        Assert.True(GetPair(AttributeInfo.Power, "progressGreen").Y > GetPair(AttributeInfo.Power, "progress").Y);
+        Assert.True(_desk.IsSeen("+12"));
+
+        // More power, but a longer reload.
+        _desk.TapPicture("items/" + Reaper);
+        Assert.Equal(new(100, 160), GetPair(AttributeInfo.Power, "value"));
+        Assert.Equal(Vector2.Zero, GetPair(AttributeInfo.Power, "progressRed"));
+        var loss = GetPair(AttributeInfo.ReloadTime, "progressRed");
+        Assert.True(loss.X > loss.Y);
+        Assert.Equal(new(loss.Y), GetPair(AttributeInfo.ReloadTime, "progress"));
+    }
+
+    [Theory]
+    [InlineData(10, 20, 1, 10, false, 1f / 11)]
+    [InlineData(10, 20, 1, 20, false, 1)]
+    [InlineData(10, 20, 1, 20, true, 1f / 11)]
+    [InlineData(0, 0, 0, 0, false, 1)]
+    public void NoBarIsEmptyAndOneWithoutARangeIsFull(float min, float max, float margin, float value, bool invert, float expected) =>
+        Assert.Equal(expected, ArmoryItemDetails.GetBarValue(min, max, margin, value, invert), 0.0001f);
+
+    [Theory]
+    [InlineData(0, 2, "Not enough coins", "blue")]
+    [InlineData(50, 1, " Not enough shards", "green")]
+    [InlineData(0, 0, "Not enough coins Not enough shards", "blue")]
+    [InlineData(50, 2, "Lv 2", "green")]
+    public void AnUpgradeSucceedsOrSaysWhatIsMissing(int coins, int shards, string shown, string color)
+    {
+        _desk.Player.FindItem(DefinitionConst.soft)!.count.Value = coins;
+        _desk.Stage.Grant("Shard_Separator", shards);
+        Open();
+        Assert.True(GetFlag("actions", UiConst.ArmoryButtonUpgrade, color));
+        _desk.Tap("key_upgrade");
+        Assert.True(_desk.IsSeen(shown));
+    }
+
+    [Fact]
+    public void ARefusalWithoutADeficitChangesNothing()
+    {
+        _desk.Stage.Commands.Refused.Add(WireNames.CmdClientUpgradeItem);
+        Open();
+        _desk.Tap("key_upgrade");
+        Assert.True(_desk.IsSeen("Lv 1"));
+    }
+
+    [Fact]
+    public void AtTheLastLevelNothingIsOffered()
+    {
+        _desk.Player.FindItem(Separator)!.level.Value = 10;
+        Open();
+        Assert.DoesNotContain(new[] { "key_upgrade", "key_armory_buttonEquip", "key_item_location_chest", "1/1" }, _desk.IsSeen);
+    }
+
+    [Fact]
+    public void TheLockMessageOfAMissingGunAsksWhereToFindIt()
+    {
+        List<string> asked = [];
+        Open().IntentFindItem.AddSubscription((_, args) => asked.Add(args.value));
+        _desk.TapPicture("items/" + Reaper);
+        _desk.Tap("key_item_location_chest");
+        Assert.Equal([Reaper], asked);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ASlotWithoutItemsShowsNoTiles(bool hasFilter)
+    {
+        var definition = new DefinitionArmory { definitionId = DefinitionConst.definitionArmory };
+        if (hasFilter)
+            definition.filters.Add(new() { slotType = TypeItem.ConsumableWeapon });
+        _desk.Stage.ExtraDefinitions.AddOrReplaceDefinition(definition);
+        Assert.Same(definition, Definition);
+        Open(slot: 4);
+        Assert.Empty(Screen.ArmoryItems.Model.Elems);
+        Assert.Equal("", _desk.Get<ModelMetaSession>().ArmorySession.SelectedInventoryItem.Value);
+    }
+
+    [Fact]
+    public void TheFirstShardsLightTheTile()
+    {
+        Open();
+        Assert.False(GetFlag("items", Separator, "IsNotificate"));
+        _desk.Stage.Grant("Shard_Separator", 2);
+        Assert.True(GetFlag("items", Separator, "IsNotificate"));
+        _desk.Stage.Grant(DefinitionConst.soft, -300);
+        Assert.False(GetFlag("items", Separator, "IsNotificate"));
+    }
+
+    [Theory]
+    [InlineData("unknown", "other", 0)]
+    [InlineData("money_soft", "money_hard", 0)]
+    [InlineData("unknown", "money_soft", -1)]
+    [InlineData("money_soft", Separator, -1)]
+    [InlineData(Separator, Reaper, -1)]
+    public void ItemsAreOrderedByRarityTheSameFromBothSides(string x, string y, int expected)
+    {
+        var order = new SortItemsByRarity(_desk.Stage.Definitions, false);
+        Assert.Equal(expected, order.Compare(x, y));
+        Assert.Equal(-expected, order.Compare(y, x));
+    }
+
+    [Fact]
+    public void APerkIsDescribedWithTheWeaponsFigure()
+    {
+        Open(slot: 1);
+        _desk.TapPicture("perks/headshot");
+        _desk.TapPicture("perks/zoom");
+        var zoom = ((DefinitionWeapon)_desk.Stage.Definitions["Def_Weapon_Hawk"]).Zoom;
+        Assert.True(_desk.IsSeen($"Aiming brings the target {zoom} times closer."));
+        Assert.Equal(1, _desk.Stage.Analytics.Events.Single(sent => sent.Key == "armory_open_perk").Data["perk_num"]);
+    }
+
+    LogicControllerArmory Open(ushort slot = 0)
+    {
+        var session = _desk.Get<ModelMetaSession>().ArmorySession;
+        session.SelectedPreset.Value = _desk.Preset.id;
+        session.SelectedSlot.Value = slot;
+        var armory = _desk.Stage.Start<LogicControllerArmory>();
+        armory.OpenArmory();
+        _desk.Step();
+        return armory;
+    }
+
+    Vector2 GetPair(AttributeInfo attribute, string key) =>
+        ((ModelComponentVector2)Screen.ViewModel.ModelItemsAttributes.Elems[$"{attribute}"].ComponentsModels[key]).Vector.Value;
+
+    bool GetFlag(string list, string element, string key) =>
+        (
+            (ModelComponentBool)
+                ((ModelComponentDictionary)Screen.ViewModel.ViewInfo.ComponentsModels[list]).Elems[element].ComponentsModels[key]
+        )
+            .Value
+            .Value;
+}

@@ -1,0 +1,96 @@
+using ApplicationSystems;
+using Client;
+using Engine;
+using EngineCore.GuiSystem;
+using Game.Core.Shared;
+using Game.Match;
+using Game.Sound;
+using MasterServer;
+using Tests.Flow;
+using Tests.Servers;
+
+namespace Tests.Lobby;
+
+/// <summary>The whole client against the real master.</summary>
+[Collection(ServerTestCollection.Name)]
+public class LobbyJourneyTests
+{
+    const string Gun = "Def_Weapon_AK47";
+    const string Skin = "defSkin8";
+
+    [Fact]
+    public void WhatAPlayerChangesInTheLobbyIsThereAfterARestartAndInTheNextBattle()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var port = rig.StartBalancer();
+        var game = new PlayedGame(rig, port, isAskedForName: true);
+        game.WaitForLobby();
+
+        game.World.Find<TextField>()!.Text = "Kestrel";
+        game.Click("key_ok");
+        Grant(rig, game, (Gun, 1), (Skin, 1), ("Shard_AK47", 2));
+        game.ClickPicture("items/Def_Weapon_Separator");
+        game.ClickPicture("items/" + Gun);
+        game.Click("key_upgrade");
+        game.Click("key_armory_buttonEquip");
+        game.ClickPicture("items/defSkin1");
+        game.ClickPicture("items/" + Skin);
+        game.Click("key_armory_buttonEquip");
+
+        game.ClickPicture("lobby/settings");
+        game.Click("key_contol_settings_control");
+        game.Click(game.World.Find<Toggle>()!);
+        game.Click("key_complete");
+        game.ClickPicture("lobby/settings");
+        game.World.Find<ScrollBar>()!.Value = 0.9f;
+        game.Click("key_settings_lang");
+        game.Click("Русский");
+        game.Click("key_yes");
+        game.RunUntil(() => game.IsInLobby && game.Shows("В бой"));
+        game.End();
+
+        game = new(rig, port, isAskedForName: true);
+        game.WaitForLobby();
+        Assert.False(game.IsOpen(GUIMap.ViewChangeNickName));
+        Assert.True(game.Shows("Kestrel") && game.Shows("В бой") && game.Shows("250"));
+        Assert.Equal(0.9f, game.Get<SoundManager>().MusicVolume, 0.001f);
+        Assert.True(game.Get<ManagerSettings>().ControlSettings.AutoAim.Value);
+
+        rig.StartGameServer();
+        rig.Until(() => rig.Get<ModelMasterServer>().Peers is [{ IsFreePeer: true }]);
+        game.Click("key_lobby_battle");
+        game.RunUntil(() => game.Scene is SceneGame && game.IsOpen(GUIMap.ViewBeginBattleScreen));
+        game.Click("key_battle_start");
+        var me = ((SceneGame)game.Scene!).ClientBattleManager!.Container.Resolve<ModelClientMyCharacter>();
+        game.RunUntil(() => me.CurrentWeaponDef.Value is not null);
+        Assert.Equal((Gun, 2), (me.CurrentWeaponDef.Value.DefinitionId, (int)me.WeaponModel.Level.Value));
+        Assert.Equal(Skin, me.CurrentCharacter.Value.DefinitionSkinID.Value);
+    }
+
+    /// <summary>Gives items as a moderator does.</summary>
+    static void Grant(ServerRig rig, PlayedGame game, params (string Id, int Count)[] items)
+    {
+        var moderator = rig.LogIn();
+        rig.Configure(
+            "master",
+            "ConfigMasterModerators",
+            new ConfigModeratorRules { moderators = [new() { accId = moderator.AccountId, commands = [WireNames.CmdModeratorAddItem] }] }
+        );
+        foreach (var (id, count) in items)
+        {
+            var grant = new SharedArgsAddItem
+            {
+                playerId = game.Player.playerId,
+                itemType = id,
+                count = count,
+            };
+            rig.Ask<BatchCommandArgs>(
+                moderator,
+                NetMasterNetworkMessageTypes.MasterModeratorTools,
+                new BatchCommandArgs { CommandName = WireNames.CmdModeratorAddItem, CommandArgs = grant }
+            );
+            rig.Until(() => game.Player.FindItem(id) is not null, id);
+        }
+    }
+}

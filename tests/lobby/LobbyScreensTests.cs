@@ -1,0 +1,130 @@
+using App;
+using ApplicationSystems.DataModels;
+using Engine;
+using EngineCore.GuiSystem;
+using Game.Client;
+using Game.GuiSystem.UI;
+using Tests.Gui;
+
+namespace Tests.Lobby;
+
+public class LobbyScreensTests
+{
+    [Theory]
+    [InlineData(Language.English)]
+    [InlineData(Language.Russian)]
+    public void EveryScreenHasAllItsKeysAndTexts(Language language)
+    {
+        using var desk = new LobbyDesk(language);
+        desk.StartHub();
+        LobbyTour.Take(
+            desk,
+            (_, tap) =>
+            {
+                tap();
+                ScreenCheck.AssertComplete(desk.Stage.Gui.GuiManager);
+            }
+        );
+    }
+
+    [Fact]
+    public void LaterTripsLeaveNoMoreBehindThanTheSecond()
+    {
+        using var desk = new LobbyDesk();
+        desk.StartHub();
+        Assert.Equal(TakeTrips(2), TakeTrips(3));
+
+        object TakeTrips(int count)
+        {
+            for (var i = 0; i < count; i++)
+                LobbyTour.Take(desk, (_, tap) => tap());
+            return LobbyTour.CountHeld(desk);
+        }
+    }
+
+    [Fact]
+    public void EndingTheHubClosesEverythingThatItOpenedAndItCanStartAgain()
+    {
+        using var desk = new LobbyDesk();
+        var screens = desk.Stage.Gui.GuiManager.History;
+        var before = screens.Count;
+        var hub = desk.StartHub();
+        desk.TapPicture("items/Def_Weapon_Hawk");
+        desk.TapPicture("perks/zoom");
+        hub.Dispose();
+        Assert.Equal(before, screens.Count);
+        Assert.Empty(desk.FindAll<Camera>());
+
+        hub.Initialize();
+        desk.Step();
+        desk.TapPicture("items/Def_Weapon_Hawk");
+        Assert.True(desk.IsSeen("key_weapon_hawk"));
+    }
+
+    [Fact]
+    public void AnEmptySlotHasABadgeOnlyWhileSomethingFits()
+    {
+        using var desk = new LobbyDesk();
+        desk.StartHub();
+        Assert.True(desk.IsSeen("!"));
+        desk.Stage.Grant("Def_Weapon_Grenade_Common", -100);
+        desk.Step(1.5f);
+        Assert.False(desk.IsSeen("!"));
+
+        desk.Get<ManagerPresets>().PresetChangeSlot(desk.Preset.id, 1, "");
+        Assert.Null(desk.Stage.Gui.FindPicture("items/Def_Weapon_Hawk"));
+        desk.Step(1.5f);
+        Assert.True(desk.IsSeen("!"));
+    }
+
+    [Fact]
+    public void TheShopButtonCountsTicketsAndFollowsTheNotifications()
+    {
+        using var desk = new LobbyDesk();
+        desk.Stage.Grant(DefinitionConst.ticket_box_tier_1, 6);
+        desk.StartHub();
+        var mark = new ModelNotification(NotificationType.NewItem, "Shop_Box_Tier_2");
+        desk.Player.notification.Add(mark);
+        Assert.True(desk.IsSeen("7"));
+        desk.Get<ManagerNotifications>().RemoveNotification(mark);
+        Assert.False(desk.IsSeen("7"));
+    }
+
+    [Fact]
+    public void TheItemsListShowsOwnedItemsFirstAndARemovedTileIsSilent()
+    {
+        using var desk = new LobbyDesk();
+        var selector = desk.Stage.Start<LogicControllerItemSelector>();
+        List<string> chosen = [];
+        selector.IntentSelect.AddSubscription((_, args) => chosen.Add(args.value));
+        selector.OpenItemList(
+            ["defSkin2", "defSkin1"],
+            [new FilterByAllItems("all", null, "All")],
+            [new(new SortingByAvailable(), null, "Own", "own")]
+        );
+        desk.Step();
+        var screen = (GuiControllerItemsList)desk.Stage.Gui.GuiManager.History.Last().Controller;
+        var tiles = screen.ViewModel.Values.ToList();
+        Assert.Equal([("defSkin1", "1"), ("defSkin2", "0")], tiles.Select(tile => (tile.ItemId, tile.Level.Value)));
+
+        desk.Tap("key_skin_breacher");
+        screen.ItemRemove(tiles[1]);
+        tiles[1].ViewOnSelect.Dispatch(this, new(tiles[1]));
+        Assert.Equal(["defSkin2"], chosen);
+        Assert.False(desk.IsSeen("key_skin_breacher"));
+    }
+
+    [Fact]
+    public void TheItemPageShowsOnlyItsLatestFieldsAndSkipsUnknownOnes()
+    {
+        using var desk = new LobbyDesk();
+        var page = desk.Stage.Gui.GuiManager.CreateDialog<Game.GuiSystem.UI.GuiControllerItemInfo, GuiViewItemInfo, GuiModelItemInfo>(
+            GuiViewItemInfo.Template,
+            ShowDialogOptions.DefaultDialogOption
+        );
+        page.SetInfo([new(value: "old")]);
+        page.SetInfo([new((TypeInfoField)9, value: "odd"), new(TypeInfoField.SimpleText, value: "new")]);
+        Assert.Equal(["new"], new[] { "old", "odd", "new" }.Where(desk.IsSeen));
+        ScreenCheck.AssertComplete(desk.Stage.Gui.GuiManager);
+    }
+}

@@ -1,0 +1,96 @@
+using App;
+using ApplicationSystems.DataModels;
+using Client;
+using Engine;
+using EngineCore.GuiSystem;
+using Game.Client;
+using Game.DevTools;
+
+namespace Tests.Lobby;
+
+/// <summary>A <see cref="LobbyStage"/> in a world without a window, on a manual clock. Disposing it fails if anything has thrown.</summary>
+public sealed class LobbyDesk : IDisposable
+{
+    static readonly Library _library = OpenLibrary();
+
+    readonly List<Exception> _errors = [];
+
+    public LobbyDesk(Language language = Language.English)
+    {
+        World = new(
+            new Host
+            {
+                Library = _library,
+                Clock = new ManualClock(),
+                Console = new(TextWriter.Null, TextWriter.Null),
+            }
+        );
+        World.Error += (error, _) => _errors.Add(error);
+        World.Host.Preferences.Set("currentLangKey", $"{language}");
+        Stage = new(World);
+    }
+
+    public World World { get; }
+    public LobbyStage Stage { get; }
+    public ModelPlayerState Player => Stage.PlayerState;
+    public ModelPreset Preset => Player.presets[0];
+
+    public T Get<T>()
+        where T : class => Stage.Get<T>();
+
+    /// <summary>Starts the hub as for a player who has been asked for his name before.</summary>
+    public LogicControllerLobby StartHub()
+    {
+        World.Host.Preferences.Set(LogicControllerNickNameChange.OpenDialogPrefsKey, 1);
+        var hub = Stage.Start<LogicControllerLobby>();
+        Step();
+        return hub;
+    }
+
+    public void Step(float seconds = 0.3f)
+    {
+        for (var left = seconds; left > 0.001f; left -= 0.1f)
+            World.Step(0.1);
+    }
+
+    /// <param name="text">A text key, or a text that has none.</param>
+    public bool IsSeen(string text) => Stage.Gui.IsSeen(Stage.Translate(text));
+
+    /// <inheritdoc cref="IsSeen"/>
+    public void Tap(string text)
+    {
+        Stage.Gui.TapKey(text);
+        Step();
+    }
+
+    public void TapPicture(string picture)
+    {
+        Stage.Gui.TapPicture(picture);
+        Step();
+    }
+
+    public int CountOpen(ViewDescription view) => Stage.Gui.GuiManager.History.Count(screen => screen.ViewDescription == view);
+
+    /// <summary>The active components of a type in the whole world.</summary>
+    public List<T> FindAll<T>()
+        where T : Component
+    {
+        List<T> found = [];
+        World.FindAll(found);
+        return found;
+    }
+
+    public void Dispose()
+    {
+        Stage.Dispose();
+        World.Dispose();
+        Assert.Empty(_errors);
+    }
+
+    static Library OpenLibrary()
+    {
+        var library = Role.OpenLibrary(Library.FindContentFolder()!);
+        ManagerApplicationClient.Register(library);
+        return library;
+    }
+}
