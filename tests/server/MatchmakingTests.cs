@@ -271,6 +271,14 @@ public sealed class MatchmakingTests : IDisposable
         Assert.Equal(rarity, skin?.rare);
     }
 
+    [Fact]
+    public void TheBotsOfOneMatchGetDifferentNames()
+    {
+        var bots = Enumerable.Range(0, 90).Select(_ => new DefinitionParamsAi()).ToList();
+        bots.ForEach(_rig.Get<ManagerMasterBotMembers>().SetRandomNickName);
+        Assert.All(bots.Chunk(9), match => Assert.Distinct(match.Select(bot => bot.Nick)));
+    }
+
     /// <summary>A join over the network is always queued as "shooter".</summary>
     void QueueAsNewbie(ScriptedClient player)
     {

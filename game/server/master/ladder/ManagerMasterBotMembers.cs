@@ -25,14 +25,21 @@ public sealed class ManagerMasterBotMembers(DefinitionBotsBalance botsBalance, I
 
     public void Initialize()
     {
-        _nickNames = [.. botsBalance.bots.Select(bot => bot.Nick).Distinct()];
+        _nickNames = [.. botsBalance.bots.Select(bot => bot.Nick).Distinct().OrderBy(_ => world.Host.Random.Float(0, 1))];
         _skins = [.. definitions.GetDefinitions(typeof(DefinitionSkin)).Cast<DefinitionSkin>().Where(skin => skin.useInMmRandom)];
     }
 
     public DefinitionParamsAi GetBot(int id) =>
         botsBalance.bots.Find(bot => bot.id == id) ?? throw new KeyNotFoundException($"The bots balance has no bot with the id {id}.");
 
-    public void SetRandomNickName(DefinitionParamsAi bot) => bot.Nick = _nickNames[world.Host.Random.Int(0, _nickNames.Count)];
+    /// <summary>Draws from the half of the names that was used longest ago, so that the bots of one match rarely share a name.</summary>
+    public void SetRandomNickName(DefinitionParamsAi bot)
+    {
+        var index = world.Host.Random.Int(0, (_nickNames.Count + 1) / 2);
+        bot.Nick = _nickNames[index];
+        _nickNames.RemoveAt(index);
+        _nickNames.Add(bot.Nick);
+    }
 
     /// <param name="random">The draw that decides the rarity; 0 to have one drawn.</param>
     /// <returns>False if no skin has the rarity. The bot keeps its own then.</returns>
