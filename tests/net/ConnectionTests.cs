@@ -11,7 +11,7 @@ public class ConnectionTests
     readonly NetworkRig _rig = new();
 
     [Fact]
-    public void The_server_offers_an_id_and_declares_the_connection_when_it_is_confirmed()
+    public void TheServerOffersAnIdAndDeclaresTheConnectionWhenItIsConfirmed()
     {
         var first = RawPeer.Client(_rig.Network, NetworkRig.Port);
         var second = RawPeer.Client(_rig.Network, NetworkRig.Port);
@@ -28,7 +28,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void The_client_takes_the_first_id_it_is_offered_and_no_other()
+    public void TheClientTakesTheFirstIdItIsOfferedAndNoOther()
     {
         var server = RawPeer.Server(_rig.Network, 9000);
         var client = _rig.AddClient();
@@ -58,7 +58,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void Nobody_speaks_for_another_player()
+    public void NobodySpeaksForAnotherPlayer()
     {
         _rig.Connect(2);
         var speakers = new List<ushort>();
@@ -75,7 +75,7 @@ public class ConnectionTests
     [Theory]
     [InlineData("140100", "UDPNetworkServer. Message without channelID. Msg: 20, Connection: 1")]
     [InlineData("1401000A", "CRC Missmatch. ConnectionID: 1, ChannelID: 10")]
-    public void Who_speaks_on_no_channel_is_thrown_out(string datagram, string error)
+    public void WhoSpeaksOnNoChannelIsThrownOut(string datagram, string error)
     {
         var peer = RawPeer.Client(_rig.Network, NetworkRig.Port);
         Exchange(peer, "01", "030100");
@@ -89,7 +89,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void An_id_in_use_is_given_to_nobody_else()
+    public void AnIdInUseIsGivenToNobodyElse()
     {
         _rig.Connect(1);
         var others = Enumerable.Range(0, 100).Select(_ => RawPeer.Client(_rig.Network, NetworkRig.Port)).ToArray();
@@ -124,7 +124,7 @@ public class ConnectionTests
     [InlineData("0501", null)]
     [InlineData("14", null)]
     [InlineData("", null)]
-    public void A_stranger_is_told_that_it_is_one(string datagram, string? answer)
+    public void AStrangerIsToldThatItIsOne(string datagram, string? answer)
     {
         var stranger = RawPeer.Client(_rig.Network, NetworkRig.Port);
         Assert.Equal(answer == null ? [] : [answer], Exchange(stranger, datagram));
@@ -132,7 +132,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void Who_never_confirms_an_id_is_offered_it_for_eight_seconds()
+    public void WhoNeverConfirmsAnIdIsOfferedItForEightSeconds()
     {
         var mute = RawPeer.Client(_rig.Network, NetworkRig.Port);
         Exchange(mute, "01");
@@ -145,7 +145,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void A_quiet_connection_lives_and_a_silent_one_ends_on_both_sides()
+    public void AQuietConnectionLivesAndASilentOneEndsOnBothSides()
     {
         var client = _rig.Connect(1)[0];
         var gone = new List<ushort>();
@@ -164,7 +164,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void An_attempt_without_an_answer_fails_and_the_next_one_succeeds()
+    public void AnAttemptWithoutAnAnswerFailsAndTheNextOneSucceeds()
     {
         var client = _rig.AddClient();
         _rig.Network.Loss = 1;
@@ -185,7 +185,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void Only_one_attempt_runs_at_a_time_and_it_can_be_cancelled()
+    public void OnlyOneAttemptRunsAtATimeAndItCanBeCancelled()
     {
         var client = _rig.AddClient();
         var process = client.Connect();
@@ -199,7 +199,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void Whoever_waits_for_the_connection_may_end_it_at_once()
+    public void WhoeverWaitsForTheConnectionMayEndItAtOnce()
     {
         var client = _rig.AddClient();
         client.Connect().OnCompleted += _ => client.Disconnect();
@@ -212,7 +212,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void Either_side_can_end_a_connection_and_begin_another()
+    public void EitherSideCanEndAConnectionAndBeginAnother()
     {
         var client = _rig.Connect(1)[0];
         client.Disconnect();
@@ -235,7 +235,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void The_next_battle_of_a_server_knows_nothing_of_the_last()
+    public void TheNextBattleOfAServerKnowsNothingOfTheLast()
     {
         _rig.Connect(1);
         _rig.Server.SendMessageToClientByChannel(20, 1, Channels.Reliable, new EmptyMessage());
@@ -247,7 +247,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void Requests_from_forged_addresses_keep_no_player_out()
+    public void RequestsFromForgedAddressesKeepNoPlayerOut()
     {
         void Forge(int count)
         {
@@ -289,7 +289,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void Handlers_may_stop_the_transport_that_calls_them()
+    public void HandlersMayStopTheTransportThatCallsThem()
     {
         var clients = _rig.Connect(3);
         _rig.Server.OnClientDisconnected += _ => _rig.Server.StopServer();
@@ -306,7 +306,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void A_real_socket_outlives_what_the_network_does_to_it()
+    public void ARealSocketOutlivesWhatTheNetworkDoesToIt()
     {
         var clock = new MachineClock();
         var server = new UDPNetworkServer(_rig.Config, _rig, _rig, clock);
@@ -343,7 +343,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void Nothing_of_an_earlier_connection_is_heard_in_the_next()
+    public void NothingOfAnEarlierConnectionIsHeardInTheNext()
     {
         var server = new LightSocketLowLevel();
         var client = new LightSocketLowLevel();
@@ -364,7 +364,7 @@ public class ConnectionTests
     }
 
     [Fact]
-    public void The_client_is_polled_by_its_world_whatever_scene_is_loaded()
+    public void TheClientIsPolledByItsWorldWhateverSceneIsLoaded()
     {
         using var world = new World(new Host { Clock = _rig.Clock });
         var manager = world.Create("Network").Add<UDPInstanceNetworkManagerClient>();

@@ -11,7 +11,7 @@ public class EncodingTests
     private string Written => Convert.ToHexString(_writer.ToArray());
 
     [Fact]
-    public void Every_value_has_its_bytes_and_comes_back()
+    public void EveryValueHasItsBytesAndComesBack()
     {
         _writer.Write((byte)0xFF);
         _writer.Write((sbyte)-2);
@@ -84,10 +84,10 @@ public class EncodingTests
     [InlineData(1, true)]
     [InlineData(2, false)]
     [InlineData(255, false)]
-    public void Only_one_is_true(byte wire, bool value) => Assert.Equal(value, new SNetworkReader([wire]).ReadBoolean());
+    public void OnlyOneIsTrue(byte wire, bool value) => Assert.Equal(value, new SNetworkReader([wire]).ReadBoolean());
 
     [Fact]
-    public void One_byte_stays_free_behind_what_is_written_and_the_old_array_stays_with_its_other_holders()
+    public void OneByteStaysFreeBehindWhatIsWrittenAndTheOldArrayStaysWithItsOtherHolders()
     {
         var shared = new byte[64];
         _writer.ReplaceBuffer(shared);
@@ -103,7 +103,7 @@ public class EncodingTests
     }
 
     [Fact]
-    public void A_header_before_the_offset_belongs_to_the_bytes()
+    public void AHeaderBeforeTheOffsetBelongsToTheBytes()
     {
         _writer.SetOffset(3);
         _writer.Write((ushort)0x0201);
@@ -112,7 +112,7 @@ public class EncodingTests
     }
 
     [Fact]
-    public void What_does_not_fit_its_count_breaks_the_message_until_the_next_one_begins()
+    public void WhatDoesNotFitItsCountBreaksTheMessageUntilTheNextOneBegins()
     {
         var cyrillic = new string('Ж', SNetworkWriter.MaxStringLength / 2);
         (Action Write, bool Fits)[] cases =
@@ -137,7 +137,7 @@ public class EncodingTests
     }
 
     [Fact]
-    public void A_reader_ends_where_the_packet_ends_whatever_lies_behind_it()
+    public void AReaderEndsWhereThePacketEndsWhateverLiesBehindIt()
     {
         byte[] array = [9, 9, 4, 0, 97, 98, 99, 100];
         (string Name, Action<SNetworkReader> Read)[] cases =
@@ -164,7 +164,7 @@ public class EncodingTests
     }
 
     [Fact]
-    public void A_text_may_be_longer_than_any_writer_makes_it_but_never_65535()
+    public void ATextMayBeLongerThanAnyWriterMakesItButNever65535()
     {
         var bytes = new byte[2 + 65535];
         bytes.AsSpan().Fill((byte)'a');
@@ -178,7 +178,7 @@ public class EncodingTests
     }
 
     [Fact]
-    public void A_received_message_can_be_read_again()
+    public void AReceivedMessageCanBeReadAgain()
     {
         _writer.SetOffset(3);
         _writer.Write(

@@ -11,7 +11,7 @@ public class HostileDatagramTests
 
     [Theory]
     [InlineData(20, 1)]
-    public void Honest_players_notice_nothing_of_noise_and_forgery(double seconds, int seed)
+    public void HonestPlayersNoticeNothingOfNoiseAndForgery(double seconds, int seed)
     {
         var rig = new NetworkRig(seed);
         var random = new Random(seed);

@@ -12,7 +12,7 @@ public class LossyDeliveryTests
     [InlineData(Channels.GameFullState, 2)]
     [InlineData(Channels.FastReliable, 3)]
     [InlineData(Channels.UnreliableFragmentedSequenced, 4)]
-    public void Every_reliable_message_arrives_once_and_whole(Channels channel, int seed)
+    public void EveryReliableMessageArrivesOnceAndWhole(Channels channel, int seed)
     {
         var rig = new NetworkRig(seed);
         Spoil(rig.Network);
@@ -58,7 +58,7 @@ public class LossyDeliveryTests
     [Theory]
     [InlineData(Channels.PlayerInput)]
     [InlineData(Channels.UnreliableSequenced)]
-    public void Sequenced_messages_never_go_back_and_come_at_most_once(Channels channel)
+    public void SequencedMessagesNeverGoBackAndComeAtMostOnce(Channels channel)
     {
         var rig = new NetworkRig();
         Spoil(rig.Network);

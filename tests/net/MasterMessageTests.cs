@@ -84,7 +84,7 @@ public class MasterMessageTests
 
     [Theory]
     [MemberData(nameof(Bodies))]
-    public void A_message_has_its_body_and_reads_it_back(SMessageBase message, string body)
+    public void AMessageHasItsBodyAndReadsItBack(SMessageBase message, string body)
     {
         Assert.Equal(body, Write(message));
 
@@ -94,7 +94,7 @@ public class MasterMessageTests
     }
 
     [Fact]
-    public void A_command_travels_with_the_class_of_its_arguments()
+    public void ACommandTravelsWithTheClassOfItsArguments()
     {
         var packed = MessageSharedCommand.GetMessage("CmdTest", new MessageSessionString("v"));
         var command = MessageSharedCommand.GetCommand(packed);
@@ -107,7 +107,7 @@ public class MasterMessageTests
     [InlineData("System.IO.FileInfo")]
     [InlineData("ApplicationSystems.MessageBytes")]
     [InlineData("")]
-    public void Only_classes_of_arguments_are_made_for_a_command(string type)
+    public void OnlyClassesOfArgumentsAreMadeForACommand(string type)
     {
         var writer = new SNetworkWriter();
         writer.Write("CmdTest");

@@ -14,7 +14,7 @@ public class MessageHandlerTests
     public MessageHandlerTests() => _rig.Connect(1);
 
     [Fact]
-    public void Handlers_are_called_in_order_and_may_come_and_go_during_a_call()
+    public void HandlersAreCalledInOrderAndMayComeAndGoDuringACall()
     {
         void Leave(NetMessage message)
         {
@@ -44,7 +44,7 @@ public class MessageHandlerTests
     }
 
     [Fact]
-    public void Each_handler_reads_from_the_first_byte()
+    public void EachHandlerReadsFromTheFirstByte()
     {
         _rig.Server.RegisterNetworkHandler(Message, message => _calls.Add($"first {message.Reader.ReadInt32()}"));
         _rig.Server.RegisterNetworkHandler(Message, message => _calls.Add($"second {message.Reader.ReadInt32()}"));
@@ -54,7 +54,7 @@ public class MessageHandlerTests
     }
 
     [Fact]
-    public void A_client_whose_message_is_too_short_is_thrown_out()
+    public void AClientWhoseMessageIsTooShortIsThrownOut()
     {
         _rig.Server.RegisterNetworkHandler(Message, message => message.Reader.ReadInt32());
         _rig.Server.RegisterNetworkHandler(Message, _ => _calls.Add("second"));
@@ -69,7 +69,7 @@ public class MessageHandlerTests
     }
 
     [Fact]
-    public void A_battle_that_has_left_is_not_kept_in_memory()
+    public void ABattleThatHasLeftIsNotKeptInMemory()
     {
         var battle = Play();
         Send(Message);
@@ -89,7 +89,7 @@ public class MessageHandlerTests
     }
 
     [Fact]
-    public void A_running_battle_leaves_nothing_to_collect()
+    public void ARunningBattleLeavesNothingToCollect()
     {
         var random = new Random(1);
         _rig.Network.Loss = 0.05;

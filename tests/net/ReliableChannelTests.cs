@@ -25,7 +25,7 @@ public class ReliableChannelTests
     }
 
     [Fact]
-    public void A_message_is_repeated_until_every_fragment_is_acknowledged()
+    public void AMessageIsRepeatedUntilEveryFragmentIsAcknowledged()
     {
         _rig.Server.SendMessageToClientByChannel(Message, 1, Channels.Reliable, new Load(1, 2 * FragmentLength));
         var fragments = _peer.Receive();
@@ -51,14 +51,14 @@ public class ReliableChannelTests
     }
 
     [Fact]
-    public void An_empty_message_is_one_datagram_of_headers()
+    public void AnEmptyMessageIsOneDatagramOfHeaders()
     {
         _rig.Server.SendMessageToClientByChannel(Message, 1, Channels.Reliable, new EmptyMessage());
         Assert.Equal(["140100" + "03" + "01000000" + "0000" + "0100"], _peer.Receive());
     }
 
     [Fact]
-    public void Fragments_are_acknowledged_in_the_tick_that_reads_them_and_late_repeats_are_told_so()
+    public void FragmentsAreAcknowledgedInTheTickThatReadsThemAndLateRepeatsAreToldSo()
     {
         Fragment(1, 0, 10);
         Fragment(1, 2, 10);
@@ -78,7 +78,7 @@ public class ReliableChannelTests
     }
 
     [Fact]
-    public void Who_repeats_no_fragment_is_soon_told_no_more_what_arrived()
+    public void WhoRepeatsNoFragmentIsSoonToldNoMoreWhatArrived()
     {
         for (var round = 0; round < 2; round++)
         {
@@ -89,7 +89,7 @@ public class ReliableChannelTests
     }
 
     [Fact]
-    public void A_broken_fragment_does_not_spoil_its_message()
+    public void ABrokenFragmentDoesNotSpoilItsMessage()
     {
         // One line for each direction, however much of it comes.
         Fragment(1, 7, 2);
@@ -113,7 +113,7 @@ public class ReliableChannelTests
     [InlineData(3, "2 5 3 1 4")]
     // 2 comes while nothing of 1 has: it goes ahead. 3 waits for 1, which has begun; 5 waits for 4.
     [InlineData(9, "2 1 3 4 5")]
-    public void Only_the_sequenced_channel_holds_messages_back(byte channel, string order)
+    public void OnlyTheSequencedChannelHoldsMessagesBack(byte channel, string order)
     {
         Fragment(2, 0, 1, channel);
         Fragment(1, 0, 2, channel);
@@ -127,7 +127,7 @@ public class ReliableChannelTests
     }
 
     [Fact]
-    public void A_datagram_cut_short_is_not_read_on_into_an_earlier_one()
+    public void ADatagramCutShortIsNotReadOnIntoAnEarlierOne()
     {
         _peer.Send("140100" + "02" + "01000000" + "05");
         _rig.Step();
@@ -138,7 +138,7 @@ public class ReliableChannelTests
     }
 
     [Fact]
-    public void A_connection_that_takes_too_long_or_too_much_ends()
+    public void AConnectionThatTakesTooLongOrTooMuchEnds()
     {
         _rig.Server.SendMessageToClientByChannel(Message, 1, Channels.Reliable, new EmptyMessage());
         KeepAlive(6.9);
@@ -148,7 +148,7 @@ public class ReliableChannelTests
     }
 
     [Fact]
-    public void Unfinished_messages_may_not_fill_the_memory()
+    public void UnfinishedMessagesMayNotFillTheMemory()
     {
         for (uint number = 1; number < 1000; number++)
             Fragment(number, 0, 2);
@@ -163,7 +163,7 @@ public class ReliableChannelTests
     }
 
     [Fact]
-    public void What_has_arrived_makes_room_for_more()
+    public void WhatHasArrivedMakesRoomForMore()
     {
         // Never finished: leaves room for one other message and its number.
         Fragment(1, 0, 3018);
@@ -180,7 +180,7 @@ public class ReliableChannelTests
     }
 
     [Fact]
-    public void What_can_not_be_sent_whole_is_reported_and_holds_up_nothing()
+    public void WhatCanNotBeSentWholeIsReportedAndHoldsUpNothing()
     {
         _rig.Server.SendMessageToClientByChannel(Message, 1, Channels.Reliable, new LongText(40_000));
         _rig.Server.SendMessageToClientByChannel(Message, 1, Channels.Reliable, new Load(1, 5_000_000));

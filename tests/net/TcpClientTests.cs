@@ -13,7 +13,7 @@ public sealed class TcpClientTests : IDisposable
     public void Dispose() => _rig.Dispose();
 
     [Fact]
-    public void An_attempt_fails_where_nobody_listens_and_the_next_one_may_succeed()
+    public void AnAttemptFailsWhereNobodyListensAndTheNextOneMaySucceed()
     {
         var client = _rig.IdleClient();
         var losses = 0;
@@ -31,7 +31,7 @@ public sealed class TcpClientTests : IDisposable
     [Theory]
     [InlineData("an attempt without an answer")]
     [InlineData("a canceled attempt")]
-    public void Nothing_is_left_of(string attempt)
+    public void NothingIsLeftOf(string attempt)
     {
         // A listener that accepts nobody and whose queue is full lets others wait for ever.
         using var full = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
@@ -57,7 +57,7 @@ public sealed class TcpClientTests : IDisposable
     }
 
     [Fact]
-    public void A_bad_address_is_reported()
+    public void ABadAddressIsReported()
     {
         var client = _rig.IdleClient();
 
@@ -69,7 +69,7 @@ public sealed class TcpClientTests : IDisposable
     }
 
     [Fact]
-    public void A_pause_closes_the_link_and_refuses_new_ones()
+    public void APauseClosesTheLinkAndRefusesNewOnes()
     {
         var server = _rig.Server();
         var client = _rig.Client(server);
@@ -89,7 +89,7 @@ public sealed class TcpClientTests : IDisposable
     }
 
     [Fact]
-    public void A_server_that_falls_silent_is_noticed()
+    public void AServerThatFallsSilentIsNoticed()
     {
         var server = _rig.Server();
         var client = _rig.Client(server);
@@ -106,7 +106,7 @@ public sealed class TcpClientTests : IDisposable
     }
 
     [Fact]
-    public void A_changed_handler_holds_from_the_next_message_on()
+    public void AChangedHandlerHoldsFromTheNextMessageOn()
     {
         var server = _rig.Server();
         var client = _rig.Client(server);

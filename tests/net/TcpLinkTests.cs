@@ -29,7 +29,7 @@ public sealed class TcpLinkTests : IDisposable
     [InlineData(501, "", "0000F501")]
     [InlineData(528, "0A0B0C", "030010020A0B0C")]
     [InlineData(-1, "", "0000FFFF")]
-    public void A_frame_is_length_code_and_body(short code, string body, string frame)
+    public void AFrameIsLengthCodeAndBody(short code, string body, string frame)
     {
         var raw = Connect();
 
@@ -39,7 +39,7 @@ public sealed class TcpLinkTests : IDisposable
     }
 
     [Fact]
-    public void Frames_arrive_whole_and_in_order_however_they_are_cut()
+    public void FramesArriveWholeAndInOrderHoweverTheyAreCut()
     {
         var raw = Connect();
         byte[] stream = [.. Frame(Code, 1, 2, 3), .. _ping, .. Frame(Code, 4), .. Frame(Code), .. Frame(Code, new byte[65531])];
@@ -64,7 +64,7 @@ public sealed class TcpLinkTests : IDisposable
     }
 
     [Fact]
-    public void A_frame_longer_than_the_limit_ends_the_link()
+    public void AFrameLongerThanTheLimitEndsTheLink()
     {
         Connect().Send([0xFC, 0xFF, 7, 0]);
 
@@ -74,7 +74,7 @@ public sealed class TcpLinkTests : IDisposable
     }
 
     [Fact]
-    public void A_message_that_nobody_can_read_ends_the_link()
+    public void AMessageThatNobodyCanReadEndsTheLink()
     {
         _server.RegisterHandler<MessageSessionString>(Code, (_, _) => Assert.Fail("There is nothing to read."));
 
@@ -85,7 +85,7 @@ public sealed class TcpLinkTests : IDisposable
     }
 
     [Fact]
-    public void A_silent_peer_is_given_up_and_a_slow_one_is_not()
+    public void ASilentPeerIsGivenUpAndASlowOneIsNot()
     {
         Connect();
         var slow = Connect();
@@ -108,7 +108,7 @@ public sealed class TcpLinkTests : IDisposable
     }
 
     [Fact]
-    public void A_message_too_long_is_reported_and_the_link_stays()
+    public void AMessageTooLongIsReportedAndTheLinkStays()
     {
         var raw = Connect();
 
@@ -122,7 +122,7 @@ public sealed class TcpLinkTests : IDisposable
     }
 
     [Fact]
-    public void A_peer_that_reads_nothing_holds_nobody_up_and_is_given_up()
+    public void APeerThatReadsNothingHoldsNobodyUpAndIsGivenUp()
     {
         var deaf = Connect();
         var honest = _rig.Client(_server);
@@ -144,7 +144,7 @@ public sealed class TcpLinkTests : IDisposable
     }
 
     [Fact]
-    public void A_peer_that_reads_slowly_gets_everything()
+    public void APeerThatReadsSlowlyGetsEverything()
     {
         var slow = Connect();
         for (var i = 0; i < 300; i++)
@@ -167,7 +167,7 @@ public sealed class TcpLinkTests : IDisposable
     }
 
     [Fact]
-    public void A_closed_link_waits_only_so_long_for_its_peer()
+    public void AClosedLinkWaitsOnlySoLongForItsPeer()
     {
         INetPeer? peer = null;
         _server.OnPeerConnected.AddSubscription((_, connected) => peer = connected);
@@ -185,7 +185,7 @@ public sealed class TcpLinkTests : IDisposable
     // The system takes the few at once, but the peer has not got them yet.
     [InlineData(5)]
     [InlineData(300)]
-    public async Task A_closed_link_still_delivers_what_was_sent_before(int frames)
+    public async Task AClosedLinkStillDeliversWhatWasSentBefore(int frames)
     {
         INetPeer? peer = null;
         _server.OnPeerConnected.AddSubscription((_, connected) => peer = connected);
@@ -214,7 +214,7 @@ public sealed class TcpLinkTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_more_is_heard_of_a_peer_that_a_handler_sends_away()
+    public void NothingMoreIsHeardOfAPeerThatAHandlerSendsAway()
     {
         var gone = 0;
         _server.OnPeerDisconnected.AddSubscription((_, _) => gone++);

@@ -13,7 +13,7 @@ public sealed class TcpServerTests : IDisposable
     public void Dispose() => _rig.Dispose();
 
     [Fact]
-    public void A_taken_port_is_reported_and_the_start_can_be_repeated()
+    public void ATakenPortIsReportedAndTheStartCanBeRepeated()
     {
         var first = _rig.Server();
         var second = new TCPNetworkServer(_rig.Environment);
@@ -30,7 +30,7 @@ public sealed class TcpServerTests : IDisposable
     }
 
     [Fact]
-    public void What_the_factories_make_finds_each_other()
+    public void WhatTheFactoriesMakeFindsEachOther()
     {
         _rig.Server().StopServer();
         _rig.Tick();
@@ -48,7 +48,7 @@ public sealed class TcpServerTests : IDisposable
     }
 
     [Fact]
-    public void A_stop_is_over_in_the_next_update_and_the_server_starts_anew()
+    public void AStopIsOverInTheNextUpdateAndTheServerStartsAnew()
     {
         var server = _rig.Server();
         _rig.Client(server);
@@ -66,7 +66,7 @@ public sealed class TcpServerTests : IDisposable
     }
 
     [Fact]
-    public void Peers_come_answer_and_go()
+    public void PeersComeAnswerAndGo()
     {
         var server = _rig.Server();
         var events = new List<string>();
@@ -103,7 +103,7 @@ public sealed class TcpServerTests : IDisposable
     }
 
     [Fact]
-    public void A_link_that_died_keeps_no_other_from_a_message_to_all()
+    public void ALinkThatDiedKeepsNoOtherFromAMessageToAll()
     {
         var server = _rig.Server();
         var reset = _rig.RawClient();
@@ -122,7 +122,7 @@ public sealed class TcpServerTests : IDisposable
     }
 
     [Fact]
-    public void Who_finds_the_server_full_is_served_when_somebody_leaves()
+    public void WhoFindsTheServerFullIsServedWhenSomebodyLeaves()
     {
         var server = _rig.Server();
         for (var i = 0; i < TcpRig.MaxConnections + 5; i++)

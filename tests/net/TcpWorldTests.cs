@@ -38,7 +38,7 @@ public sealed class TcpWorldTests : IDisposable
     public void Dispose() => _rig.Dispose();
 
     [Fact]
-    public void Honest_clients_notice_nothing_of_the_others()
+    public void HonestClientsNoticeNothingOfTheOthers()
     {
         var honest = Enumerable.Range(0, 3).Select(_ => new Honest(_rig.Client(_server))).ToArray();
         var others = new Socket?[8];

@@ -10,7 +10,7 @@ public class TransportTests
     readonly List<string> _steps = [];
 
     [Fact]
-    public void A_state_may_ask_for_the_next_while_it_is_entered()
+    public void AStateMayAskForTheNextWhileItIsEntered()
     {
         var fsm = new NetworkFsm();
         fsm.RegisterState("first", new State("first", _steps, next: "second"));
@@ -33,7 +33,7 @@ public class TransportTests
     [Theory]
     [InlineData(false, new[] { 1, 6, 11 })]
     [InlineData(true, new[] { 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12 })]
-    public void The_tick_comes_every_fifth_frame_and_again_after_a_failure(bool fails, int[] expected)
+    public void TheTickComesEveryFifthFrameAndAgainAfterAFailure(bool fails, int[] expected)
     {
         var frames = new TimeProviderManual(0.1f);
         var updater = new NetworkUpdater(new CoroutineManager { TimeProvider = frames }, new BrokenErrorHandler());

@@ -2,30 +2,6 @@ using EngineCore.NotifierTypes;
 
 namespace Game.Match;
 
-public enum MatchState
-{
-    Prepare = 0,
-    Battle = 1,
-    EndBattle = 2,
-    Initialize = 3,
-    CountDown = 4,
-}
-
-public sealed class ModelMatchCapturePoint : ModelMatchSimple
-{
-    public ModelMatchCapturePoint()
-    {
-        TeamFirstHealth = new(this);
-        TeamSecondHealth = new(this);
-        Replicate(ReplicatedField.Of(TeamFirstHealth), ReplicatedField.Of(TeamSecondHealth));
-    }
-
-    /// <summary>The first team's remaining score.</summary>
-    public NotifierProperty<ushort> TeamFirstHealth { get; }
-
-    public NotifierProperty<ushort> TeamSecondHealth { get; }
-}
-
 public sealed class ModelMatchTeamFight : ModelMatchSimple
 {
     public ModelMatchTeamFight()
