@@ -9,8 +9,7 @@ public class LevelTests
     const string Street = "SceneGame_ZombieEscape";
     const string Lobby = "SceneLobby";
 
-    // Ten soldiers with their weapons take the rest of a view's 100,000.
-    const int MaxTriangles = 32_000;
+    const int MaxTriangles = TriangleBudget.Level;
 
     public static TheoryData<string> BattleLevels => [.. ArenaTests.Names, Street];
 

@@ -15,7 +15,6 @@ sealed class LoadedLevel : IDisposable
     readonly List<Marker> _markers = [];
     readonly RayHit[] _hits = new RayHit[16];
     readonly Collider[] _touched = new Collider[4];
-    readonly DrawList _drawn = new();
 
     public LoadedLevel(string name)
     {
@@ -60,11 +59,7 @@ sealed class LoadedLevel : IDisposable
         for (var yaw = 0; yaw < 360; yaw += 30)
         {
             Camera.Transform.Set(eye, Rotations.FromEuler(0, yaw));
-            _drawn.Fill(World, Camera.DrawnView);
-            var triangles = 0;
-            foreach (var batch in _drawn.Solid)
-                triangles += batch.IndexCount / 3 * batch.PlaceCount;
-            max = Math.Max(max, triangles);
+            max = Math.Max(max, TriangleBudget.Count(Camera));
         }
         return max;
     }

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Game.Core;
+using Game.Definitions;
 using Game.Match;
 using static Tests.Simulation.Skirmish;
 
@@ -104,5 +106,24 @@ public class GrenadeTests : IDisposable
         Assert.Equal((100, 160, 100, 165), (near.Health(), far.Health(), farther.Health(), covered.Health()));
         Assert.Equal((100, 65), (friend.Health(), thrower.Health()));
         Assert.Equal(StateCharacter.Die, dead.Model.State.Value);
+    }
+
+    [Fact]
+    public void ABlastReachesBehindCoverAsFarAsItsLargestStepWhereverThatIsListed()
+    {
+        var grenade = (DefinitionGrenade)_skirmish.Battle.Get<IDefinitionHolder>()["Def_Consumable_Grenade"];
+        ((DefinitionAOEPowerSteps)grenade.Components[Constants.Components.AOE_POWER_STEPS]).PowerSteps =
+        [
+            new() { Radius = 6, Modifier = 1 },
+            new() { Radius = 1, Modifier = 1 },
+        ];
+        var thrower = _skirmish.Add(TeamNumber.First, 9);
+        var covered = _skirmish.Add(TeamNumber.Second, -4);
+        _skirmish.AddWall(-1);
+
+        _skirmish.Battle.Get<ManagerControllerProjectiles>().CreateGrenade(thrower.ID, default, new(0, 0.1f, -27), TeamNumber.First, 100);
+        _skirmish.Run(Fuse);
+
+        Assert.Equal((65, 100), (covered.Health(), thrower.Health()));
     }
 }
