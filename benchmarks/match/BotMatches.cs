@@ -15,8 +15,8 @@ sealed class BotMatches
     const int Hardest = 3000;
     const int Harmless = 0;
 
-    /// <summary>Each battle first fills its pool of snapshots, which is not garbage.</summary>
-    const int WarmUpSeconds = 20;
+    /// <summary>In its first two seconds a battle fills its ring of snapshots, about 5 MB that it keeps and reuses.</summary>
+    const int WarmUpSeconds = 3;
 
     static readonly int[] _ratings = [500, 1000, 1800];
     static readonly string[] _modes = [Constants.Matches.TEAM_FIGHT, Constants.Matches.CAPTURE_POINT];

@@ -9,8 +9,8 @@ using Tests.Simulation;
 namespace Benchmarks.Match;
 
 /// <summary>
-/// What a game server keeps of a hundred matches in a row: nothing. Ten players without clients run at each other and fire, half a
-/// minute long; the room closes, and the next match begins. The memory in use is to be the same after the last match as after the tenth.
+/// Looks for memory leaks over a hundred matches in one process. In each, ten players without clients run at each other and fire for
+/// half a minute.
 /// </summary>
 static class ManyMatches
 {
@@ -27,6 +27,7 @@ static class ManyMatches
         {
             battle.EndBattle();
             battle.BeginBattle(rules => ((DefinitionMatchTeamFight)rules["matchTeamFight"]).matchTimeSeconds = 30);
+            battle.Get<ManagerNavigation>().Baking.Wait();
             battle.Battle.Start();
             kills += Play(battle);
             battle.Reports.Clear();

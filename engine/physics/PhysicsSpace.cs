@@ -59,6 +59,8 @@ public sealed class PhysicsSpace
         foreach (var hit in hits)
             if (hit.Distance < nearest.Distance)
                 nearest = hit;
+        // A stale collider in the buffer would keep its whole scene in memory.
+        hits.Clear();
         return !hits.IsEmpty;
     }
 

@@ -43,6 +43,8 @@ public class SelectorCharactersRaycast
             var character = characters.FindOwner(collider);
             _obstacles[i] = new() { Character = character, HitType = character is null ? CharacterHitType.Nothing : GetHitType(collider) };
         }
+        // Definitions outlive a battle, and a stale collider in the buffer would keep its whole level in memory.
+        hits.Clear();
         var obstacles = _obstacles.AsSpan(0, hits.Length);
         foreach (var processor in processors)
             processor.Process(obstacles, selection);

@@ -20,13 +20,15 @@ public class SelectorCharactersSphereCast
     public List<ModelCharacter> Select(PhysicsSpace physics, ManagerNetworkModelsCharacters characters, Vector3 position, float radius)
     {
         _result.Clear();
-        var colliders = _colliders;
-        foreach (var collider in colliders.AsSpan(0, physics.OverlapSphere(position, radius, layerMask, colliders)))
+        var colliders = _colliders.AsSpan(0, physics.OverlapSphere(position, radius, layerMask, _colliders));
+        foreach (var collider in colliders)
         {
             var isOnOtherFloor = MathF.Abs(collider.Transform.Position.Y - position.Y) >= yRadius;
             if (!isOnOtherFloor && characters.FindOwner(collider) is { } character && !_result.Contains(character))
                 _result.Add(character);
         }
+        // Definitions outlive a battle, so the buffer must not keep its colliders.
+        colliders.Clear();
         return _result;
     }
 }
