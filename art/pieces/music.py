@@ -213,7 +213,6 @@ def build(path):
         "victory": (132, 4, [(0, 0.7, "A2 E3 A3 C#4"), (1, 0.7, "D3 A3 D4 F#4"), (2, 1.4, "E3 B3 E4 G#4"), (4, 6, "A2 E3 A3 C#4 E4 A4")],
                     "A4:0.5 A4:0.5 D5:1 E5:1.5 G#5:0.5|A5:4|-:4|-:4", "pulse"),
         "defeat": (96, 3, [(0, 1.8, "D3 A3 D4 F4"), (2, 1.8, "Bb2 F3 Bb3 D4"), (4, 4, "A2 E3 A3 D4")], "A4:1.5 G4:0.5 F4:1 D4:1|E4:3 -:1|-:4", "soft"),
-        "draw": (112, 3, [(0, 1.8, "C3 G3 C4 E4"), (2, 1.8, "F2 C4 F4 A4"), (4, 4, "G2 D4 G4 C5")], "E4:1 G4:1 A4:1 C5:1|D5:3 -:1|-:4", "soft"),
     }
     for name, (pace, bars, chords, line, shape) in ends.items():
         save(f"{path}{name}.ogg", faded(levelled(phrase(pace, bars, chords, line, shape), -15, 0.4), end=0.4))

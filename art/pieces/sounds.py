@@ -8,7 +8,7 @@ YARD = dict(seconds=1.1, half=0.13, bright=3800, seed=5)     # how the arena ans
 
 
 # Loudness by kind, in decibels. What must be heard over a fight is louder than what accompanies it.
-SHOT, FAR, BLAST, HANDLING, STEP, HIT, STING, CLICK = -13, -19, -10, -23, -27, -18, -17, -25
+SHOT, BLAST, HANDLING, STEP, HIT, STING, CLICK = -13, -10, -23, -27, -18, -17, -25
 
 
 def outside(x, wet, **place):
@@ -35,16 +35,12 @@ def shot(seed, crack, thump, body, weight, half):
 def rifle():
     near = mix(shot(11, 2600, (210, 72), 900, 0.95, 0.021), (click(12, 2900, 0.08, 0.007) * 0.22, 0.028))
     yield "rifleShot", outside(near, 0.13, half=0.13), SHOT
-    far = shot(13, 900, (150, 60), 480, 1.0, 0.032)
-    yield "rifleShotFar", outside(band(far, 60, 1700, 1), 0.3, seconds=1.4, half=0.19, bright=1700), FAR
     yield from handling("rifle", 21, 1.0)
 
 
 def sniper():
     near = mix(shot(31, 1900, (260, 46), 620, 1.35, 0.05), (shot(32, 3400, (120, 50), 1500, 0.2, 0.012) * 0.5, 0.004))
     yield "sniperShot", outside(near, 0.22, seconds=2.0, half=0.26, bright=3000), SHOT + 1.5
-    far = shot(33, 700, (140, 42), 360, 1.4, 0.06)
-    yield "sniperShotFar", outside(band(far, 45, 1400, 1), 0.42, seconds=2.2, half=0.34, bright=1400), FAR + 2
     yield from handling("sniper", 41, 0.82)
 
 
@@ -52,7 +48,6 @@ def compact():
     """A small calibre: a short, bright bark, so that fourteen a second stay apart."""
     near = mix(shot(201, 3400, (280, 110), 1350, 0.6, 0.013), (click(202, 3600, 0.06, 0.005) * 0.3, 0.018))
     yield "compactShot", outside(near, 0.1, seconds=0.9, half=0.1), SHOT - 1.5
-    yield "compactShotFar", outside(band(shot(203, 1200, (190, 80), 680, 0.7, 0.022), 80, 2100, 1), 0.26, seconds=1.2, half=0.15, bright=2000), FAR - 1
     yield from handling("compact", 205, 1.18)
 
 
@@ -60,7 +55,6 @@ def heavy():
     """A deep thud, and the clank of a heavy bolt after it."""
     near = mix(shot(231, 2000, (190, 54), 620, 1.35, 0.03), (click(232, 1500, 0.12, 0.013) * 0.3, 0.045))
     yield "heavyShot", outside(near, 0.16, seconds=1.3, half=0.16, bright=3200), SHOT + 0.5
-    yield "heavyShotFar", outside(band(shot(233, 750, (130, 48), 380, 1.3, 0.04), 50, 1400, 1), 0.34, seconds=1.6, half=0.22, bright=1400), FAR + 1
     yield from handling("heavy", 235, 0.74)
 
 
@@ -69,7 +63,6 @@ def carbine():
     wood = ring(0.2, [(310, 1, 0.02), (540, 0.7, 0.015), (910, 0.4, 0.01)], 262)
     near = mix(shot(261, 3000, (240, 62), 1050, 1.0, 0.034), wood * 0.25, (click(263, 2300, 0.12, 0.012) * 0.2, 0.07))
     yield "carbineShot", outside(near, 0.2, seconds=1.7, half=0.22, bright=3600), SHOT + 1
-    yield "carbineShotFar", outside(band(shot(264, 1000, (160, 52), 520, 1.1, 0.045), 55, 1800, 1), 0.4, seconds=1.9, half=0.29, bright=1700), FAR + 1
     yield from handling("carbine", 266, 0.92)
 
 
@@ -79,8 +72,6 @@ def reaper():
     sweep = glide(880, 98, s, 0.022)
     growl = drive(sine(sweep, s) + sine(sweep * 1.06, s) + sine(sweep * 2.97, s) * 0.4, 3) * fall(s, 0.036, 0.001)
     yield "reaperShot", outside(mix(shot(291, 2900, (200, 60), 780, 1.0, 0.018), growl * 0.5), 0.14, seconds=1.3, half=0.16), SHOT
-    far = mix(shot(293, 900, (140, 52), 440, 1.0, 0.03), growl * 0.6)
-    yield "reaperShotFar", outside(band(far, 60, 1700, 1), 0.32, seconds=1.5, half=0.21, bright=1600), FAR
     yield from handling("reaper", 295, 1.08)
 
 
@@ -97,13 +88,6 @@ def handling(weapon, seed, pitch):
 
 
 def splitter():
-    s = 1.2
-    t = time(s)
-    pitch = 110 * 2 ** (t / s * 2.6)
-    hum = sum(sine(pitch * k * (1 + 0.002 * k), s) / k for k in range(1, 7)) * 0.4
-    shimmer = sine(pitch * 8.02, s) * sine(17 + 20 * t / s, s) * 0.12
-    grow = (t / s) ** 1.3
-    yield "splitterCharge", mix(hum * (0.25 + 0.75 * grow) * (1 + 0.25 * sine(9 + 16 * t / s, s)), shimmer * grow, hiss(s, 51, 2500, 7000) * grow ** 3 * 0.35), HIT - 2
     s = 0.6
     sweep = glide(2400, 130, s, 0.035)
     zap = sine(sweep + sine(sweep * 1.51, s) * sweep * 0.7, s) * fall(s, 0.05, 0.001)
@@ -111,7 +95,6 @@ def splitter():
     arc = sine(glide(1900, 520, s, 0.06) * (1 + 0.03 * sine(61, s)), s) * fall(s, 0.07, 0.001) * (0.7 + 0.3 * sine(122, s))
     spark = hiss(s, 52, 2200, 11000) * fall(s, 0.022) * 1.7
     yield "splitterShot", outside(drive(mix(zap * 0.8, low, arc * 0.55, spark), 1.5), 0.16, seconds=1.5, half=0.2), SHOT + 0.5
-    yield "splitterShotFar", outside(band(mix(zap, low * 0.6, arc * 0.9), 90, 1900, 1), 0.34, seconds=1.8, half=0.26, bright=1600), FAR
     yield from handling("splitter", 61, 1.25)
 
 
@@ -120,8 +103,6 @@ def grenade():
     s = 0.3
     air = hiss(s, 73, 350, 1900) * np.sin(np.linspace(0, np.pi, len(time(s)))) ** 2
     yield "grenadeThrow", mix(air, (hiss(0.12, 74, 1500, 5000) * fall(0.12, 0.02) * 0.25, 0.05)), HANDLING
-    modes = [(830, 1, 0.03), (1390, 0.8, 0.024), (2240, 0.6, 0.018), (3510, 0.4, 0.012)]
-    yield "grenadeBounce", mix(ring(0.3, modes, 75) * 0.5, hiss(0.3, 76, 150, 900) * fall(0.3, 0.014) * 1.6), HANDLING + 2
     s = 1.6
     front = hiss(s, 77, 900, 9000, 1) * fall(s, 0.02) * 3.4
     roar = hiss(s, 78, 130, 1300, 1) * fall(s, 0.11, 0.003) * 3.8
@@ -129,11 +110,10 @@ def grenade():
     rubble = hiss(s, 79, 900, 5000) * fall(s, 0.24, 0.12) * (np.random.default_rng(80).random(len(time(s))) > 0.985) * 5
     blast = drive(mix(front, roar, blow, rubble * 0.5), 2.0)
     yield "explosionGrenade", outside(blast, 0.26, seconds=2.4, half=0.36, bright=2400), BLAST
-    yield "explosionFar", outside(band(mix(roar, blow), 30, 900, 1), 0.5, seconds=2.6, half=0.42, bright=1100), FAR + 4
 
 
 def steps():
-    """Four of each floor, so that no foot sounds like the last."""
+    """Four of them, so that no foot sounds like the last."""
     for k in range(4):
         s, seed = 0.28, 100 + 10 * k
         rng = np.random.default_rng(seed)
@@ -141,25 +121,9 @@ def steps():
         heel = hiss(s, seed, 70 * tone, 330 * tone) * fall(s, 0.016, 0.001) * 1.3
         sole = hiss(s, seed + 1, 1100 * tone, 5200 * tone, 1) * fall(s, 0.013, 0.002) * 0.75
         yield f"stepConcrete{k + 1}", mix(heel, sole, (sole * 0.55, pace)), STEP
-        sheet = ring(s, [(236 * tone, 1, 0.035), (417 * tone, 0.8, 0.03), (733 * tone, 0.55, 0.024), (1190 * tone, 0.35, 0.016), (1985 * tone, 0.2, 0.01)], seed + 2)
-        yield f"stepMetal{k + 1}", mix(heel * 0.7, sole * 0.8, sheet * 0.3, (sheet * 0.11, pace)), STEP + 1
-        box = ring(s, [(124 * tone, 1, 0.026), (211 * tone, 0.9, 0.022), (352 * tone, 0.8, 0.014), (617 * tone, 0.6, 0.01), (1040 * tone, 0.35, 0.007)], seed + 3)
-        yield f"stepWood{k + 1}", mix(heel * 0.5, sole * 0.7, box * 0.5, (box * 0.15, pace)), STEP
 
 
 def body():
-    s = 0.25
-    cloth = hiss(s, 151, 500, 3200, 1) * np.sin(np.linspace(0, np.pi, len(time(s)))) ** 2
-    push = hiss(s, 152, 90, 420) * fall(s, 0.02, 0.002)
-    yield "jump", mix(cloth * 0.5, push * 1.4), STEP + 2
-    yield "land", mix(push * 1.6, (hiss(s, 153, 80, 500) * fall(s, 0.03) * 1.6, 0.03), (cloth * 0.35, 0.02)), STEP + 5
-    s = 0.3
-    # Harmonics carry the blow on loudspeakers that have no bass.
-    blow = drive(sine(glide(260, 105, s, 0.03), s) * fall(s, 0.04, 0.001) * 1.4, 3.5)
-    yield "selfHit", mix(blow * 0.45, hiss(s, 154, 500, 2600) * fall(s, 0.017) * 1.5, ring(s, [(430, 0.5, 0.022), (760, 0.4, 0.016)], 156)), HIT
-    s = 0.5
-    yield "death", mix(drive(sine(glide(230, 70, s, 0.07), s) * fall(s, 0.08, 0.002) * 1.3, 3) * 0.5, hiss(s, 155, 350, 2000) * fall(s, 0.035) * 1.4,
-                       (push * 1.4, 0.18), (hiss(s, 157, 400, 2400) * fall(s, 0.022) * 0.9, 0.18), (click(158, 1150, 0.12, 0.012) * 0.25, 0.25)), HIT
     yield "heal", tones([(523.3, 0), (659.3, 0.07), (784, 0.14), (1046.5, 0.21)], 0.16, soft=True), HIT - 2
 
 
@@ -176,19 +140,12 @@ def marks():
     s = 0.12
     tick = hiss(s, 161, 1800, 9000) * fall(s, 0.006) * 1.4
     yield "enemySoundHit", mix(tick, ring(s, [(1480, 0.7, 0.011), (2350, 0.4, 0.008)], 162)), HIT
-    yield "headshot", mix(tick, ring(0.4, [(2093, 0.8, 0.05), (3136, 0.6, 0.04), (5270, 0.25, 0.02)], 163), sine(glide(320, 130, 0.2, 0.02), 0.2) * fall(0.2, 0.025) * 0.8), HIT + 1
     low = drive(sine(glide(280, 95, 0.35, 0.03), 0.35) * fall(0.35, 0.045, 0.001), 3) * 0.55
-    yield "kill", mix(low, tick * 0.7, (tones([(659.3, 0), (987.8, 0.065)], 0.085, length=0.5) * 1.3, 0.02)), HIT + 1
     scale = [587.3, 698.5, 784, 880, 1046.5, 1174.7]
     for count in range(2, 6):
         rise = [(scale[k], 0.07 * k) for k in range(count)]
         yield f"combo{count}", mix(low * 0.8, tones(rise + [(scale[count - 1] * 2, 0.07 * (count - 1))], 0.11)), HIT + 1.5
     yield "firstBlood", mix(low, (low, 0.14), tones([(440, 0.14), (659.3, 0.14), (880, 0.28)], 0.2)), HIT + 1.5
-    yield "captureStart", tones([(392, 0), (392, 0.16)], 0.07, soft=True, length=0.5), HIT - 2
-    yield "captured", tones([(392, 0), (523.3, 0.1), (659.3, 0.2), (784, 0.3)], 0.2), HIT + 1
-    yield "captureLost", tones([(523.3, 0), (415.3, 0.12), (311.1, 0.24)], 0.17, soft=True), HIT
-    yield "countdown", tones([(880, 0)], 0.05, soft=True, length=0.3), HIT - 2
-    yield "battleStart", mix(tones([(880, 0), (1318.5, 0), (1760, 0)], 0.22), low), HIT + 1
     pop = sine(glide(420, 980, 0.12, 0.025), 0.12) * fall(0.12, 0.02, 0.002)
     yield "like", mix(pop * 0.6, (tones([(1318.5, 0), (1975.5, 0.06)], 0.07, soft=True, length=0.5), 0.04)), HIT - 3
 
