@@ -38,17 +38,19 @@ sealed class BattleFrames : IScreen
 
     public Vector2 Size => _screen.Size;
 
-    /// <summary>
-    /// Milliseconds. The thread's own processor time where the system tells it, so that other programs on the machine do not count.
-    /// </summary>
-    double Now =>
-        !_inWindow && OperatingSystem.IsLinux() && clock_gettime(3, out var time) == 0
+    /// <summary>Milliseconds. Without a window they are processor time, so that other programs on the machine do not count.</summary>
+    double Now => _inWindow ? Stopwatch.GetElapsedTime(0).TotalMilliseconds : ThreadTime;
+
+    /// <summary>This thread's processor time in milliseconds, or the clock's time where the system does not tell it.</summary>
+    static double ThreadTime =>
+        OperatingSystem.IsLinux() && clock_gettime(3, out var time) == 0
             ? time.Seconds * 1e3 + time.Nanoseconds / 1e6
             : Stopwatch.GetElapsedTime(0).TotalMilliseconds;
 
     public static void Run(bool inWindow)
     {
         using var window = inWindow ? new Window("Benchmark") : null;
+        window?.ChooseFirstQuality();
         var screen = (IScreen?)window ?? new DriverlessScreen();
         for (var level = 1; level <= 4; level++)
             new BattleFrames(screen).Measure($"SceneGame_level_{level}");
@@ -80,6 +82,7 @@ sealed class BattleFrames : IScreen
         stage.Get<ManagerViewGameProjectiles>().OnCreateView.AddSubscription((_, _) => grenades++);
         Action begin = Begin;
         _isCounting = true;
+        var threadTime = ThreadTime;
         var processorTime = Environment.CpuUsage.TotalTime;
         for (var frame = 0; frame * stage.FrameSeconds < (_inWindow ? 15 : 60); frame++)
         {
@@ -89,7 +92,7 @@ sealed class BattleFrames : IScreen
         }
         _isCounting = false;
         Console.WriteLine($"{map}: {_milliseconds.Count} frames, {deaths} deaths, {grenades} grenades");
-        Report(Environment.CpuUsage.TotalTime - processorTime);
+        Report(Environment.CpuUsage.TotalTime - processorTime, ThreadTime - threadTime);
     }
 
     void Begin()
@@ -132,7 +135,7 @@ sealed class BattleFrames : IScreen
         _stage.Feed.Set(Key.MouseLeft, beat * _stage.FrameSeconds > 0.8);
     }
 
-    void Report(TimeSpan processorTime)
+    void Report(TimeSpan processorTime, double threadTime)
     {
         var sorted = _milliseconds.Order().ToList();
         if (_inWindow)
@@ -141,7 +144,8 @@ sealed class BattleFrames : IScreen
             Console.WriteLine($"       median {sorted[sorted.Count / 2]:0} ms, slowest {sorted[^1]:0} ms");
             // On a busy machine this says more than the clock does.
             Console.WriteLine(
-                $"       {processorTime.TotalMilliseconds / sorted.Count:0} ms of processor time a frame, on {Environment.ProcessorCount} cores"
+                $"       {processorTime.TotalMilliseconds / sorted.Count:0} ms of processor time a frame, on {Environment.ProcessorCount} cores; "
+                    + $"{threadTime / sorted.Count:0} ms of it on the main thread, the server's steps included"
             );
             return;
         }

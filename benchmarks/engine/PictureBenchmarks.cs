@@ -19,8 +19,7 @@ public class PictureBenchmarks
     public void Open()
     {
         _world = Battlefield.Make(_window = new Window("Benchmark"));
-        for (var i = 0; IsSimpler && i < 2; i++)
-            _window.LowerQuality();
+        _window.Quality = IsSimpler ? PictureQuality.Simple : PictureQuality.Full;
     }
 
     [GlobalCleanup]

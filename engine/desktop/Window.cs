@@ -57,6 +57,7 @@ public sealed unsafe class Window : IScreen, IDisposable
     /// </summary>
     public void Run(World world)
     {
+        ChooseFirstQuality();
         var clock = world.Clock;
         var last = clock.Now;
         var due = last;
@@ -91,7 +92,19 @@ public sealed unsafe class Window : IScreen, IDisposable
             );
     }
 
-    internal void LowerQuality() => _world.LowerQuality();
+    internal PictureQuality Quality
+    {
+        get => _world.Quality;
+        set => _world.Quality = value;
+    }
+
+    /// <summary>A software renderer starts at the lowest quality, which it would only reach after many slow frames otherwise.</summary>
+    internal void ChooseFirstQuality()
+    {
+        var renderer = new string(Gl.GetString(Gl.Renderer));
+        if (Array.Exists(["llvmpipe", "softpipe", "Software", "Basic Render"], renderer.Contains))
+            Quality = PictureQuality.Simple;
+    }
 
     /// <summary>Notes the seconds that a step took, and lowers the quality after many slow ones. A few are only a scene being loaded.</summary>
     internal void AdaptQuality(double seconds)
@@ -99,7 +112,8 @@ public sealed unsafe class Window : IScreen, IDisposable
         _slowSteps = seconds > SlowStep ? _slowSteps + 1 : Math.Max(0, _slowSteps - 1);
         if (_slowSteps < 30)
             return;
-        LowerQuality();
+        if (Quality < PictureQuality.Simple)
+            Quality++;
         _slowSteps = 0;
     }
 

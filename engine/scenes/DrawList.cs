@@ -18,22 +18,28 @@ public sealed class DrawList
     readonly List<int> _unsortedTriangles = [];
     readonly List<BandPoint> _band = [];
     readonly List<DrawBatch> _batches = [];
+    readonly List<float> _batchReaches = [];
     readonly List<Matrix4x4> _places = [];
     readonly List<Matrix4x4> _bones = [];
     readonly List<Vertex> _vertices = [];
     readonly List<int> _triangles = [];
     int _solidCount;
     int _firstLoose;
+    float _reach;
     Vector3 _eye;
     Vector3 _forward;
     bool _shadowsOnly;
 
     /// <summary>One thing to draw, before equal ones are drawn together.</summary>
-    readonly record struct Piece(Mesh? Mesh, int FirstIndex, int IndexCount, Material Material, Texture? Texture, int Place, int Bone);
+    readonly record struct Piece(Mesh? Mesh, int FirstIndex, int IndexCount, Material Material, Texture? Texture, int Place, int Bone)
+    {
+        /// <summary>The distance from the eye to the farthest corner of its bounds.</summary>
+        public float Reach { get; init; }
+    }
 
     readonly record struct BandPoint(Vector3 Place, float Width, Color Color, float Along);
 
-    /// <summary>The opaque batches, with equal items instanced together.</summary>
+    /// <summary>The opaque batches, with equal items instanced together. A camera's are sorted front to back.</summary>
     public ReadOnlySpan<DrawBatch> Solid => CollectionsMarshal.AsSpan(_batches)[.._solidCount];
 
     /// <summary>The transparent batches, sorted back to front.</summary>
@@ -59,6 +65,7 @@ public sealed class DrawList
         _unsortedPlaces.Clear();
         _unsortedTriangles.Clear();
         _batches.Clear();
+        _batchReaches.Clear();
         _places.Clear();
         _bones.Clear();
         _vertices.Clear();
@@ -76,6 +83,7 @@ public sealed class DrawList
             var bounds = renderer.Bounds;
             if (!IsInside(bounds, planes))
                 continue;
+            _reach = (Vector3.Abs(bounds.Center - _eye) + bounds.Extents).Length();
             if (shadowsOnly || Vector3.Distance(_eye, Vector3.Clamp(_eye, bounds.Min, bounds.Max)) <= renderer.DrawDistance)
                 renderer.Draw(this, view);
         }
@@ -183,7 +191,7 @@ public sealed class DrawList
             key = 1UL << 63 | (ulong)(int.MaxValue - BitConverter.SingleToInt32Bits(depth)) << 32 | (uint)_pieces.Count;
         }
         _order.Add(key);
-        _pieces.Add(piece);
+        _pieces.Add(piece with { Reach = _reach });
     }
 
     void Pack()
@@ -194,7 +202,11 @@ public sealed class DrawList
             if (_solidCount < 0 && piece.Material.Blend != Blend.Solid)
                 _solidCount = _batches.Count;
             var joins = _batches.Count > 0 && _batches.Count != _solidCount && Joins(_batches[^1], piece);
-            if (!joins)
+            if (joins)
+                _batchReaches[^1] = MathF.Min(_batchReaches[^1], piece.Reach);
+            else
+            {
+                _batchReaches.Add(piece.Reach);
                 _batches.Add(
                     new DrawBatch
                     {
@@ -207,6 +219,7 @@ public sealed class DrawList
                         FirstBone = piece.Bone,
                     }
                 );
+            }
             ref var batch = ref CollectionsMarshal.AsSpan(_batches)[^1];
             if (piece.Mesh is null)
             {
@@ -221,6 +234,9 @@ public sealed class DrawList
         }
         if (_solidCount < 0)
             _solidCount = _batches.Count;
+        // Pixels behind what is drawn already need no shading. Going by the far corners puts a wide floor after what stands on it.
+        if (!_shadowsOnly)
+            CollectionsMarshal.AsSpan(_batchReaches)[.._solidCount].Sort(CollectionsMarshal.AsSpan(_batches)[.._solidCount]);
     }
 
     static bool Joins(in DrawBatch batch, in Piece piece) =>

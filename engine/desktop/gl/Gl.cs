@@ -51,6 +51,7 @@ static unsafe class Gl
         CompareRefToTexture = 0x884E,
         Nearest = 0x2600,
         Linear = 0x2601,
+        LinearMipmapNearest = 0x2701,
         LinearMipmapLinear = 0x2703,
         Repeat = 0x2901,
         ClampToEdge = 0x812F,
@@ -69,6 +70,7 @@ static unsafe class Gl
         Renderbuffer = 0x8D41,
         ColorAttachment0 = 0x8CE0,
         DepthAttachment = 0x8D00,
+        Renderer = 0x1F01,
         MaxSamples = 0x8D57;
 
     public static readonly delegate* unmanaged<int, void> Enable = (delegate* unmanaged<int, void>)Find(nameof(Enable));
@@ -110,6 +112,7 @@ static unsafe class Gl
         int,
         void*,
         void>)Find(nameof(ReadPixels));
+    public static readonly delegate* unmanaged<int, sbyte*> GetString = (delegate* unmanaged<int, sbyte*>)Find(nameof(GetString));
     public static readonly delegate* unmanaged<int, int*, void> GetIntegerv = (delegate* unmanaged<int, int*, void>)Find(
         nameof(GetIntegerv)
     );

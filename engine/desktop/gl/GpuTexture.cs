@@ -3,6 +3,8 @@ namespace Engine.Desktop;
 /// <summary>A texture in GPU memory.</summary>
 sealed unsafe class GpuTexture
 {
+    int _minFilter;
+
     public GpuTexture(int width, int height)
     {
         uint id;
@@ -38,9 +40,7 @@ sealed unsafe class GpuTexture
     {
         Bind(0);
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureMagFilter, isSmooth ? Gl.Linear : Gl.Nearest);
-        Gl.TexParameteri(
-            Gl.Texture2D,
-            Gl.TextureMinFilter,
+        SetMinFilter(
             hasMipmaps ? Gl.LinearMipmapLinear
                 : isSmooth ? Gl.Linear
                 : Gl.Nearest
@@ -49,6 +49,20 @@ sealed unsafe class GpuTexture
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapT, repeats ? Gl.Repeat : Gl.ClampToEdge);
         if (hasMipmaps)
             Gl.GenerateMipmap(Gl.Texture2D);
+    }
+
+    /// <summary>Chooses between blending two mipmap levels and reading only the nearest. The texture must be bound to the active unit.</summary>
+    public void BlendMipmaps(bool blends)
+    {
+        if (_minFilter is Gl.LinearMipmapLinear or Gl.LinearMipmapNearest)
+            SetMinFilter(blends ? Gl.LinearMipmapLinear : Gl.LinearMipmapNearest);
+    }
+
+    void SetMinFilter(int filter)
+    {
+        if (filter != _minFilter)
+            Gl.TexParameteri(Gl.Texture2D, Gl.TextureMinFilter, filter);
+        _minFilter = filter;
     }
 
     /// <summary>Frees its GPU memory.</summary>

@@ -101,16 +101,32 @@ sealed unsafe class GpuMesh
     {
         var corners = new Corner[mesh.Positions.Length];
         for (var i = 0; i < corners.Length; i++)
+        {
+            var (joints, weights) = mesh.Joints.IsEmpty || mesh.Weights.IsEmpty ? (0u, 255u) : PackSkin(mesh, i);
             corners[i] = new Corner
             {
                 Position = mesh.Positions.Span[i],
                 Normal = ToBytes(mesh.Normals.IsEmpty ? Vector4.UnitY : new Vector4(mesh.Normals.Span[i], 0), 127),
                 Color = ToBytes(mesh.Colors.IsEmpty ? Vector4.One : (Vector4)mesh.Colors.Span[i], 255),
                 Uv = mesh.Uvs.IsEmpty ? default : mesh.Uvs.Span[i],
-                Joints = mesh.Joints.IsEmpty ? 0 : MemoryMarshal.Read<uint>(mesh.Joints.Span[(i * 4)..]),
-                Weights = mesh.Weights.IsEmpty ? 255 : ToShares(mesh.Weights.Span[i]),
+                Joints = joints,
+                Weights = weights,
             };
+        }
         return corners;
+    }
+
+    /// <summary>The joints and weights of a vertex, the heaviest first, because the simple shaders read only two.</summary>
+    static (uint Joints, uint Weights) PackSkin(Mesh mesh, int vertex)
+    {
+        Span<byte> joints = stackalloc byte[4];
+        Span<float> weights = stackalloc float[4];
+        mesh.Joints.Span.Slice(vertex * 4, 4).CopyTo(joints);
+        mesh.Weights.Span[vertex].CopyTo(weights);
+        weights.Sort(joints);
+        weights.Reverse();
+        joints.Reverse();
+        return (MemoryMarshal.Read<uint>(joints), ToShares(new Vector4(weights)));
     }
 
     /// <summary>Four numbers of up to 1, as signed bytes (127) or unsigned ones (255).</summary>
@@ -127,7 +143,6 @@ sealed unsafe class GpuMesh
     static uint ToShares(Vector4 weights)
     {
         weights /= Vector4.Dot(weights, Vector4.One);
-        var greatest = 0;
         var left = 255;
         var bytes = 0u;
         for (var i = 0; i < 4; i++)
@@ -135,9 +150,8 @@ sealed unsafe class GpuMesh
             var share = (int)(weights[i] * 255);
             left -= share;
             bytes |= (uint)share << 8 * i;
-            if (weights[i] > weights[greatest])
-                greatest = i;
         }
-        return bytes + ((uint)left << 8 * greatest);
+        // The first is the heaviest.
+        return bytes + (uint)left;
     }
 }

@@ -15,9 +15,6 @@ sealed unsafe class SampledFrame
         _samples = Math.Min(samples, max);
     }
 
-    /// <summary>True if multisampling is on.</summary>
-    public bool IsSmooth => _samples > 0;
-
     /// <summary>What is drawn from here on goes into its corner of a size.</summary>
     public void Begin(int width, int height)
     {

@@ -11,6 +11,7 @@ enum Features
     Textured = 2,
     Shadowed = 4,
     Lights = 8,
+    Simple = 16,
 }
 
 /// <summary>The shaders that draw worlds, each made when it is first needed.</summary>
@@ -42,6 +43,7 @@ sealed class Shaders
     static GpuProgram Make(string name, Features features) =>
         name switch
         {
+            Material.Lit when features.HasFlag(Features.Simple) => Make(name, ["mesh.glsl", "simple.vert"], "simple.frag", features),
             Material.Lit => Make(name, ["mesh.glsl", "lit.vert"], "lit.frag", features),
             Material.Disc => Make(name, ["mesh.glsl", "unlit.vert"], "disc.frag", features),
             "Shadow" => Make(name, ["mesh.glsl", "unlit.vert"], "shadow.frag", features),

@@ -5,16 +5,17 @@ namespace Engine.Desktop;
 /// <summary>The sun's shadow map. It follows the camera in whole texels, so that shadow edges do not shimmer.</summary>
 sealed unsafe class SunShadow
 {
-    const float Width = 64;
     const float Depth = 200;
 
     readonly GpuTexture _map;
     readonly GpuFrame _frame = new();
 
-    public SunShadow(int pixels)
+    public SunShadow(PictureQuality quality)
     {
-        Pixels = pixels;
-        _map = new GpuTexture(pixels, pixels);
+        Pixels = quality >= PictureQuality.CoarseShadows ? 1024 : 2048;
+        // With one sample per pixel the texels show, so they are made smaller.
+        Width = quality == PictureQuality.Simple ? 48 : 64;
+        _map = new GpuTexture(Pixels, Pixels);
         _map.Store(Gl.DepthComponent16, Gl.DepthComponent, Gl.UnsignedShort);
         _map.SetLook(isSmooth: true);
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureCompareMode, Gl.CompareRefToTexture);
@@ -25,6 +26,9 @@ sealed unsafe class SunShadow
 
     /// <summary>Pixels from side to side.</summary>
     public int Pixels { get; }
+
+    /// <summary>Metres from side to side.</summary>
+    float Width { get; }
 
     /// <summary>Metres that one pixel covers.</summary>
     public float PixelWidth => Width / Pixels;

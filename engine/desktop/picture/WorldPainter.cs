@@ -21,25 +21,25 @@ sealed unsafe class WorldPainter(Textures textures)
     readonly SkyPicture _sky = new();
     readonly Sky _plainSky = new();
     SampledFrame _frame = new(samples: 4);
-    SunShadow _shadow = new(pixels: 2048);
+    SunShadow _shadow = new(PictureQuality.Full);
     Vector4[] _boneRows = [];
     Features _light;
     bool _hasOutlines;
     SceneShader? _shader;
     Material? _material;
 
-    /// <summary>Lowers the quality: shadow resolution the first time, multisampling the second.</summary>
-    public void LowerQuality()
+    public PictureQuality Quality
     {
-        if (_shadow.Pixels > 1024)
+        get;
+        set
         {
+            if (field == value)
+                return;
+            field = value;
             _shadow.Delete();
-            _shadow = new SunShadow(pixels: 1024);
-        }
-        else if (_frame.IsSmooth)
-        {
+            _shadow = new SunShadow(value);
             _frame.Delete();
-            _frame = new SampledFrame(samples: 0);
+            _frame = new SampledFrame(value >= PictureQuality.HardEdges ? 0 : 4);
         }
     }
 
@@ -272,6 +272,8 @@ sealed unsafe class WorldPainter(Textures textures)
         var material = batch.Material;
         var texture = batch.Texture ?? material.MainTexture;
         var features = batch.FirstBone >= 0 ? Features.Skinned : Features.None;
+        if (Quality == PictureQuality.Simple)
+            features |= Features.Simple;
         if (!isShadow)
             features |= _light | (texture is not null ? Features.Textured : 0);
         var shader = _shaders.Get(isShadow ? "Shadow" : material.Shader, features);
@@ -282,7 +284,11 @@ sealed unsafe class WorldPainter(Textures textures)
             _material = null;
         }
         if (!isShadow)
-            textures.Get(texture).Bind(Shaders.MainTexture);
+        {
+            var uploaded = textures.Get(texture);
+            uploaded.Bind(Shaders.MainTexture);
+            uploaded.BlendMipmaps(Quality != PictureQuality.Simple);
+        }
         if (material == _material)
             return;
         _material = material;

@@ -19,9 +19,17 @@ layout(std140) uniform Bones { vec4 bones[3 * MAX_BONES]; };
 void stand(vec3 direction, out vec3 world, out vec3 turned)
 {
     ivec4 at = ivec4(joints) * 3;
+#ifdef SIMPLE
+    // The joints are sorted by weight, and the last two seldom have any.
+    float second = weights.y / (weights.x + weights.y);
+    vec4 x = mix(bones[at.x], bones[at.y], second);
+    vec4 y = mix(bones[at.x + 1], bones[at.y + 1], second);
+    vec4 z = mix(bones[at.x + 2], bones[at.y + 2], second);
+#else
     vec4 x = bones[at.x] * weights.x + bones[at.y] * weights.y + bones[at.z] * weights.z + bones[at.w] * weights.w;
     vec4 y = bones[at.x + 1] * weights.x + bones[at.y + 1] * weights.y + bones[at.z + 1] * weights.z + bones[at.w + 1] * weights.w;
     vec4 z = bones[at.x + 2] * weights.x + bones[at.y + 2] * weights.y + bones[at.z + 2] * weights.z + bones[at.w + 2] * weights.w;
+#endif
     vec4 point = vec4(position, 1.0);
     world = vec3(dot(x, point), dot(y, point), dot(z, point));
     turned = vec3(dot(x.xyz, direction), dot(y.xyz, direction), dot(z.xyz, direction));

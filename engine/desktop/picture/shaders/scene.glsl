@@ -34,3 +34,42 @@ vec3 toScreen(vec3 light)
 
 // Less than one step of a screen's colours, which hides the steps.
 float grain(vec2 pixel) { return (fract(52.9829189 * fract(dot(pixel, vec2(0.06711056, 0.00583715)))) - 0.5) / 255.0; }
+
+// Bright walls around send some of the sun back, so that no two sides of a body look the same in the shade.
+vec3 skyLight(vec3 facing) { return mix(below.rgb, above.rgb, facing.y * 0.5 + 0.5) * (1.0 + 0.25 * dot(facing, toSun.xyz)); }
+
+// The light of the point lights on a surface.
+vec3 lampLight(vec3 facing, vec3 world)
+{
+    vec3 light = vec3(0.0);
+#ifdef LIGHTS
+    for (int i = 0; i < int(fog.z); i++)
+    {
+        vec3 way = lightPlaces[i].xyz - world;
+        float far = length(way);
+        float fade = max(1.0 - far * lightPlaces[i].w, 0.0);
+        light += lightColors[i].rgb * (fade * fade * max(dot(facing, way) / far * 0.75 + 0.25, 0.0));
+    }
+#endif
+    return light;
+}
+
+// x: a soft highlight where the sun is mirrored; y: the share of the sky that a surface mirrors when it is seen from aside.
+vec2 glossOf(vec3 facing, vec3 view, vec4 finish)
+{
+    float head = dot(facing, view);
+    float mirrored = max(1.0 - (1.0 - dot(view, toSun.xyz) + 2.0 * head * dot(facing, toSun.xyz)) * finish.x, 0.0);
+    vec2 gloss = vec2(mirrored, 1.0 + head);
+    gloss *= gloss;
+    return gloss * gloss * finish.yz;
+}
+
+// How much of a thing at a distance the fog hides.
+float fogAt(float distance) { return clamp((distance - fog.x) * fog.y, 0.0, 1.0) * horizon.w; }
+
+// Rises from 0 to 1 at the edge of the shadow map, so that shadows end softly.
+float beyondShadowMap(vec2 at)
+{
+    vec2 edge = abs(at * 2.0 - 1.0);
+    return smoothstep(0.85, 0.95, max(edge.x, edge.y));
+}
