@@ -92,7 +92,8 @@ public sealed unsafe class Window : IScreen, IDisposable
             );
     }
 
-    internal PictureQuality Quality
+    /// <summary>How well worlds are drawn. <see cref="Run"/> lowers it on a machine that cannot keep up.</summary>
+    public PictureQuality Quality
     {
         get => _world.Quality;
         set => _world.Quality = value;

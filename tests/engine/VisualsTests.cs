@@ -69,6 +69,16 @@ public class VisualsTests
     }
 
     [Fact]
+    public void SolidThingsAreDrawnFromNearToFarAndAWideFloorAfterWhatStandsOnIt()
+    {
+        Put(_stone.Copy(), 0, -1, 1).Transform.LocalScale = new(200, 1, 200);
+        foreach (var z in new[] { 30, 5, 20, 10 })
+            Put(_stone.Copy(), 0, 0, z);
+        Look();
+        Assert.Equal([5, 10, 20, 30, 1], _list.Solid.ToArray().Select(batch => _list.Places[batch.FirstPlace].M43));
+    }
+
+    [Fact]
     public void WhatPoolsHideCostsNoDrawCall()
     {
         for (var i = 0; i < 500; i++)

@@ -1,8 +1,9 @@
 namespace Engine.Desktop;
 
 /// <summary>How well worlds are drawn, from the best to the fastest. Each level also makes the savings of those before it.</summary>
-enum PictureQuality
+public enum PictureQuality
 {
+    /// <summary>Soft shadows and multisampled edges.</summary>
     Full,
 
     /// <summary>The shadow map has half the resolution.</summary>

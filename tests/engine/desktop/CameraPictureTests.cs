@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Desktop;
 using Game.DevTools;
 
 namespace Tests.EngineLayer;
@@ -110,6 +111,30 @@ public class CameraPictureTests(TestWindow window)
 
             stage.Sun.CastsShadows = false;
             Assert.Equal(open, stage.Shoot().Light(new(1.3f, 0, 0)), 0.02f);
+        });
+
+    [Fact]
+    public void TheSimpleQualityShowsTheSameLightShadowAndFigure() =>
+        window.Do(() =>
+        {
+            using var stage = new Stage(window);
+            stage.Add("#C06040", new Vector3(0, 1, 0), new Vector3(1, 2, 1));
+            var figure = stage.World.Create("Figure");
+            stage.World.Resources.Load<Model>("models/soldier")!.Furnish(figure, "SoldierView");
+            figure.Transform.Position = new Vector3(-2, 0, -3);
+            stage.Look(new Vector3(0, 4, -8), Vector3.Zero);
+            var full = stage.Shoot();
+            try
+            {
+                window.Window.Quality = PictureQuality.Simple;
+                var simple = stage.Shoot();
+                Vector3[] points = [new(-1.5f, 0, 0), new(1.3f, 0, 0), new(0, 1, -0.5f), new(0, 2, 0), new(-2, 1.25f, -3.2f)];
+                Assert.All(points, point => Assert.Equal(full.Light(point), simple.Light(point), 0.04f));
+            }
+            finally
+            {
+                window.Window.Quality = PictureQuality.Full;
+            }
         });
 
     [Fact]
