@@ -51,6 +51,8 @@ sealed class BattleFrames : IScreen
     {
         using var window = inWindow ? new Window("Benchmark") : null;
         window?.ChooseFirstQuality();
+        // The real client does this while the player is in the lobby.
+        Precompiler.Start(typeof(ManagerViewCharacters).Assembly, typeof(ModelCharacter).Assembly).Wait();
         var screen = (IScreen?)window ?? new DriverlessScreen();
         for (var level = 1; level <= 4; level++)
             new BattleFrames(screen).Measure($"SceneGame_level_{level}");

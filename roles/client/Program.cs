@@ -13,6 +13,7 @@ Host MakeHost(Library library, Folders folders)
     // Decoded while the client signs in. A failure is reported when the lobby asks for the same file.
     foreach (var model in new[] { "levels/SceneLobby", "models/soldier" })
         _ = Task.Run(() => library.Load<Model>(model));
+    _ = Precompiler.Start(typeof(ManagerApplicationClient).Assembly, typeof(Role).Assembly);
     if (library.Load<Texture>("pictures/icon") is { } icon)
         window.SetIcon(icon);
     return new Host

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Client.Views;
 using Engine;
+using EngineCore.GuiSystem;
 using EngineCore.Aggregators;
 using EngineCore.Pool;
 using Game.Components;
@@ -36,6 +37,7 @@ public class ManagerViewPreloader(
             world.Resources.Require<SceneObject>(look.MyPath);
             world.Resources.Require<SceneObject>(look.HandsPath);
         }
+        world.Resources.Require<SceneObject>(GUIMap.ViewDieCharacterBattleScreen.PathToTemplate);
         RehearseDeath();
         processAggregator.RegisterIEnumerateProcessor(DrawEverythingOnce());
     }
@@ -76,11 +78,20 @@ public class ManagerViewPreloader(
             _showcase.AddQuad(picture, world.GetEffect(picture), Vector2.One, default, default);
         foreach (var path in world.Host.Library.Paths.Where(path => _hudPictures.Any(path.StartsWith)))
             _showcase.Add<SpriteRenderer>().Sprite = world.Resources.Load<Sprite>(path);
-        _showcase.AddBurst("smoke", 1, emitter => emitter.Size = emitter.Speed = default).Play();
+        _showcase.AddBurst("smoke", 1, emitter => { emitter.Size = default; emitter.Speed = default; }).Play();
         yield return null;
         // Any light, such as that of a muzzle, makes every surface use another shader.
         _showcase.Add<Light>().Intensity = 0.001f;
         yield return null;
         _showcase.Destroy();
+        if (world.Host.Screen is not NoScreen)
+            AgeLoadedObjects();
+    }
+
+    /// <summary>Moves what was just loaded to the oldest generation, which the first collections of the fight would have to do.</summary>
+    static void AgeLoadedObjects()
+    {
+        GC.Collect(1);
+        GC.Collect(1);
     }
 }
