@@ -42,8 +42,8 @@ sealed unsafe class GpuTexture
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureMagFilter, isSmooth ? Gl.Linear : Gl.Nearest);
         SetMinFilter(
             hasMipmaps ? Gl.LinearMipmapLinear
-                : isSmooth ? Gl.Linear
-                : Gl.Nearest
+            : isSmooth ? Gl.Linear
+            : Gl.Nearest
         );
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapS, repeats ? Gl.Repeat : Gl.ClampToEdge);
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureWrapT, repeats ? Gl.Repeat : Gl.ClampToEdge);

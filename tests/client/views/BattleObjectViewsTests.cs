@@ -178,4 +178,51 @@ public class BattleObjectViewsTests
         Assert.True(Vectors.Angle(marker.Transform.Forward, Vector3.UnitX) < 0.1f);
         Assert.Equal(new Vector3(4), marker.Transform.LocalScale);
     }
+
+    [Fact]
+    public void ACapturePointsTrailStartsOnItsEdge()
+    {
+        using var world = new World(new Host { Clock = new ManualClock() });
+        var point = world.Create("Point").Add<ViewCapturePoint>();
+        point.Transform.Position = new(10, 1, 0);
+        point.Radius = 4;
+        point.Trail = point.Object.AddChild("Trail").Transform;
+
+        world.Step(0.01);
+
+        Assert.Equal(new Vector3(14, 1, 0), point.Trail.Position);
+    }
+
+    [Theory]
+    [InlineData(true, true, true, false)]
+    [InlineData(true, false, true, true)]
+    [InlineData(false, true, false, false)]
+    public void AStateSetsItsFlagWhenItBeginsAndWhenItHasPlayedThrough(bool setsAtEnter, bool setsAtExit, bool during, bool after)
+    {
+        using var world = new World(new Host { Clock = new ManualClock() });
+        var graph = new AnimatorGraph();
+        graph.Declare("Busy", ParameterKind.Bool);
+        var hook = new SetAnimatorParamsBehaviour("Busy")
+        {
+            NeedSetEnter = setsAtEnter,
+            NeedSetExit = setsAtExit,
+            ValueEnter = true,
+        };
+        var layer = graph.AddLayer("Base");
+        layer.AddState("Idle").To(layer.AddState("Work", "Work").Hook(hook), 0).On("Start");
+        var animator = world
+            .Create("Figure")
+            .Add<Animator>(made =>
+            {
+                made.Graph = graph;
+                made.Clips = [new("Work", 1, [])];
+            });
+
+        animator.SetTrigger("Start");
+        animator.Advance(0.1f);
+        animator.Advance(0.5f);
+        Assert.Equal(during, animator.GetBool("Busy"));
+        animator.Advance(0.6f);
+        Assert.Equal(after, animator.GetBool("Busy"));
+    }
 }

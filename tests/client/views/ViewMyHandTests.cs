@@ -354,4 +354,36 @@ public sealed class ViewMyHandTests : IDisposable
         owner.CurrentWeaponID.Value = weapon.ID;
         hand.ChangeWeapon(weapon, Stage.DefinitionOf(weapon));
     }
+
+    [Fact]
+    public void AWeaponsFixedParameterIsSetAgainEachTimeItIsTakenOut()
+    {
+        var hand = _range.Arm(Range.Carbine);
+        var component = hand.CurrentWeapon.Object.Add<ComponentSetAnimatorParamsViewMyWeapon>();
+        component.ParamName = HandAnimatorSettingsNames.RepeatFire;
+        component.InitValue = true;
+        Stage.Get<Container>().Inject(component);
+
+        for (var time = 0; time < 2; time++)
+        {
+            hand.Animator.SetBool(component.ParamName, false);
+            component.Init(hand.CurrentWeapon, hand);
+            Assert.True(hand.Animator.GetBool(component.ParamName));
+            component.Uninit();
+        }
+    }
+
+    [Theory]
+    [InlineData(Range.Grenade)]
+    [InlineData("Def_Weapon_Grenade_Rare")]
+    public void AThrowIsHeard(string grenade)
+    {
+        var hand = _range.Arm(grenade);
+        var isHeard = false;
+
+        hand.ChangeShooting(true);
+        _range.Run(0.5, () => isHeard |= _range.Playing("grenadeThrow") == 1);
+
+        Assert.True(isHeard);
+    }
 }

@@ -25,7 +25,11 @@ public class ClientComponentCircleMarker : AbstractUniversalComponent
     public Renderer Renderer { get; set; } = null!;
 
     /// <summary>Each marker has a material of its own, since each has its own colour and size.</summary>
-    public override void Init(UniversalComponentContainer container) => Renderer.Material = _currentMaterial = SourceMaterial.Copy();
+    public override void Init(UniversalComponentContainer container)
+    {
+        _currentMaterial = SourceMaterial.Copy();
+        Renderer.Material = _currentMaterial;
+    }
 
     public void SetCameraDistance(float distance) => _currentMaterial.Set("_Size", CameraDistanceBehaviour.At(distance));
 

@@ -98,8 +98,11 @@ public class ClientMyCharacter : ClientControllerSimple<ModelClientMyCharacter>
 
     protected override void Late()
     {
-        if (IsInited)
-            Hand.Transform.Rotation = _cameraController.HandCamera.Transform.Rotation = _cameraController.Camera.Transform.Rotation;
+        if (!IsInited)
+            return;
+        var rotation = _cameraController.Camera.Transform.Rotation;
+        _cameraController.HandCamera.Transform.Rotation = rotation;
+        Hand.Transform.Rotation = rotation;
     }
 
     /// <summary>

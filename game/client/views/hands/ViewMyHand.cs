@@ -76,7 +76,7 @@ public partial class ViewMyHand : Component
 
     public void ChangeReload(bool isReload) => ViewModel.IsReload.Value = isReload;
 
-    /// <see cref="CurrentWeapon"/> is the new weapon when this returns.
+    /// <summary><see cref="CurrentWeapon"/> is the new weapon when this returns.</summary>
     public void ChangeWeapon(ModelWeapon model, DefinitionWeapon definition)
     {
         var isOtherWeapon = model.ID != ViewModel.WeaponModel.ID;

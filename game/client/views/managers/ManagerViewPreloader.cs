@@ -2,8 +2,8 @@ using System.Collections;
 using System.Numerics;
 using Client.Views;
 using Engine;
-using EngineCore.GuiSystem;
 using EngineCore.Aggregators;
+using EngineCore.GuiSystem;
 using EngineCore.Pool;
 using Game.Components;
 using Game.Match;
@@ -78,7 +78,17 @@ public class ManagerViewPreloader(
             _showcase.AddQuad(picture, world.GetEffect(picture), Vector2.One, default, default);
         foreach (var path in world.Host.Library.Paths.Where(path => _hudPictures.Any(path.StartsWith)))
             _showcase.Add<SpriteRenderer>().Sprite = world.Resources.Load<Sprite>(path);
-        _showcase.AddBurst("smoke", 1, emitter => { emitter.Size = default; emitter.Speed = default; }).Play();
+        _showcase
+            .AddBurst(
+                "smoke",
+                1,
+                emitter =>
+                {
+                    emitter.Size = default;
+                    emitter.Speed = default;
+                }
+            )
+            .Play();
         yield return null;
         // Any light, such as that of a muzzle, makes every surface use another shader.
         _showcase.Add<Light>().Intensity = 0.001f;

@@ -113,7 +113,8 @@ public abstract class ManagerViewsBase<TModel, TView>(AbstractManagerNetworkMode
             owner ??= root.Transform;
             root.Transform.Set(owner.Position, owner.Rotation);
             _container.Inject(view);
-            InitView(started = view, owner, model, definition);
+            started = view;
+            InitView(view, owner, model, definition);
             return view;
         }
         catch

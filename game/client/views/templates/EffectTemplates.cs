@@ -69,7 +69,8 @@ public static class EffectTemplates
             {
                 emitter.Material = parent.World.GetEffect(picture);
                 emitter.CastsShadow = false;
-                emitter.Burst = emitter.MaxParticles = count;
+                emitter.Burst = count;
+                emitter.MaxParticles = count;
                 emitter.Rate = 0;
                 emitter.Duration = 0.01f;
                 setUp(emitter);
@@ -105,7 +106,8 @@ public static class EffectTemplates
             renderer.Count = 2;
             renderer.CastsShadow = false;
             renderer.IsEnabled = false;
-            renderer.StartColor = renderer.EndColor = look.Fire;
+            renderer.StartColor = look.Fire;
+            renderer.EndColor = look.Fire;
         });
         ViewProjectileBase tracer = look.Action == WeaponAction.Automatic ? AddBullet(root, line, look) : AddRay(root, line, look);
         tracer.Impact = AddImpact(root, look);

@@ -56,7 +56,7 @@ public sealed record WeaponLook(string Name, WeaponAction Action)
     /// <summary>The colour of its tracers and of the light of its shots.</summary>
     public Color Fire { get; init; } = Color.Hex("#FFD27A");
 
-    /// <summary>It flashes with a star of its own colour, not with flames, and throws no cases.</summary>
+    /// <summary>It flashes with a star of its own colour, not with flames.</summary>
     public bool IsEnergy { get; init; }
 
     public string HeldPath => "Weapons/Held" + Name;

@@ -35,7 +35,8 @@ public class ViewFastBulletProjectile : ViewProjectileBase
         Transform.Set(from, Rotations.Look(to - from));
         _timer = LifeTimeAfterMoveCompleted;
         _hasArrived = false;
-        Trail.IsEnabled = Streak.IsEnabled = true;
+        Trail.IsEnabled = true;
+        Streak.IsEnabled = true;
     }
 
     public override bool Advance(float seconds)
@@ -53,5 +54,9 @@ public class ViewFastBulletProjectile : ViewProjectileBase
         return _timer >= 0;
     }
 
-    public override void Uninit() => Trail.IsEnabled = Streak.IsEnabled = false;
+    public override void Uninit()
+    {
+        Trail.IsEnabled = false;
+        Streak.IsEnabled = false;
+    }
 }

@@ -48,15 +48,21 @@ public abstract class WeaponComponentBase : Component
     protected void FlickerWhile(INotifierProperty<bool> flag, float shotInterval, Action<bool> show)
     {
         var isOn = false;
-        var repeater = new Repeater(ProcessAggregator, shotInterval / 2, () => show(isOn = !isOn)) { Delay = shotInterval / 2 };
+        var repeater = new Repeater(ProcessAggregator, shotInterval / 2, () => Show(!isOn)) { Delay = shotInterval / 2 };
         Follow(
             flag,
             isSet =>
             {
-                show(isOn = isSet);
+                Show(isSet);
                 repeater.SetRunning(isSet);
             }
         );
+
+        void Show(bool value)
+        {
+            isOn = value;
+            show(value);
+        }
     }
 
     /// <summary>Warns if the template lacks the component that raises the shots.</summary>

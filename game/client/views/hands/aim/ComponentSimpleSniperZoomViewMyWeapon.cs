@@ -42,5 +42,9 @@ public class ComponentSimpleSniperZoomViewMyWeapon : ComponentSimpleZoomViewMyWe
         _aimViewController = null;
     }
 
-    void SetProgress(float progress) => _aimViewController!.SetProgress(_progress = progress);
+    void SetProgress(float progress)
+    {
+        _progress = progress;
+        _aimViewController!.SetProgress(progress);
+    }
 }

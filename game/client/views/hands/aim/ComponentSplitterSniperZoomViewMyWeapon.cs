@@ -61,7 +61,9 @@ public class ComponentSplitterSniperZoomViewMyWeapon : ComponentSimpleSniperZoom
     void ShowPower(float power)
     {
         var percent = (int)MathF.Round(power * 100);
-        if (percent != _shownPercent)
-            _splitterAimController!.SetPercentPower(_shownPercent = percent);
+        if (percent == _shownPercent)
+            return;
+        _shownPercent = percent;
+        _splitterAimController!.SetPercentPower(percent);
     }
 }

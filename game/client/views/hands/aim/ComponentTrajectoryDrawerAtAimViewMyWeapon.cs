@@ -22,9 +22,9 @@ public class ComponentTrajectoryDrawerAtAimViewMyWeapon : AbstractComponentViewM
 
     public NotifierProperty<bool> IsAim { get; } = new();
 
-    public void Aim() => Line.IsEnabled = IsAim.Value = true;
+    public void Aim() => Show(true);
 
-    public void Unaim() => Line.IsEnabled = IsAim.Value = false;
+    public void Unaim() => Show(false);
 
     protected override void CustomInit()
     {
@@ -34,6 +34,12 @@ public class ComponentTrajectoryDrawerAtAimViewMyWeapon : AbstractComponentViewM
     }
 
     protected override void CustomUninit() => Unaim();
+
+    void Show(bool isShown)
+    {
+        Line.IsEnabled = isShown;
+        IsAim.Value = isShown;
+    }
 
     void Draw()
     {

@@ -12,13 +12,3 @@ public abstract class ComponentViewMyWeaponFollowingBase : AbstractComponentView
 
     protected override void CustomInit() => EveryFrame(() => FollowingRoot.Position = FollowPosition());
 }
-
-public class ComponentMagazineViewMyWeapon : ComponentViewMyWeaponFollowingBase
-{
-    protected override Vector3 FollowPosition() => Hand.CurrentHandAnimationSettings.MagazinePivot.Position;
-}
-
-public class ComponentSliderViewMyWeapon : ComponentViewMyWeaponFollowingBase
-{
-    protected override Vector3 FollowPosition() => Hand.CurrentHandAnimationSettings.SliderPivot.Position;
-}
