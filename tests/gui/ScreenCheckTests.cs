@@ -1,7 +1,7 @@
 using App;
+using Client;
 using Engine;
 using EngineCore.GuiSystem;
-using Game.DevTools;
 
 namespace Tests.Gui;
 
@@ -12,15 +12,15 @@ public class ScreenCheckTests
     [Fact]
     public void TheQuestionDialogHasAllItsKeys()
     {
-        using var desk = Desk.WithContent(Language.Russian, QuestionDialog.Register);
-        desk.OpenChecked<GuiControllerQuestion>(QuestionDialog.View, dialog => dialog.Ask("Really?", () => { }));
+        using var desk = Desk.WithContent(Language.Russian);
+        desk.OpenChecked<GuiControllerCommonConfirmDialog>(GUIMap.ViewCommonConfirmDialog, dialog => dialog.TextMessage = "Really?");
         Assert.True(desk.Stage.IsSeen("Да"));
     }
 
     [Theory]
-    [InlineData("qestion", "key_yes", "Really?", "\"qestion\"")]
-    [InlineData("question", "key_yess", "Really?", "\"key_yess\"")]
-    [InlineData("question", "key_yes", "key_unknown", "\"key_unknown\"")]
+    [InlineData("mesage", "key_yes", "Really?", "\"mesage\"")]
+    [InlineData("message", "key_yess", "Really?", "\"key_yess\"")]
+    [InlineData("message", "key_yes", "key_unknown", "\"key_unknown\"")]
     public void AMistypedKeyFailsTheCheck(string viewKey, string textKey, string text, string named)
     {
         using var desk = Desk.WithContent(addTemplates: library =>
@@ -34,7 +34,7 @@ public class ScreenCheckTests
             )
         );
         var failure = Assert.ThrowsAny<Exception>(() =>
-            desk.OpenChecked<GuiControllerQuestion>(_view, dialog => dialog.Ask(text, () => { }))
+            desk.OpenChecked<GuiControllerCommonConfirmDialog>(_view, dialog => dialog.TextMessage = text)
         );
         Assert.Contains(named, failure.Message);
     }

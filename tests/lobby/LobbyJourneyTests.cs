@@ -1,9 +1,10 @@
 using ApplicationSystems;
+using ApplicationSystems.DataModels;
 using Client;
+using Client.Views;
 using Engine;
 using EngineCore.GuiSystem;
 using Game.Core.Shared;
-using Game.Match;
 using Game.Sound;
 using MasterServer;
 using Tests.Flow;
@@ -38,9 +39,12 @@ public class LobbyJourneyTests
         game.ClickPicture("items/" + Skin);
         game.Click("key_armory_buttonEquip");
 
+        // Clicks take no time here, so the master has not heard of them yet. Commands are confirmed in order.
+        Assert.Equal(ExecutionResult.Done, game.Execute<CmdClientEnterLobby>(new()));
+
         game.ClickPicture("lobby/settings");
         game.Click("key_contol_settings_control");
-        game.Click(game.World.Find<Toggle>()!);
+        game.Click(game.World.Find<GuiViewCustomizeControlDialog>()!.AutoAimToggle);
         game.Click("key_complete");
         game.ClickPicture("lobby/settings");
         game.World.Find<ScrollBar>()!.Value = 0.9f;
@@ -53,7 +57,7 @@ public class LobbyJourneyTests
         game = new(rig, port, isAskedForName: true);
         game.WaitForLobby();
         Assert.False(game.IsOpen(GUIMap.ViewChangeNickName));
-        Assert.True(game.Shows("Kestrel") && game.Shows("В бой") && game.Shows("250"));
+        Assert.All(["Kestrel", "В бой", "250"], text => Assert.True(game.Shows(text), text));
         Assert.Equal(0.9f, game.Get<SoundManager>().MusicVolume, 0.001f);
         Assert.True(game.Get<ManagerSettings>().ControlSettings.AutoAim.Value);
 
@@ -62,8 +66,8 @@ public class LobbyJourneyTests
         game.Click("key_lobby_battle");
         game.RunUntil(() => game.Scene is SceneGame && game.IsOpen(GUIMap.ViewBeginBattleScreen));
         game.Click("key_battle_start");
-        var me = ((SceneGame)game.Scene!).ClientBattleManager!.Container.Resolve<ModelClientMyCharacter>();
-        game.RunUntil(() => me.CurrentWeaponDef.Value is not null);
+        game.RunUntil(() => game.World.Find<ViewMyHand>() is not null);
+        var me = game.World.Find<ViewMyHand>()!.ViewModel;
         Assert.Equal((Gun, 2), (me.CurrentWeaponDef.Value.DefinitionId, (int)me.WeaponModel.Level.Value));
         Assert.Equal(Skin, me.CurrentCharacter.Value.DefinitionSkinID.Value);
     }

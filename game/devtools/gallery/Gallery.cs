@@ -46,7 +46,6 @@ public sealed class Gallery : Component
     public static void Register(Library library)
     {
         library.AddScene(EmptyScene, _ => []);
-        GuiStage.Register(library);
         TutorialScene.Register(library);
     }
 

@@ -54,17 +54,6 @@ public sealed class GuiStage : IDisposable
 
     public EngineGuiSceneObjectReferences Root { get; }
 
-    /// <summary>Registers the templates that developer scenes show.</summary>
-    public static void Register(Library library)
-    {
-        ArmoryScreen.Register(library);
-        ArmoryCard.Register(library);
-        QuestionDialog.Register(library);
-        RankingDialog.Register(library);
-        ProfileDialog.Register(library);
-        RewardDialog.Register(library);
-    }
-
     /// <summary>True if a text can be read on some screen.</summary>
     public bool IsSeen(string text) => Find(text) is not null;
 

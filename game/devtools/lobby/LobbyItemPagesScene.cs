@@ -20,10 +20,7 @@ sealed class LobbyItemPagesScene : StagedLobbyScene
     protected override void BuildSteps()
     {
         OpenList();
-        Check(
-            "Owned items come first",
-            () => World.Find("GUIViewSlotItem")!.Transform.Parent!.Children[0].Object.Transform.Find("Open")!.Object.Active
-        );
+        Check("Owned items come first", () => Stage.Gui.FindPicture("items/defSkin1")!.Transform.Parent!.SiblingIndex < 4);
         Step("Scroll the list", () => Stage.Gui.Drag(Stage.Translate("key_weapon_hawk"), 200), 1.5f);
         Tap("key_armory_filterSniper");
         Check("It is filtered", () => IsSeen("key_weapon_hawk") && !IsSeen("key_weapon_separator"));

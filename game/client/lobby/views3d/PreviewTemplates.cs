@@ -16,8 +16,9 @@ public static class PreviewTemplates
 
     const float FieldOfView = 22;
 
-    /// <summary>The yaw at which a model shows its front and one side.</summary>
-    const float FacingYaw = 148;
+    // An item shows its front and one side. The soldier turns further, so that his gun is seen from the side.
+    const float ItemYaw = 148;
+    const float CharacterYaw = 126;
 
     public static void Register(Library library)
     {
@@ -35,7 +36,7 @@ public static class PreviewTemplates
         var character = figure.Get<ViewCharacter>()!;
         character.SetTeamColor(root.World.Resources.Require<ClientViewConfig>(ClientViewConfig.Path).GetTeamColor(UnionType.Union));
 
-        var pivot = AddPivot(root);
+        var pivot = AddPivot(root, CharacterYaw);
         var aim = pivot.AddChild("Aim").Transform;
         aim.LocalPosition = new(0, -0.3f, 2);
         root.Bind<ViewComponentCharacterEquip>(Keys.CharacterEquip, equip => equip.ViewCharacter = character);
@@ -53,15 +54,15 @@ public static class PreviewTemplates
     static void BuildItem(SceneObject root, string model, string node, float height, float distance)
     {
         AddStage(root, height, distance, pitch: 16);
-        var pivot = AddPivot(root);
+        var pivot = AddPivot(root, ItemYaw);
         root.World.Resources.Require<Model>("models/" + model).Furnish(pivot.AddChild(node), node);
         root.Bind<ViewComponentRotate>(Keys.Rotate, rotate => rotate.ViewTarget = pivot.Transform);
     }
 
-    static SceneObject AddPivot(SceneObject root)
+    static SceneObject AddPivot(SceneObject root, float yaw)
     {
         var pivot = root.AddChild("Pivot");
-        pivot.Transform.LocalRotation = Rotations.FromEuler(0, FacingYaw);
+        pivot.Transform.LocalRotation = Rotations.FromEuler(0, yaw);
         return pivot;
     }
 

@@ -227,8 +227,8 @@ static class ArmoryTemplate
         var lines = button.AddColumn(0).At(Alignment.MiddleCenter);
         lines.Get<ColumnLayout>()!.Stretch = Stretch.None;
         lines.Get<ColumnLayout>()!.ChildAlignment = Alignment.MiddleCenter;
-        var label = lines.AddText(TextStyle.Heading).Shows(GuiControllerButtonAction.Keys.Label);
-        label.Size = 28;
+        var label = lines.AddText(TextStyle.Heading).ShowsInCapitals(GuiControllerButtonAction.Keys.Label);
+        label.Size = 26;
         label.Shrinks = true;
         label.MaxWidth = 176;
         var price = lines.AddRow(30, 6).SeenIf(GuiControllerButtonAction.Keys.HasPrice);

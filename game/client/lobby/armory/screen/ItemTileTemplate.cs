@@ -23,7 +23,7 @@ static class ItemTileTemplate
         border.Rectangle.SizeDelta = new(-2 * HouseStyle.Round, 3);
         tile.AddPicture(0, 0).Shows(Keys.Icon).Rectangle.Stretch(6, 8, 6, 8);
 
-        var locked = tile.AddCover(HouseStyle.Sunken.Fade(0.8f)).SeenUnless(Keys.IsAvailable);
+        var locked = tile.AddCover(HouseStyle.Sunken.Fade(0.45f)).SeenUnless(Keys.IsAvailable);
         locked.Object.AddIcon("lobby/lock", 26).At(Alignment.UpperLeft, 8, 10);
 
         // Only what can be upgraded has stars, and only that needs a level.
