@@ -203,6 +203,8 @@ sealed class MetaRig : IManagerMasterMetaBoxes, IDisposable
 
         public void SetPreviewItemList(List<InventoryItem> items) => Shown.Add(items);
 
+        public void ShowBox(string boxId, List<InventoryItem> items) => Shown.Add(items);
+
         public void Close() => IsOpen = false;
 
         public void Dispose() { }

@@ -1,4 +1,5 @@
 using App;
+using ApplicationSystems;
 using Client.Views;
 using Core.ErrorHandling;
 using Engine;
@@ -38,6 +39,7 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
         ToastTemplate.Register(library);
         HudTemplates.Register(library);
         LobbyTemplates.Register(library);
+        ShopTemplates.Register(library);
         AdvertisementApplicationLogic.Register(library);
     }
 
@@ -69,6 +71,8 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
         Container.Single<ManagerLoadingScreen>().AsSelf();
         Container.Single<ManagerGuiToast>().AsAll();
         Container.Single<ManagerMetaV2>().AsAll();
+        Container.New<LogicControllerNotificationView>().As<INotificationView>().StartedByOwner();
+        Container.Single<ManagerRewardTilesClient>().AsAll();
         Container.Single<AssetsStorage>().As<IAssetsStorage>();
         Container.Single<ManagerContextSelections>().AsSelf();
         Container.Single<ManagerContextMarker>().AsSelf();

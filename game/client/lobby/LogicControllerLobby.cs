@@ -1,6 +1,8 @@
 using App;
+using ApplicationSystems;
 using ApplicationSystems.DataModels;
 using Core.EventSystem;
+using Engine;
 using EngineCore.Aggregators;
 using EngineCore.GuiSystem;
 using Game.Client;
@@ -16,6 +18,7 @@ public class LogicControllerLobby(
     IModelPlayerState player,
     IManagerLogicController controllers,
     AnalyticsLobby analytics,
+    World world,
     IManagerSharedLogicClient sharedLogic
 ) : LogicControllerBase, IComponentRequestHandler
 {
@@ -50,13 +53,7 @@ public class LogicControllerLobby(
         SubscribeAggregator.ListenEvent(_armory.IntentExit, HandleArmoryClose);
         _armory.Initialize();
 
-        // To come: the purchase chain, the preview screen, the purchased preview and the shop.
-
-        // To come: the notification handler.
-
-        // To come: the offer widget's controller.
-
-        // To come: the open-box watchdog.
+        StartShop(screen, shopWidget);
 
         shopWidget.Initialize();
         settings.Initialize();
@@ -80,6 +77,30 @@ public class LogicControllerLobby(
         _lobbyScreen?.Close();
         _lobbyScreen = null;
     }
+
+    void StartShop(GuiControllerLobbyScreen screen, LogicControllerShopWidget shopWidget)
+    {
+        var purchases = Start<LogicControllerShopItemAggregator>();
+        var previewScreen = Start<LogicControllerPreviewScreen>(preview => preview.Setup(purchases));
+        var purchasedPreview = Start<LogicControllerPurchasedPreview>(preview => preview.Setup(previewScreen, purchases));
+        var shop = Start<LogicControllerShopNew>(shop => shop.Setup(previewScreen, purchases));
+        SubscribeAggregator.ListenEvent(shop.IntentExit, (_, _) => shop.Close());
+        SubscribeAggregator.ListenEvent(shopWidget.IntentShopOpen, (_, _) => shop.Open());
+        SubscribeAggregator.ListenEvent(
+            _armory.IntentFindItem,
+            (_, _) =>
+            {
+                world.Host.Console.Info("HandleFindItem");
+                shop.Open();
+            }
+        );
+        Start<LogicControllerNotificationHandler>(handler => handler.Setup(purchasedPreview));
+        Start<LogicControllerShopItemWidget>(widget => widget.Setup(purchasedPreview, screen.PurchaseOffer));
+        Start<LogicControllerOpenBoxWatchDog>(watchDog => watchDog.Setup(purchases));
+    }
+
+    T Start<T>(Action<T>? setUp = null)
+        where T : class, ILogicController => ControllerAggregator.StartInnerController(controllers, setUp);
 
     void HandleLobbySlotSelect(object sender, GameEventSimpleArg<ushort> args)
     {

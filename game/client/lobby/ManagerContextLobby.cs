@@ -24,7 +24,6 @@ public class ManagerContextLobby(Container appContext) : IInitializable, IDispos
         Context.Single<TaskManagersHolder>().As<ITaskManagersHolder>();
         LobbyServices.Bind(Context);
         AttachSceneDefinitions();
-        // To come: ChestsDropCalculator.
         Context.Single<AnalyticsBox>().AsAll();
         Context.Single<AnalyticsArmory>().AsAll();
         Context.Single<AnalyticsLobby>().AsAll();

@@ -17,5 +17,8 @@ public interface INotificationView : IInitializable, IDisposable
 
     void SetPreviewItemList(List<InventoryItem> items);
 
+    /// <summary>Plays the opening of the box, then lists what it gave.</summary>
+    void ShowBox(string boxId, List<InventoryItem> items);
+
     void Close();
 }

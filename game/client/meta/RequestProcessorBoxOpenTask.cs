@@ -11,6 +11,9 @@ public class RequestProcessorBoxOpenTask(SharedLogicNetExecutor executor, Contai
 
     protected override string CommandName => WireNames.CmdClientOpenBox;
 
-    protected override List<InventoryItem> GetItems() =>
-        [.. ((SharedArgsPlayerBoxItems)Args.CommandArgs).Items.Select(item => new InventoryItem(item.Key, item.Value))];
+    protected override void ShowItems(INotificationView view)
+    {
+        var drop = (SharedArgsPlayerBoxItems)Args.CommandArgs;
+        view.ShowBox(drop.BoxDefinitionId, [.. drop.Items.Select(item => new InventoryItem(item.Key, item.Value))]);
+    }
 }

@@ -1,6 +1,5 @@
 using System.Collections;
 using App;
-using ApplicationSystems.DataModels;
 using Engine;
 using EngineCore.Aggregators;
 using EngineCore.NotifierTypes;
@@ -50,7 +49,7 @@ public abstract class RequestProcessorPopupTask(SharedLogicNetExecutor executor,
     /// <summary>The player gets the items even if they cannot be shown.</summary>
     public void HandleShowFailed() => _isTaken = true;
 
-    protected abstract List<InventoryItem> GetItems();
+    protected abstract void ShowItems(INotificationView view);
 
     protected override void Enter() => _intents.Add(this);
 
@@ -84,7 +83,7 @@ public abstract class RequestProcessorPopupTask(SharedLogicNetExecutor executor,
         _view.Initialize();
         _subscriptions.ListenEvent(_view.IntentClose, (_, _) => _isTaken = true);
         _view.OpenReward(localization.GetTranslate("key_chests_reward"), localization.GetTranslate("key_take"), Border);
-        _view.SetPreviewItemList(GetItems());
+        ShowItems(_view);
     }
 
     void CloseView()

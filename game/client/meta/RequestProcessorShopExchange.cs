@@ -1,5 +1,5 @@
-using ApplicationSystems.DataModels;
 using Engine;
+using Game.Client;
 using Game.Core.Shared;
 using Game.Definitions;
 
@@ -9,17 +9,13 @@ namespace ApplicationSystems;
 public class RequestProcessorShopExchange(SharedLogicNetExecutor executor, Container container, IDefinitionHolder definitions)
     : RequestProcessorPopupTask(executor, container)
 {
-    const string BorderStyle = "Gradient_Notify_Add";
-
     public override TypePopup Type => TypePopup.ReceivingItems;
 
     protected override string CommandName => WireNames.CmdClientShopExchange;
 
     protected override GradientStyle? Border =>
-        definitions.TryGetDataTypedComponent<GradientStyle>(BorderStyle, out var style) ? style : null;
+        definitions.TryGetDataTypedComponent<GradientStyle>(DoHandleNotificationTaskAddItem.BorderStyle, out var style) ? style : null;
 
-    protected override List<InventoryItem> GetItems() =>
-        definitions.TryGetDataTypedComponent<ItemList>(((SharedArgsSimpleString)Args.CommandArgs).value, out var list)
-            ? list.content.ConvertAll(item => new InventoryItem(item.itemId, item.itemCount))
-            : [];
+    protected override void ShowItems(INotificationView view) =>
+        view.SetPreviewItemList(definitions.GetContent(((SharedArgsSimpleString)Args.CommandArgs).value));
 }

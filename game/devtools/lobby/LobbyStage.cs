@@ -36,10 +36,11 @@ public sealed class LobbyStage : IModelPlayerState, IDisposable
         application.Given<IModelPlayerState>(this).StartedByOwner();
         application.Given(SoundManager.Of(world)!).StartedByOwner();
         application.Given<IAnalyticsManager>(Analytics);
-        application.Given<IAdvertisementManager>(Adverts);
+        application.Given<IAdvertisementManager>(Adverts).As<IAdvertisementApplicationLogic>();
         application.Given<DoPlatformLoginTask>(SignIn);
         application.Given(new Global());
         application.Given<INetSessionClient>(Session);
+        application.Given<IManagerMasterMetaBoxes>(new StagedBoxes(this));
         application.New<ProcessAggregator>().As<IProcessAggregator>();
         application.Single<UnixRealDateTime>().As<IUnixDateTime>();
         application.Single<AnalyticsPurchase>().AsAll();
@@ -100,6 +101,14 @@ public sealed class LobbyStage : IModelPlayerState, IDisposable
         var result = Commands.ExecuteCommand<CmdClientAddItem>(new SharedArgsSimpleKeyValue(itemId, count));
         if (!result.IsDone)
             throw new ArgumentException(result.Message, nameof(itemId));
+    }
+
+    /// <summary>Replaces the player's timed shop items with these, as a list from the master does. New ones last five hours.</summary>
+    public void PutOnSale(params IEnumerable<string> ids)
+    {
+        var end = Get<IUnixDateTime>().UtcNow + 5 * 3600;
+        var items = ids.Select(id => this.TryGetShopItem(id, out var known) ? known : new() { id = id, endTime = end });
+        Commands.ExecuteCommand<CmdClientShopItemsActualize>(new SharedArgsShopItems { shopItems = [.. items] });
     }
 
     /// <summary>Adds the lobby's level, light and camera behind the screens.</summary>

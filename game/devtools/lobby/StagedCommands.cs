@@ -16,6 +16,9 @@ public sealed class StagedCommands(IModelPlayerState player, Container container
     /// <summary>The names of the commands that fail without a reason.</summary>
     public HashSet<string> Refused { get; } = [];
 
+    /// <summary>The names of the commands that throw.</summary>
+    public HashSet<string> Broken { get; } = [];
+
     /// <summary>While true, a successful command stays in progress until <see cref="Confirm"/>.</summary>
     public bool WaitsForMaster { get; set; }
 
@@ -28,6 +31,8 @@ public sealed class StagedCommands(IModelPlayerState player, Container container
 
     public SlExecutionResult ExecuteCommand(string commandKey, ISharedCommandArgs args)
     {
+        if (Broken.Contains(commandKey))
+            throw new InvalidOperationException($"{commandKey} is broken on this stage.");
         Executed.Add(commandKey);
         var result = Refused.Contains(commandKey) ? SlExecutionResult.Error() : _table.ExecuteCommand(commandKey, args);
         if (WaitsForMaster && result.IsDone)

@@ -13,8 +13,6 @@ public sealed class LobbyDesk : IDisposable
 {
     static readonly Library _library = OpenLibrary();
 
-    readonly List<Exception> _errors = [];
-
     public LobbyDesk(Language language = Language.English)
     {
         World = new(
@@ -25,7 +23,7 @@ public sealed class LobbyDesk : IDisposable
                 Console = new(TextWriter.Null, TextWriter.Null),
             }
         );
-        World.Error += (error, _) => _errors.Add(error);
+        World.Error += (error, _) => Errors.Add(error);
         World.Host.Preferences.Set("currentLangKey", $"{language}");
         Stage = new(World);
     }
@@ -34,6 +32,9 @@ public sealed class LobbyDesk : IDisposable
     public LobbyStage Stage { get; }
     public ModelPlayerState Player => Stage.PlayerState;
     public ModelPreset Preset => Player.presets[0];
+
+    /// <summary>What has been thrown. A test takes out those that it expects.</summary>
+    public List<Exception> Errors { get; } = [];
 
     public T Get<T>()
         where T : class => Stage.Get<T>();
@@ -84,7 +85,7 @@ public sealed class LobbyDesk : IDisposable
     {
         Stage.Dispose();
         World.Dispose();
-        Assert.Empty(_errors);
+        Assert.Empty(Errors);
     }
 
     static Library OpenLibrary()

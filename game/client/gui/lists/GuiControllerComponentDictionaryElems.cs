@@ -106,4 +106,7 @@ public class GuiControllerComponentDictionaryElems(IFactoryControllers factory)
         Model.ElemsOrder.Value.Clear();
         release.RaiseFirstError();
     }
+
+    /// <summary>The closing screen releases the elements itself, so a later removal does nothing.</summary>
+    protected override void CustomUninit() => _elems.Clear();
 }

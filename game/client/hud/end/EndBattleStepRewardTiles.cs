@@ -2,17 +2,10 @@ using System.Collections;
 using Core.EventSystem;
 using EngineCore.Aggregators;
 using EngineCore.GuiSystem;
+using Game.Client;
 using MiniFsm;
 
 namespace Game.Match;
-
-/// <summary>The shop's reward tiles, as far as a battle needs them.</summary>
-public interface IClientManagerRewardTiles
-{
-    void ShowTiles();
-
-    void HideTiles();
-}
 
 /// <summary>A step that shows the reward tiles between two buttons. The presentation does not use it.</summary>
 public class EndBattleStepRewardTiles(IClientManagerRewardTiles rewardTiles, GUIManager guiManager) : FsmBaseState

@@ -2,6 +2,7 @@ using ApplicationSystems.DataModels;
 using Core.EventSystem;
 using EngineCore.Aggregators;
 using EngineCore.GuiSystem;
+using Game.Client;
 using Game.Core;
 
 namespace Client;
@@ -16,6 +17,7 @@ public class GuiControllerLobbyScreen : GuiControllerShooterBase<GuiModelLobbySc
     public GameEvent<GameEventArgs> IntentGoToBack { get; } = new();
     public GameEvent<GameEventArgs> IntentOpenSettings { get; } = new();
 
+    public GuiControllerPurchaseOffer PurchaseOffer { get; private set; } = null!;
     public GuiControllerLobbyShopWidget ShopWidget { get; private set; } = null!;
 
     public void SetPlayerID(int id) => ViewModel.PlayerID.Value = $"{id}";
@@ -26,7 +28,7 @@ public class GuiControllerLobbyScreen : GuiControllerShooterBase<GuiModelLobbySc
 
     protected override void CustomInit()
     {
-        // To come: PurchaseOffer, the offer widget over ViewModel.CurrentOffer.
+        PurchaseOffer = CreateInnerController<GuiControllerPurchaseOffer, GuiModelPurchaseOffer>(ViewModel.CurrentOffer);
 
         ShopWidget = CreateInnerController<GuiControllerLobbyShopWidget, ModelsComponentContainer>(ViewModel.ShopWidget);
         var buttons = CreateInnerController<GuiControllerLobbyButtons, ModelsComponentContainer>(ViewModel.ScreenMain);

@@ -27,7 +27,7 @@ public class GuiViewItemWidget : GuiViewShooterBase<GuiModelItemWidget>
 
     protected virtual void AddPieces() { }
 
-    static TView Build<TView>(SceneObject item)
+    public static TView Build<TView>(SceneObject item)
         where TView : GuiViewItemWidget, new()
     {
         var view = item.Add<TView>();

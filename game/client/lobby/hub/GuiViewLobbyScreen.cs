@@ -13,11 +13,13 @@ namespace Client;
 public class GuiViewLobbyScreen : GuiViewShooterBase<GuiModelLobbyScreen>
 {
     const float BattleWidth = 340;
+    const float OfferWidth = 360;
     const float BattleHeight = 112;
 
     Label _labelPlayerID = null!;
     Label _labelRating = null!;
     GuiViewTopPanel _guiViewTopPanel = null!;
+    GuiViewPurchaseOffer _offer = null!;
     GuiViewElem _shopButton = null!;
     GuiViewElem _screenMain = null!;
 
@@ -27,6 +29,7 @@ public class GuiViewLobbyScreen : GuiViewShooterBase<GuiModelLobbyScreen>
     {
         SubscribeAggregator.Follow(ViewModel.Rating, rating => _labelRating.Text = rating);
         SubscribeAggregator.Follow(ViewModel.PlayerID, id => _labelPlayerID.Text = $"ID: {id}");
+        AddInnerView(_offer, ViewModel.CurrentOffer);
         AddInnerView(_shopButton, ViewModel.ShopWidget);
         AddInnerView(_screenMain, ViewModel.ScreenMain);
         AddInnerView(_guiViewTopPanel, ViewModel.ModelTopPanel);
@@ -45,7 +48,9 @@ public class GuiViewLobbyScreen : GuiViewShooterBase<GuiModelLobbyScreen>
         view._shopButton = AddShopButton(screen);
         view._screenMain = AddBattleButton(screen);
 
-        // To come: the offer widget, at the right edge between the top strip and the battle button.
+        view._offer = GuiViewPurchaseOffer
+            .AddTo(screen, OfferWidth)
+            .At(Alignment.UpperRight, HouseStyle.Edge, GuiViewTopPanel.Height + HouseStyle.Edge);
     }
 
     static GuiViewElem AddShopButton(SceneObject screen)

@@ -1,6 +1,7 @@
 using Core.EventSystem;
 using Engine;
 using EngineCore.NotifierTypes;
+using Game.Client;
 using Game.Core;
 
 namespace Client;
@@ -11,7 +12,7 @@ public class GuiModelLobbyScreen : GuiModelShooterBase
     public NotifierProperty<string> PlayerID { get; } = new(value: "");
     public NotifierProperty<string> Rating { get; } = new(value: "");
 
-    // To come: CurrentOffer, the model of the offer widget.
+    public GuiModelPurchaseOffer CurrentOffer { get; } = new();
 
     public ModelsComponentContainer ShopWidget { get; } = new();
     public ModelsComponentContainer ScreenMain { get; } = new();

@@ -1,7 +1,9 @@
+using ApplicationSystems.DataModels;
 using Engine;
 using EngineCore.GuiSystem;
 using EngineCore.Pool;
 using EngineCore.View;
+using Game.Definitions;
 
 namespace Game.Client;
 
@@ -14,6 +16,9 @@ public static class LobbyServices
         lobby.Single<ManagerPresets>().AsAll();
         lobby.Single<ManagerNotifications>().AsAll();
         lobby.Single<ManagerRenderTextures>().AsAll();
+
+        // The client only asks it for chances, which needs no start.
+        lobby.Given(new ChestsDropCalculator(lobby.Resolve<IDefinitionHolder>())).StartedByOwner();
 
         var world = lobby.Resolve<World>();
         lobby.Given(new ViewManagerContext(new ResourceStorageGuiResourceLoader(world), new ViewSpawner(new PoolManager(), world)));

@@ -5,6 +5,7 @@ using Client.Views;
 using Engine;
 using EngineCore.CoroutineSystem;
 using EngineCore.GuiSystem;
+using Game.Client;
 using Game.Sound;
 using Game.Views;
 using NotEngineApplication.Network.UDP;
@@ -52,6 +53,7 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
         Share<IAdvertisementManager>();
         Share<IAdvertisementApplicationLogic>();
         Share<IAnalyticsManager>();
+        Share<IClientManagerRewardTiles>();
 
         BindManagers();
         RegisterMatch();

@@ -21,6 +21,16 @@ public class ControllerAggregator : IDisposable
     public T CreateInnerController<T>(IManagerLogicController manager)
         where T : class, ILogicController => AddInnerController(manager.CreateController<T>(), inner => manager.RemoveController(inner));
 
+    /// <summary>Creates an inner controller, sets it up and initialises it.</summary>
+    public T StartInnerController<T>(IManagerLogicController manager, Action<T>? setUp = null)
+        where T : class, ILogicController
+    {
+        var controller = CreateInnerController<T>(manager);
+        setUp?.Invoke(controller);
+        controller.Initialize();
+        return controller;
+    }
+
     public void RemoveInnerController(ILogicController controller)
     {
         if (!_innerControllersUninit.Remove(controller, out var uninit))

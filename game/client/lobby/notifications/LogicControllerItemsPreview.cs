@@ -1,0 +1,45 @@
+using App;
+using ApplicationSystems.DataModels;
+using EngineCore.GuiSystem;
+using Game.Client;
+using Game.Definitions;
+
+namespace ApplicationSystems;
+
+/// <summary>A plain display of received items. The lobby uses <see cref="LogicControllerNotificationView"/> instead.</summary>
+public class LogicControllerItemsPreview(GUIManager guiManager, IDefinitionHolder definitions, ManagerLocalization localization)
+    : LogicControllerBase
+{
+    public const string GridView = "viewItemsGrid";
+
+    GuiControllerReceiveItemsPreview? _dialog;
+
+    public void Open()
+    {
+        Close();
+        _dialog = guiManager.CreateDialog<GuiControllerReceiveItemsPreview>(GUIMap.ViewReceiveItems, ShowDialogOptions.DefaultDialogOption);
+    }
+
+    public void Close()
+    {
+        _dialog?.Close();
+        _dialog = null;
+    }
+
+    public void SetItems(List<InventoryItem> items) => Fill(items);
+
+    public void SetItemsAnimate(List<InventoryItem> items, AnimateArgs args) => Fill(items).ShowAnimation(args);
+
+    protected override void CustomUninit() => Close();
+
+    GuiControllerSlotItems Fill(List<InventoryItem> items)
+    {
+        var dialog = _dialog ?? throw new InvalidOperationException("The dialog is not open.");
+        dialog.ItemsClear();
+        var slots = dialog.ItemAddOrUpdate<GuiControllerSlotItems>(GridView, GridView);
+        foreach (var item in items)
+            if (ItemLook.Find(item, definitions, localization) is { } look)
+                slots.AddSlot(item.itemId).Show(look);
+        return slots;
+    }
+}

@@ -1,0 +1,18 @@
+using App;
+using EngineCore.GuiSystem;
+
+namespace ApplicationSystems;
+
+public class LogicControllerEventTilesWindow(GUIManager guiManager) : LogicControllerBase
+{
+    readonly OwnedDialog _board = new();
+
+    public void Open() =>
+        _board.Own(
+            guiManager.CreateDialog<GuiControllerEventRewardTile>(GUIMap.ViewRewardTileDialog, ShowDialogOptions.DefaultDialogOption)
+        );
+
+    public void Close() => _board.Close();
+
+    protected override void CustomUninit() => Close();
+}

@@ -1,0 +1,140 @@
+using ApplicationSystems;
+using ApplicationSystems.DataModels;
+using Client;
+using Engine;
+using EngineCore.GuiSystem;
+using Game.Core;
+using Game.Core.Shared;
+using MasterServer;
+using Tests.Flow;
+using Tests.Meta;
+using Tests.Servers;
+
+namespace Tests.Shop;
+
+/// <summary>The whole client against the real master.</summary>
+[Collection(ServerTestCollection.Name)]
+public sealed class ShopOnMasterTests : IDisposable
+{
+    readonly ServerRig _rig = new() { HasTimedShopItems = true };
+    readonly int _balancerPort;
+    PlayedGame _game;
+
+    public ShopOnMasterTests()
+    {
+        _rig.StartMaster();
+        _balancerPort = _rig.StartBalancer();
+        _game = Enter();
+    }
+
+    public enum Interruption
+    {
+        Match,
+        Quit,
+        LostLink,
+    }
+
+    ModelPlayerState Stored => _rig.Get<ManagerMasterPlayerStates>().GetPlayerState(_game.Player.playerId);
+
+    public void Dispose() => _rig.Dispose();
+
+    [Fact]
+    public void APlayerTakesTheGiftBuysABoxAndEquipsWhatItGave()
+    {
+        Click("key_lobby_shop");
+        Click("key_gift");
+        Click("key_take");
+        Click("key_shop_tab_boxes");
+        Click("key_item_box_1");
+        Click("300");
+        Click("key_take");
+
+        var gun = _game.Player.inventory.First(item =>
+            item.definitionId.StartsWith("Def_Weapon_") && item.level.Value == 0 && !item.definitionId.Contains("Grenade")
+        );
+        Assert.Equal(
+            ExecutionResult.Done,
+            _game.Execute<CmdClientPresetChangeSlot>(new SharedArgsPresetChangeSlot(DefinitionConst.defaultPreset, 0, gun.definitionId))
+        );
+        Assert.Contains(gun.definitionId, Stored.presets[0].GetWeapons());
+        Assert.True(Stored.shopItems.Find(item => item.id == "Shop_Gift_Hard")!.isPurchased.Value);
+        AssertOpenedOnce();
+    }
+
+    [Theory]
+    [InlineData(Interruption.Match)]
+    [InlineData(Interruption.Quit)]
+    [InlineData(Interruption.LostLink)]
+    public void AnInterruptedOpeningCostsNothingAndDoublesNothing(Interruption interruption)
+    {
+        if (interruption == Interruption.Match)
+            _rig.StartGameServer();
+        _game.Execute<CmdClientShopExchange>(new SharedArgsSimpleString("Shop_Supply_Buy"));
+        var commands = _game.Get<IManagerSharedLogicClient>();
+        if (interruption == Interruption.Match)
+            _game.Click("key_lobby_battle");
+        commands.ExecuteCommand<CmdClientOpenBoxIntent>(new SharedArgsSimpleString(DefinitionConst.boxTier1));
+        _rig.Until(() => Stored.CountOf(DefinitionConst.boxTier1) == 0);
+
+        if (interruption == Interruption.LostLink)
+        {
+            _game.Get<INetClient>().Disconnect();
+        }
+        else if (interruption == Interruption.Quit)
+        {
+            _game.End();
+            _game = Enter();
+        }
+        else
+        {
+            _game.RunUntil(() => _game.Shows("key_battle_start"));
+            Assert.False(_game.IsOpen(GUIMap.ViewNotification));
+            _game.Get<SceneSwitcher>().Run(_game.Get<Container>().Make<TryGoToLobbyTask>());
+            _game.RunUntil(() => _game.IsInLobby);
+        }
+        Click("key_take");
+
+        AssertOpenedOnce();
+        Assert.InRange(Stored.GetSoftCurrency(), 80, 130);
+    }
+
+    [Fact]
+    public void AListThatWaitsFromTheLastSessionIsNotReplacedByANewOne()
+    {
+        var player = _rig.LogIn();
+        var state = _rig.Get<ManagerMasterPlayerStates>().GetPlayerState(player.AccountId);
+        _rig.Get<ManagerMasterSessions>().RemoveSession(player.SessionKey);
+        player = _rig.LogIn(player.Login);
+        _rig.Get<ManagerMasterSessions>().RemoveSession(player.SessionKey);
+        Assert.Single(state.requests);
+    }
+
+    PlayedGame Enter()
+    {
+        var game = new PlayedGame(_rig, _balancerPort);
+        game.WaitForLobby();
+        _rig.Run(0.5);
+        return game;
+    }
+
+    void Click(string text)
+    {
+        _game.RunUntil(() => _game.Shows(text), 30);
+        _rig.Run(0.5);
+        _game.Click(text);
+        _rig.Run(0.5);
+    }
+
+    /// <summary>Waits long enough for the watchdog and for a repeated request to show.</summary>
+    void AssertOpenedOnce()
+    {
+        _game.RunUntil(() => Stored.statistic.openBoxCount > 0, 30);
+        _rig.Run(4);
+        Assert.False(_game.IsOpen(GUIMap.ViewNotification));
+        Assert.Equal(1, Stored.statistic.openBoxCount);
+        Assert.Equal(Counts(Stored), Counts(_game.Player));
+
+        static IEnumerable<(string, int)> Counts(ModelPlayerState state) =>
+            state.inventory.Select(item => (item.definitionId, item.count.Value));
+    }
+}

@@ -1,0 +1,359 @@
+using App;
+using ApplicationSystems;
+using ApplicationSystems.DataModels;
+using Client;
+using Core.EventSystem;
+using EngineCore.GuiSystem;
+using EngineCore.TaskSystem;
+using Game.Client;
+using Game.Core;
+using Game.Core.Shared;
+using Game.Definitions;
+using Game.DevTools;
+using Tests.Gui;
+using Tests.Lobby;
+using Tests.Meta;
+
+namespace Tests.Shop;
+
+public sealed class ShopWindowTests : IDisposable
+{
+    const string Boxes = "key_shop_tab_boxes";
+    const string Daily = "key_shop_tab_daily";
+    const string Recruit = "Offer_Recruit";
+
+    static readonly string[] _dailyItems = ["Shop_Gift_Hard", "Shop_BoxII_Discount", "Shop_BoxIII_ForSoft", "Shop_Daily_Shards"];
+
+    readonly LobbyDesk _desk = new();
+    readonly LogicControllerLobby _hub;
+
+    public ShopWindowTests()
+    {
+        Stage.PutOnSale(_dailyItems);
+        _hub = _desk.StartHub();
+        Stage.Start<LogicControllerPopups>();
+    }
+
+    LobbyStage Stage => _desk.Stage;
+    ModelPlayerState State => _desk.Player;
+
+    public void Dispose() => _desk.Dispose();
+
+    [Theory]
+    [InlineData(Language.English)]
+    [InlineData(Language.Russian)]
+    public void EveryTileAndPreviewIsCompleteAndEveryItemCanBeReceived(Language language)
+    {
+        Stage.Get<ManagerLocalization>().SetCurrentLang(language);
+        var everything = Stage.Start<LcShopPreviewFull>();
+        Stage.Start<LogicControllerTestShop>(shop => shop.Calculator = everything).IsOpen = true;
+        var preview = StartPreview(out _);
+        foreach (var item in everything.GetActualItems())
+        {
+            preview.Open(item.id, new(_ => { }));
+            ScreenCheck.AssertComplete(Stage.Gui.GuiManager);
+        }
+
+        var view = Stage.Start<LogicControllerNotificationView>();
+        var items = ((DefinitionGameMeta)Stage.Definitions[DefinitionConst.definitionGameMeta]).gameItems;
+        view.Open();
+        view.SetPreviewItemList([
+            .. items
+                .Where(item => item.definitionId != DefinitionConst.defaultPreset)
+                .Select(item => new InventoryItem(item.definitionId, 1)),
+        ]);
+        Stage.Start<LogicControllerShopInfoScreen>().Open(DefinitionConst.boxTier3);
+        ScreenCheck.AssertComplete(Stage.Gui.GuiManager);
+    }
+
+    [Fact]
+    public void AGiftIsTakenOnceAndOnlyThenDoesItsTabClearTheNewMarks()
+    {
+        State.notification.RemoveAt(0);
+        OpenShop(Daily);
+        Assert.Equal(3, State.notification.Count);
+        Tap("key_gift");
+        Assert.True(_desk.IsSeen("15"));
+        Tap("key_take");
+        Tap("key_shop_sold");
+        Tap(Daily);
+
+        Assert.Equal(45, State.GetHardCurrency());
+        Assert.False(IsOpen(GUIMap.ViewNotification));
+        Assert.Empty(State.notification);
+        Assert.Single(Stage.Analytics.Events, sent => sent.Key == "shop_Purchase");
+    }
+
+    [Fact]
+    public void TheLastTicketOpensABoxAndItsTileIsThenForSale()
+    {
+        Stage.Grant(DefinitionConst.ticket_box_tier_1);
+        OpenShop(Boxes);
+        Tap("key_open");
+        Assert.False(_desk.IsSeen("key_take"));
+        _desk.Step(5);
+        Tap("key_take", 4);
+
+        Assert.Equal((1, 0), (State.statistic.openBoxCount, State.CountOf(DefinitionConst.ticket_box_tier_1)));
+        Assert.False(_desk.IsSeen("key_open") || IsOpen(GUIMap.ViewNotification));
+    }
+
+    [Theory]
+    [InlineData("2200", "key_not_enought_coins", "ShopTab_Exchange")]
+    [InlineData("30", "key_not_enought_diamonds", "ShopTab_Daily")]
+    public void APurchaseThatOneCannotPayNamesTheCurrency(string price, string toast, string tab)
+    {
+        Stage.Grant(DefinitionConst.hard, -1);
+        OpenShop(Daily);
+        Tap(price);
+        Tap(price);
+
+        Assert.True(_desk.IsSeen(toast));
+        Assert.False(IsOpen(GUIMap.ViewShopPreview));
+        Assert.Equal(tab, SelectedTab());
+        Assert.Equal((300, 29), (State.GetSoftCurrency(), State.GetHardCurrency()));
+    }
+
+    [Fact]
+    public void TheShopIsLockedWhileTheMasterOpensABox()
+    {
+        Stage.Grant(DefinitionConst.ticket_box_tier_1, 2);
+        OpenShop(Boxes);
+        Stage.Commands.WaitsForMaster = true;
+        Tap("key_open");
+        Assert.True(IsLocked());
+        Stage.Commands.Confirm();
+        _desk.Step(5);
+        Tap("key_take");
+        Assert.False(IsLocked());
+    }
+
+    [Fact]
+    public void APurchaseWhoseTaskFailsStillEndsItsLockedPreview()
+    {
+        Stage.Grant(DefinitionConst.hard, 100);
+        Stage.PutOnSale(Recruit);
+        _desk.Step(0.8f);
+        Stage.Commands.Broken.Add(WireNames.CmdClientShopExchange);
+        Tap("40");
+
+        Assert.False(IsOpen(GUIMap.ViewShopPreview));
+        Assert.DoesNotContain(State.notification, mark => mark.NotificationType == NotificationType.OfferPopup);
+        Assert.NotEmpty(_desk.Errors);
+        _desk.Errors.Clear();
+    }
+
+    [Fact]
+    public void AGroupAndItsTabComeAndGoWithTheirItems()
+    {
+        OpenShop(Daily);
+        Stage.PutOnSale();
+        _desk.Step(0.8f);
+        Assert.False(_desk.IsSeen(Daily));
+        Assert.Equal("ShopTab_Boxes", SelectedTab());
+
+        Stage.PutOnSale("Shop_BoxIII_ForSoft", "Shop_Gift_Hard");
+        _desk.Step(0.8f);
+        Assert.Equal(["ShopTab_Daily", "ShopTab_Boxes", "ShopTab_Exchange"], Tabs().ElemsOrder.Value);
+        Assert.True(_desk.IsSeen("2200"));
+    }
+
+    [Fact]
+    public void LeavingTheLobbyClosesEveryWindowAndKeepsWhatWasNotTaken()
+    {
+        OpenShop(Daily);
+        Tap("key_gift");
+        Stage.End(_hub);
+        _desk.Step(0.8f);
+        Assert.Equal([GUIMap.ViewToastHandler], Stage.Gui.GuiManager.History.Select(screen => screen.ViewDescription));
+
+        Stage.Start<LogicControllerLobby>();
+        _desk.Step(0.8f);
+        Tap("key_take");
+        Assert.False(IsOpen(GUIMap.ViewNotification));
+        Assert.Equal(45, State.GetHardCurrency());
+    }
+
+    [Fact]
+    public void AnOfferThatReplacesTheShopsPreviewIsBoughtOnceAndThePopupsGoOn()
+    {
+        Stage.Grant(DefinitionConst.hard, 100);
+        OpenShop(Daily);
+        Tap("2200");
+        Stage.PutOnSale([.. _dailyItems, Recruit]);
+        _desk.Step(0.8f);
+        Assert.Equal(1, _desk.CountOpen(GUIMap.ViewShopPreview));
+        Tap("40", 1);
+        Tap("key_take");
+
+        Assert.Equal((90, 800, 1), (State.GetHardCurrency(), State.GetSoftCurrency(), State.CountOf("defSkin2")));
+        Assert.Single(Stage.Commands.Executed, WireNames.CmdClientShopExchange);
+        Assert.False(_desk.IsSeen("key_shop_tab_offers") || _desk.IsSeen("key_offer_recruit"));
+    }
+
+    [Fact]
+    public void AnOfferThatOneCannotPaySaysSoAndStaysOnTheHubUntilItEnds()
+    {
+        Stage.PutOnSale(Recruit);
+        _desk.Step(0.8f);
+        Tap("40");
+        Assert.True(_desk.IsSeen("key_not_enought_diamonds"));
+
+        Tap("key_offer_recruit");
+        Assert.True(IsOpen(GUIMap.ViewShopPreview));
+        Stage.PutOnSale();
+        Assert.False(IsOpen(GUIMap.ViewShopPreview) || _desk.IsSeen("key_offer_recruit"));
+        Assert.Equal(
+            ["popUp", "widget"],
+            Stage.Analytics.Events.Where(sent => sent.Key == "offer_open").Select(sent => sent.Data["location"])
+        );
+    }
+
+    [Fact]
+    public void ThePreviewTellsEachListenerOnceAndKeepsNoOldParts()
+    {
+        var preview = StartPreview(out _);
+        List<string> closed = [];
+        foreach (var id in new[] { Recruit, "Shop_Supply_Open", Recruit, "Shop_Box_Tier_2" })
+            preview.Open(id, new(_ => { }, () => closed.Add(id)));
+        _desk.Step(0.8f);
+        Assert.Equal([Recruit, "Shop_Supply_Open", Recruit], closed);
+        Assert.False(_desk.IsSeen("key_skin_breacher"));
+        Assert.DoesNotContain(
+            ((ManagerControllerBase)Stage.Get<IManagerLogicController>()).Controllers.Values,
+            part => part is LogicControllerPreviewCharacter
+        );
+
+        var info = Stage.Start<LogicControllerShopInfoScreen>();
+        info.Open(DefinitionConst.boxTier1);
+        info.Open(DefinitionConst.boxTier2);
+        Assert.Equal(1, _desk.CountOpen(GUIMap.ViewBoxInfo));
+    }
+
+    [Fact]
+    public void WithoutAPreviewScreenATileBuysAtOnce()
+    {
+        Stage.Start<LogicControllerTestShop>().IsOpen = true;
+        _desk.Step(0.8f);
+        Tap("key_shop_starter_shards");
+        Assert.Equal(6, State.CountOf("Shard_Hawk"));
+    }
+
+    [Fact]
+    public void NotificationsAreShownInTheirOrderAndOneThatCannotBeShownBlocksNothing()
+    {
+        State.notification.Clear();
+        State.notification.Add(new(NotificationType.OpenChest, "old"));
+        State.notification.Add(new(NotificationType.OfferPopup, "withdrawn"));
+        foreach (var items in new[] { "\"presset_0\": 1", "\"money_soft\": 71", "\"box_tier_1\": 1", "\"money_soft\": 72" })
+            State.notification.Add(new(NotificationType.AddItems, $$"""{ "Items": { {{items}} } }"""));
+        _desk.Step(2);
+        Assert.Single(_desk.Errors);
+        _desk.Errors.Clear();
+
+        foreach (var count in new[] { "71", "72" })
+        {
+            Assert.True(_desk.IsSeen(count));
+            Tap("key_take", 1);
+        }
+        Assert.Empty(State.notification);
+        Assert.False(IsOpen(GUIMap.ViewNotification));
+    }
+
+    [Fact]
+    public void TheWatchdogOpensOneLeftOverBoxEveryThreeSeconds()
+    {
+        Stage.Grant(DefinitionConst.boxTier2, 2);
+        foreach (var left in new[] { 2, 1, 0 })
+        {
+            _desk.Step(2.7f);
+            Assert.Equal(left, State.CountOf(DefinitionConst.boxTier2));
+        }
+    }
+
+    [Theory]
+    [InlineData(WatchAdResultType.Finished, "", 325)]
+    [InlineData(WatchAdResultType.Skip, "WatchResult:Skip", 300)]
+    public void AnAdvertPaysOnlyWhenItIsWatchedToItsEnd(WatchAdResultType end, string message, int coins)
+    {
+        StartPreview(out var chain);
+        Stage.Adverts.ReadyRewardedVideo = true;
+        var handler = chain.GetHandler("Shop_Advert");
+        chain.ProcessAggregator!.RunTask(TaskPerformingMode.Sequence, handler);
+        _desk.Step(0.8f);
+        Stage.Adverts.Video!.Completed(end);
+        _desk.Step(0.8f);
+
+        Assert.Equal((message, coins), (handler.Result!.Message, State.GetSoftCurrency()));
+        Assert.Equal(handler.Result.IsDone, chain.GetHandler("Shop_Advert") is PurchaseDefaultHandler);
+    }
+
+    [Theory]
+    [InlineData(15, 50, "22")]
+    [InlineData(100, 30, "130")]
+    [InlineData(100, 0, "")]
+    public void TheOldPriceRoundsHalvesToEven(int price, int profit, string expected)
+    {
+        Stage.ExtraDefinitions.AddOrReplaceDefinition(
+            new DefinitionComponented
+            {
+                definitionId = "Sale",
+                components = [new ItemShowcase { profit = profit }, new ShopPrice { price = new(DefinitionConst.soft, price) }],
+            }
+        );
+        StartPreview(out var chain);
+        Assert.Equal((profit > 0, expected), (chain.TryGetOldPrice("Sale", out var text), text));
+    }
+
+    [Fact]
+    public void TheRewardBoardOpensOnceAndTakesOneClickAtATime()
+    {
+        using var tiles = Stage.Container.Make<ManagerRewardTilesClient>();
+        tiles.ShowTiles();
+        tiles.ShowTiles();
+        Assert.Equal(1, _desk.CountOpen(GUIMap.ViewRewardTileDialog));
+
+        var board = tiles.Dialog!;
+        board.Tiles.CreateTile(0);
+        var click = (ModelComponentClicked)board.Tiles.Model.Elems["0"].ComponentsModels[GuiControllerComponentRewardTiles.ButtonKey];
+        click.OnEvent.Dispatch(this, GameEventArgs.Empty);
+        click.OnEvent.Dispatch(this, GameEventArgs.Empty);
+        board.HandleOpenRewardTile(0);
+        click.OnEvent.Dispatch(this, GameEventArgs.Empty);
+        Assert.Equal(2, Stage.Commands.Executed.Count(name => name == WireNames.CmdOpenRewardTileIntent));
+        Assert.Equal(300, State.GetSoftCurrency());
+    }
+
+    bool IsOpen(ViewDescription view) => _desk.CountOpen(view) > 0;
+
+    void Tap(string text, float seconds = 0.8f)
+    {
+        _desk.Tap(text);
+        _desk.Step(seconds);
+    }
+
+    void OpenShop(string tabKey)
+    {
+        Tap("key_lobby_shop");
+        Tap(tabKey);
+    }
+
+    LogicControllerPreviewScreen StartPreview(out LogicControllerShopItemAggregator chain)
+    {
+        var purchases = Stage.Start<LogicControllerShopItemAggregator>();
+        chain = purchases;
+        return Stage.Start<LogicControllerPreviewScreen>(preview => preview.Setup(purchases));
+    }
+
+    ModelsComponentContainer Window() =>
+        (ModelsComponentContainer)
+            Stage.Gui.GuiManager.History.Single(screen => screen.ViewDescription == GUIMap.ViewShopNew).Controller.ViewModel;
+
+    ModelComponentDictionary Tabs() => (ModelComponentDictionary)Window().ComponentsModels[GuiControllerShopTabs.Key];
+
+    string SelectedTab() => Tabs().Elems.Single(tab => IsSet(tab.Value, GuiControllerShopTab.Keys.Selected)).Key;
+
+    bool IsLocked() => IsSet(Window(), GuiControllerShopNew.Keys.HoverLock);
+
+    static bool IsSet(ModelsComponentContainer model, string key) => ((ModelComponentBool)model.ComponentsModels[key]).Value.Value;
+}
