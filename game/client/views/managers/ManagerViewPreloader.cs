@@ -94,14 +94,5 @@ public class ManagerViewPreloader(
         _showcase.Add<Light>().Intensity = 0.001f;
         yield return null;
         _showcase.Destroy();
-        if (world.Host.Screen is not NoScreen)
-            AgeLoadedObjects();
-    }
-
-    /// <summary>Moves what was just loaded to the oldest generation, which the first collections of the fight would have to do.</summary>
-    static void AgeLoadedObjects()
-    {
-        GC.Collect(1);
-        GC.Collect(1);
     }
 }
