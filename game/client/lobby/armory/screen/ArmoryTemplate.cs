@@ -195,7 +195,9 @@ static class ArmoryTemplate
         var texts = row.AddRow(32, HouseStyle.Tight).Sized(InnerWidth, 32).At(Alignment.UpperLeft);
         texts.AddText(TextStyle.Small).Growing().Shows(GuiControllerInfoElem.Keys.Name);
         texts.AddText(TextStyle.Heading).Colored(HouseStyle.Good).Shows(GuiControllerInfoElem.Keys.Upgrade).Size = 21;
-        texts.AddText(TextStyle.Heading).Counts(GuiControllerInfoElem.Keys.Value).Size = 26;
+        var value = texts.AddText(TextStyle.Heading);
+        value.Size = 26;
+        value.Bind<AttributeValue>(GuiControllerInfoElem.Keys.Value, component => component.Label = value);
 
         // From back to front: the next level, the selected weapon, and what it gains or loses against the compared one.
         var track = row.AddShape(InnerWidth, 14, HouseStyle.Sunken).At(Alignment.LowerLeft, 0, 2).Object;
@@ -237,6 +239,14 @@ static class ArmoryTemplate
         price.AddText(TextStyle.Heading).Shows(GuiControllerButtonAction.Keys.Price).Size = 24;
 
         void AddFace(Color color, string key) => button.AddCover(color).SeenIf(key).LowerColor = Color.Lerp(color, Color.Black, 0.22f);
+    }
+
+    /// <summary>Counts to a value, in tenths only if it has any: a magazine holds 5 rounds, not 5.0.</summary>
+    sealed class AttributeValue : GuiViewComponentCounting
+    {
+        public Label Label { get; set; } = null!;
+
+        protected override void Show(float value) => Label.Text = float.IsInteger(Model.Vector.Value.Y) ? $"{value:0}" : $"{value:0.0}";
     }
 
     static class ActionColors
