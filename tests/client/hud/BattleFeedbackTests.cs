@@ -104,6 +104,23 @@ public sealed class BattleFeedbackTests : IDisposable
     }
 
     [Fact]
+    public void ThePlatesOfCharactersInLineAreStackedAndGoWhenThePlayerDies()
+    {
+        var me = _stage.StandInYard().ServerCharacter;
+        _enemy.Move(PlayedStage.Yard + new Vector3(5, 0, 0));
+        _stage.Server.CreateCharacter(TeamNumber.Second, PlayedStage.Yard + new Vector3(6, 0, 0));
+        _stage.Run(1);
+        var panels = FindAll<GuiViewCharacterInfoPanel>();
+        Assert.Equal([true, true], panels.Select(panel => panel.IsPlateShown));
+        var heights = panels.ConvertAll(panel => panel.Transform.LocalPosition.Y + panel.Plate.LocalPosition.Y);
+        Assert.InRange(MathF.Abs(heights[0] - heights[1]), 35, 37);
+
+        _stage.Server.Kill(me, _enemy);
+        _stage.Run(2);
+        Assert.Equal([false, false], panels.Select(panel => panel.IsPlateShown));
+    }
+
+    [Fact]
     public void TheAnnouncerCallsOwnCombosAndThoseOfOthersFromThreeOn()
     {
         (ID Killer, byte Count, bool IsFirst, string? Sound)[] cases =

@@ -109,6 +109,11 @@ public sealed class BattleScreenTests : IDisposable
         Assert.Equal(0.75f, material.GetNumber(GuiComponentRoundSniperZoom.SIZE_Y));
         Assert.Equal(0.25f, material.GetNumber(GuiComponentRoundSniperZoom.AIM_RADIUS));
         Assert.True(_desk.FindAll<GuiViewCharacterInfoPanel>()[0].Transform.Position.X > 12000);
+
+        _desk.Screen.Size = new Vector2(2520, 1080);
+        _desk.Desk.Step(0.04f);
+        var diameter = 2 * 2520 * material.GetNumber(GuiComponentRoundSniperZoom.AIM_RADIUS);
+        Assert.Equal(0.5f * 1920, diameter, 0.1f);
     }
 
     [Theory]

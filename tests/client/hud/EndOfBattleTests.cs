@@ -1,5 +1,6 @@
 using System.Numerics;
 using App;
+using ApplicationSystems;
 using Client;
 using Engine;
 using EngineCore.Aggregators;
@@ -151,6 +152,27 @@ public class EndOfBattleTests
         Assert.Null(desk.Desk.World.Find<ChestOfferCameraRender>());
         step.Enter();
         Assert.Equal(!isWatched, desk.Desk.Stage.IsSeen("Watch"));
+    }
+
+    [Fact]
+    public void TheTeamStatsStepListsThePlayersAndPassesOnItsButtonsUntilItIsLeft()
+    {
+        using var desk = new HudDesk();
+        var result = new ManagerNetworkModelMatchResult();
+        result.Players.Add(ClientStage.PlayerID, new() { PlayerName = "Me", Team = TeamNumber.First });
+        result.Players.Add(2, new() { CharacterID = new ID(2), PlayerName = "Rival", Team = TeamNumber.Second });
+        var step = new EndBattleStepTeamStats(CreateContext(result), desk.Desk.GuiManager);
+        List<string> clicks = [];
+        step.OnClickLeft.AddSubscription((_, _) => clicks.Add("left"));
+        step.OnClickRight.AddSubscription((_, _) => clicks.Add("right"));
+
+        step.Enter();
+        Assert.Equal(["Me", "Rival"], desk.FindAll<GUIViewPostCombatPlayerItem>().Select(row => row.LabelPlayerName.Text));
+        desk.TapKey("key_next");
+        desk.TapKey("key_back");
+        Assert.Equal(["right", "left"], clicks);
+        step.Exit();
+        Assert.Empty(desk.FindAll<GUIViewPostCombatPlayerItem>());
     }
 
     static EndBattleClientContextSimple CreateContext(ManagerNetworkModelMatchResult result) =>

@@ -35,6 +35,9 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
         Container.Resolve<SceneSwitcher>().Run(Container.Make<LeaveGameToLobbyTask>(FromBattle<ManagerNetworkModelGlobalGameData>()));
     }
 
+    /// <summary>Switches touch, keyboard and mouse input on or off, as the battle menu does.</summary>
+    public void ChangeEnabledInput(bool isEnabled) => FromBattle<ModelClientInputActions>().EnabledInput.Value = isEnabled;
+
     protected override void CustomInit()
     {
         var analytics = Container.Resolve<IAnalyticsManager>();

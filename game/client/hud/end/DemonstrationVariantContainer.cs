@@ -10,7 +10,7 @@ public record DemonstrationCharacterSettings(Transform Position, Transform LookA
 /// <summary>One podium with its cameras. Their paths run from position 1, far away, to 0.</summary>
 public class DemonstrationVariantContainer
 {
-    const float TargetRadius = 0.5f;
+    const float TargetRadius = 0.12f;
     const float BlendSeconds = 0.7f;
 
     /// <summary>The stands of the first three places, then the one for the player's own character.</summary>

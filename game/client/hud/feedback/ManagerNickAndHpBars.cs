@@ -101,7 +101,8 @@ public class ManagerNickAndHpBars(
         {
             foreach (var (id, panel) in hud.CharacterHpBarControllers)
             {
-                var isAimedAt = _showsNicks && crosshairTargets.CharacterTargetsInCrosshair.ContainsKey(id);
+                // The detector keeps its last targets while the player is dead or the match is over.
+                var isAimedAt = _showsNicks && crosshairTargets.Working && crosshairTargets.CharacterTargetsInCrosshair.ContainsKey(id);
                 panel.SetVisibleHpBar(isAimedAt);
                 panel.SetVisibleNick(isAimedAt);
                 panel.SetVisibleArrow(_showsArrows && IsSeen(id));

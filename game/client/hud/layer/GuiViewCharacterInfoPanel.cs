@@ -9,6 +9,9 @@ public class GuiViewCharacterInfoPanel : GuiViewShooterBase<GuiModelCharacterInf
 {
     static readonly Color _neutral = new(0.5f, 0.5f, 0.5f);
 
+    /// <summary>Holds the health bar and the nickname. It is lifted when another character's plate is in its place.</summary>
+    public Transform Plate { get; set; } = null!;
+
     public Group HpBarGroup { get; set; } = null!;
     public Group NickGroup { get; set; } = null!;
     public Group ArrowGroup { get; set; } = null!;
@@ -16,6 +19,9 @@ public class GuiViewCharacterInfoPanel : GuiViewShooterBase<GuiModelCharacterInf
     public ProgressBar HpBar { get; set; } = null!;
     public Image HpBarFill { get; set; } = null!;
     public Image Arrow { get; set; } = null!;
+
+    public bool IsPlateShown => HpBarGroup.Alpha > 0 || NickGroup.Alpha > 0;
+    public float PlateWidth => MathF.Max(HpBar.Rectangle.Width, NickLabel.Rectangle.Width);
 
     // After the cameras.
     protected override int Order => 20;

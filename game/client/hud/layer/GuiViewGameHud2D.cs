@@ -13,11 +13,17 @@ public class GuiViewGameHud2D : GuiViewShooterBase<GuiModelGameHud2D>
 
     readonly Dictionary<ID, GuiViewCharacterInfoPanel> _panels = [];
     readonly List<GuiComponentedView> _markers = [];
+    readonly NickPlateStacker _plateStacker = new();
 
     public Transform Center { get; set; } = null!;
     public GuiViewAttackVisualizer AttackVisualizer { get; set; } = null!;
     public GuiComponentedView CurrentCapturedPoint { get; set; } = null!;
     public SceneObject MarkerPivot { get; set; } = null!;
+
+    // After the panels have found their places.
+    protected override int Order => 21;
+
+    protected override void Late() => _plateStacker.Arrange(_panels.Values);
 
     protected override void CustomInit()
     {

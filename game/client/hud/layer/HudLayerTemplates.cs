@@ -54,10 +54,12 @@ public static class HudLayerTemplates
         arrow.Transform.LocalEuler = new Vector3(0, 0, 180);
         view.Arrow = arrow.Object.AddIcon("hud/arrow", 16);
         view.ArrowGroup = arrow.Object.Add<Group>();
-        view.HpBar = panel.AddProgressBar(84, 8, Color.White, out var fill).At(Alignment.LowerCenter, 0, 20);
+        var plate = panel.AddChild("Plate").Sized(0, 0);
+        view.Plate = plate.Transform;
+        view.HpBar = plate.AddProgressBar(84, 8, Color.White, out var fill).At(Alignment.LowerCenter, 0, 20);
         view.HpBarFill = fill;
         view.HpBarGroup = view.HpBar.Object.Add<Group>();
-        view.NickLabel = panel.AddNickname(240, TextStyle.Heading).OfSize(19).Outlined().At(Alignment.LowerCenter, 0, 29);
+        view.NickLabel = plate.AddNickname(240, TextStyle.Heading).OfSize(19).Outlined().At(Alignment.LowerCenter, 0, 29);
         view.NickGroup = view.NickLabel.Object.Add<Group>();
     }
 

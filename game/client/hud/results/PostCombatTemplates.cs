@@ -126,7 +126,7 @@ static class PostCombatTemplates
         (view.LabelDamages, view.LabelRewardForDamage) = AddEarning(list, "hud/damage", "key_postCombat_damage");
         (view.LabelTaskTime, view.LabelRewardForTaskTime) = AddEarning(list, "hud/time", "key_postCombat_task_time");
         taskTimeWidgets.Add(view.LabelTaskTime.Transform.Parent!.Object);
-        var outcome = AddStatLine(list, "hud/mvp");
+        var outcome = AddStatLine(list, "hud/capture");
         view.LabelWinOrDefeat = outcome.AddText().Growing();
         view.LabelRewardForMatchComplete = AddCoins(outcome);
         var rating = AddStatLine(list, "lobby/rating");

@@ -8,7 +8,7 @@ namespace EngineCore.GuiSystem;
 /// <summary>The result banner and the screen around the podium.</summary>
 static class ResultTemplates
 {
-    const float PanelWidth = 190;
+    const float PanelWidth = 220;
 
     public static void Register(Library library)
     {
@@ -150,12 +150,12 @@ static class ResultTemplates
         var columns = panel.AddRow(56, 0, Alignment.MiddleCenter).At(Alignment.LowerCenter, 0, 6);
         foreach (var type in Enum.GetValues<MatchContributionType>())
         {
-            var column = columns.AddChild($"{type}").Sized(60, 56).SeenIf(GuiControllerCharacterStatistics.Keys.ColumnRoot(type));
+            var column = columns.AddChild($"{type}").Sized(68, 56).SeenIf(GuiControllerCharacterStatistics.Keys.ColumnRoot(type));
             column.AddIcon(GetIcon(type), 22, HouseStyle.Quiet).At(Alignment.UpperCenter, 0, 2);
             column
                 .AddText(TextStyle.Heading)
                 .OfSize(23)
-                .Boxed(58, 30)
+                .Boxed(66, 30)
                 .At(Alignment.LowerCenter)
                 .Shows(GuiControllerCharacterStatistics.Keys.ColumnValue(type));
         }

@@ -7,6 +7,8 @@ namespace Game.Match;
 /// <summary>Knows which characters can be seen from the battle camera.</summary>
 public class ManagerCheckVisibleClient : ManagerCheckVisibleBase
 {
+    const int FRAME_SKIP_COUNT = 1;
+
     public ManagerCheckVisibleClient(
         CameraController camera,
         ManagerNetworkModelsCharacters managerCharactersModels,
@@ -29,4 +31,5 @@ public class ManagerCheckVisibleClient : ManagerCheckVisibleBase
     public ClientVisibilityCheckerProcessor AllCharacterVisibleChecker { get; }
 
     protected override int CharacterCheckPerFrame => 3;
+    protected override int StepsBeforeCheck => FRAME_SKIP_COUNT;
 }

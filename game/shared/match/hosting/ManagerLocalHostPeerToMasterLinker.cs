@@ -2,6 +2,7 @@ using App.Network;
 using ApplicationSystems;
 using ApplicationSystems.DataModels;
 using Core.EventSystem;
+using Game.Core.Shared;
 using Game.Match;
 
 namespace MasterServer;
@@ -49,6 +50,17 @@ public class ManagerLocalHostPeerToMasterLinker(ModelPlayerState playerState) : 
     }
 
     public void SendToMaster(short id, SMessageBase message) { }
+
+    /// <summary>There is no master to run a command, so there is no result.</summary>
+    public SlExecutionResult? ExecuteCommand(string commandKey, ISharedCommandArgs args) => null;
+
+    /// <inheritdoc cref="ExecuteCommand(string, ISharedCommandArgs)"/>
+    public SlExecutionResult? ExecuteCommand<T>(ISharedCommandArgs args)
+        where T : ISharedCommand => null;
+
+    /// <inheritdoc cref="ExecuteCommand(string, ISharedCommandArgs)"/>
+    public SlExecutionResult? CanExecuteCommand<T>(ISharedCommandArgs args)
+        where T : ISharedCommand => null;
 
     void HandleBot(object sender, BotMatchMemberArgs bot) => _botsMatchMembers.Add(bot.ID, bot);
 }

@@ -18,8 +18,11 @@ public abstract class ManagerCheckVisibleBase(
     readonly List<BaseVisibilityCheckerProcessor> _currentProcessors = [];
     readonly List<BaseVisibilityCheckerProcessor> _registeredProcessors = [];
 
-    /// <summary>The number of characters checked per step.</summary>
+    /// <summary>After so many checks the pass goes on in the next step.</summary>
     protected abstract int CharacterCheckPerFrame { get; }
+
+    /// <summary>The steps that pass before each single check.</summary>
+    protected virtual int StepsBeforeCheck => 0;
 
     public void Initialize()
     {
@@ -63,6 +66,8 @@ public abstract class ManagerCheckVisibleBase(
                 processor.Enter();
                 foreach (var model in _processedCharacterModels)
                 {
+                    for (var step = 0; step < StepsBeforeCheck; step++)
+                        yield return null;
                     // Either may have gone since the last step.
                     if (!_registeredProcessors.Contains(processor) || !managerCharactersModels.Models.ContainsKey(model.ID))
                         continue;
