@@ -6,6 +6,7 @@ using Game.Core;
 using Game.Match;
 using Game.Sound;
 using Tests.ClientMatch;
+using Tests.MatchFlow;
 
 namespace Tests.Hud;
 

@@ -16,7 +16,7 @@ sealed class ControlsBuilder(GuiViewLayoutAggregator layout, bool isEditor)
     const float StripBottom = 66;
     static readonly Vector2 _padPlace = new(160, 230);
 
-    /// <summary>A round button: what hears the pointer, and what hides the button.</summary>
+    /// <summary>A round button: its pointer events, and the object that is deactivated to hide it.</summary>
     public readonly record struct ActionButton(PointerEvents Events, SceneObject Widget);
 
     public ActionButton AddFire(SceneObject under, string icon) => AddButton(under, "widgetFire", icon, 140, new Vector2(-205, 262));

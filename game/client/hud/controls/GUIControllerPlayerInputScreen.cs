@@ -1,7 +1,7 @@
-using System.Collections;
 using System.Numerics;
 using ApplicationSystems;
 using Client;
+using Client.Views;
 using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
@@ -104,7 +104,7 @@ public class GUIControllerPlayerInputScreen : GuiControllerShooterBase<GUIModelP
         _ammoInHolder = currentWeapon.AddText(Keys.AmmoInHolder);
         InventoryComponent = components.RegisterComponent(Keys.Inventory, new GuiControllerComponentInventory(_definitionHolder, factory));
         SubscribeAggregator.Redispatch(InventoryComponent.OnClickItem, OnClickInventoryItem);
-        ProcessAggregator.RegisterIEnumerateProcessor(InputLogic());
+        ProcessAggregator.RegisterIEnumerateProcessor(Routines.EveryFrame(InputLogic));
         _controllerLayoutAggregator = CreateInnerController<GuiControllerLayoutAggregator, GuiModelLayoutAggregator>(ViewModel.LayoutModel);
         SubscribeAggregator.Follow(_managerSettings.ControlSettings.JoystickType, ChangeJoystickType);
         SubscribeAggregator.Follow(_managerSettings.ControlSettings.Orientation, _controllerLayoutAggregator.ChangeOrientation);
@@ -141,15 +141,11 @@ public class GUIControllerPlayerInputScreen : GuiControllerShooterBase<GUIModelP
 
     void HandleChangeDirection(object sender, GenericEventArg<Vector2> args) => CurrentInputMoveDirection.Value = args.Value;
 
-    IEnumerator InputLogic()
+    void InputLogic()
     {
-        while (true)
-        {
-            var touches = GetTouches();
-            for (var i = 0; i < touches.Count; i++)
-                HandleTouch(touches[i]);
-            yield return null;
-        }
+        var touches = GetTouches();
+        for (var i = 0; i < touches.Count; i++)
+            HandleTouch(touches[i]);
     }
 
     // A finger that presses a button may look too: that is how one aims while firing.

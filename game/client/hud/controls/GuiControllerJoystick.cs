@@ -22,6 +22,6 @@ public class GuiControllerJoystick : GuiControllerShooterBase<GuiModelJoystickBa
     protected override void CustomInit() =>
         SubscribeAggregator.Follow(ViewModel.JoystickDirection, direction => InputDirection.Value = direction);
 
-    // A joystick that is replaced while it is held would never hear its finger go up.
+    // A joystick that is replaced while it is held would never be told of the finger's release.
     protected override void CustomUninit() => ViewModel.Release();
 }

@@ -1,5 +1,5 @@
-using System.Collections;
 using ApplicationSystems;
+using Client.Views;
 using Engine;
 using Game.Core;
 using Game.Match;
@@ -36,17 +36,13 @@ public class GuiControllerSelfHitVisualizer : GuiControllerElem
     protected override void CustomInit()
     {
         ViewModel.RegisterComponent(HitInfoKey, _hits);
-        ProcessAggregator.RegisterIEnumerateProcessor(AgeHits());
+        ProcessAggregator.RegisterIEnumerateProcessor(Routines.EveryFrame(AgeHits));
     }
 
-    IEnumerator AgeHits()
+    void AgeHits()
     {
-        while (true)
-        {
-            foreach (var id in _hits.HitDict.Keys)
-                Age(id);
-            yield return null;
-        }
+        foreach (var id in _hits.HitDict.Keys)
+            Age(id);
     }
 
     // Neither a write in place nor a removal disturbs the enumeration of the keys.

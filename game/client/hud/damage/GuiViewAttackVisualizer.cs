@@ -1,6 +1,6 @@
-using System.Collections;
 using System.Numerics;
 using ApplicationSystems;
+using Client.Views;
 using Engine;
 using EngineCore.Aggregators;
 
@@ -19,7 +19,7 @@ public class GuiViewAttackVisualizer : GuiViewShooterBase<GuiModelAttackVisualiz
     protected override void CustomInit()
     {
         SubscribeAggregator.ListenEvent(ViewModel.OnReceiveDamage, (_, args) => ShowAttack(args.value));
-        ProcessAggregator.RegisterIEnumerateProcessor(FollowAttackers());
+        ProcessAggregator.RegisterIEnumerateProcessor(Routines.EveryFrame(FollowAttackers));
     }
 
     protected override void CustomUninit() => _attacks.Clear();
@@ -38,22 +38,18 @@ public class GuiViewAttackVisualizer : GuiViewShooterBase<GuiModelAttackVisualiz
             arrow.Punch = arrow.Transform.PunchScale(_punch, PunchSeconds);
     }
 
-    IEnumerator FollowAttackers()
+    void FollowAttackers()
     {
-        while (true)
+        foreach (var (id, arrow) in _attacks)
         {
-            foreach (var (id, arrow) in _attacks)
+            arrow.TimeLeft -= ProcessAggregator.DeltaTime;
+            if (arrow.TimeLeft >= 0 && arrow.Attacker.Exists())
             {
-                arrow.TimeLeft -= ProcessAggregator.DeltaTime;
-                if (arrow.TimeLeft >= 0 && arrow.Attacker.Exists())
-                {
-                    Point(arrow, arrow.Attacker);
-                    continue;
-                }
-                _attacks.Remove(id);
-                RemoveInnerUnmanagedView(arrow);
+                Point(arrow, arrow.Attacker);
+                continue;
             }
-            yield return null;
+            _attacks.Remove(id);
+            RemoveInnerUnmanagedView(arrow);
         }
     }
 

@@ -1,5 +1,5 @@
-using System.Collections;
 using System.Numerics;
+using Client.Views;
 using Engine;
 
 namespace EngineCore.GuiSystem;
@@ -17,16 +17,12 @@ public class GuiViewComponentSelfHitVisualizer : GuiViewComponentBase<ModelCompo
     /// <summary>The share of the opacity that every sector shows while any hit lasts.</summary>
     public float MinInfluenceWeight { get; set; } = 0.3f;
 
-    protected override void CustomInit() => Run(LightSectors());
+    protected override void CustomInit() => Run(Routines.EveryFrame(LightSectors));
 
-    IEnumerator LightSectors()
+    void LightSectors()
     {
-        while (true)
-        {
-            foreach (var sector in HitSettings)
-                sector.AlphaSetter.Alpha = Model.HitDict.Count > 0 ? GetAlpha(sector) : 0;
-            yield return null;
-        }
+        foreach (var sector in HitSettings)
+            sector.AlphaSetter.Alpha = Model.HitDict.Count > 0 ? GetAlpha(sector) : 0;
     }
 
     float GetAlpha(ViewHitSettings sector)

@@ -7,6 +7,7 @@ using EngineCore.Aggregators;
 using EngineCore.CoroutineSystem;
 using EngineCore.GuiSystem;
 using Game.Core;
+using Game.Utilities;
 using Game.Views;
 using MiniFsm;
 
@@ -156,7 +157,7 @@ public class EndBattleStepShowBestPlayers(
         var id = row.CharacterID;
         if (!characters.Models.TryGetValue(id, out var character) || stand >= variant.PlacesSettings.Count)
             return;
-        var union = Game.Utilities.Utils.Match.GetUnionType(context.MyTeam, character.Team.Value);
+        var union = Utils.Match.GetUnionType(context.MyTeam, character.Team.Value);
         var view = _figures.Add(character, union, variant.PlacesSettings[stand]);
         Panels.CreatePanel(id, row.PlayerName, view.Transform, _camera!);
         Panels.SetContributionValue(id, MatchContributionType.Kills, $"{row.FragCount}");

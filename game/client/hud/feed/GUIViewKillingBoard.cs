@@ -1,4 +1,4 @@
-using System.Collections;
+using Client.Views;
 using EngineCore.Aggregators;
 
 namespace EngineCore.GuiSystem;
@@ -20,7 +20,7 @@ public class GUIViewKillingBoard : GuiViewShooterBase<GUIModelKillingBoard>
     protected override void CustomInit()
     {
         SubscribeAggregator.ListenEvent(ViewModel.OnKill, (_, args) => AddRow(args.value));
-        ProcessAggregator.RegisterIEnumerateProcessor(AgeRows());
+        ProcessAggregator.RegisterIEnumerateProcessor(Routines.EveryFrame(AgeRows));
     }
 
     protected override void CustomUninit() => _rows.Clear();
@@ -33,14 +33,10 @@ public class GUIViewKillingBoard : GuiViewShooterBase<GUIModelKillingBoard>
         row.Init(info);
     }
 
-    IEnumerator AgeRows()
+    void AgeRows()
     {
-        while (true)
-        {
-            for (var i = _rows.Count - 1; i >= 0; i--)
-                Age(i, ProcessAggregator.DeltaTime);
-            yield return null;
-        }
+        for (var i = _rows.Count - 1; i >= 0; i--)
+            Age(i, ProcessAggregator.DeltaTime);
     }
 
     void Age(int index, float seconds)

@@ -1,4 +1,3 @@
-using System.Collections;
 using ApplicationSystems;
 using Client.Views;
 using Engine;
@@ -26,7 +25,7 @@ public class ManagerCapturePointsVisualizer(
     public void Initialize()
     {
         hud.ControllerCapturePointCurrentCaptured.SetEnv(clientViewConfig, camera);
-        processAggregator.RegisterIEnumerateProcessor(FollowCharacter());
+        processAggregator.RegisterIEnumerateProcessor(Routines.EveryFrame(FollowCharacter));
     }
 
     public void Dispose()
@@ -66,19 +65,15 @@ public class ManagerCapturePointsVisualizer(
         marker.WatchForViewCapturePoint(point, _myTeam);
     }
 
-    IEnumerator FollowCharacter()
+    void FollowCharacter()
     {
-        while (true)
-        {
-            var occupied = FindOccupiedPoint();
-            var widget = hud.ControllerCapturePointCurrentCaptured;
-            if (occupied is not null)
-                widget.WatchForViewCapturePoint(occupied, _myTeam);
-            widget.ChangeVisibility(_showsWidget && occupied is { Model.State.Value: not StateCapturePoint.Captured });
-            foreach (var (id, marker) in hud.CapturePoints)
-                marker.ChangeVisibility(id != occupied?.ID);
-            yield return null;
-        }
+        var occupied = FindOccupiedPoint();
+        var widget = hud.ControllerCapturePointCurrentCaptured;
+        if (occupied is not null)
+            widget.WatchForViewCapturePoint(occupied, _myTeam);
+        widget.ChangeVisibility(_showsWidget && occupied is { Model.State.Value: not StateCapturePoint.Captured });
+        foreach (var (id, marker) in hud.CapturePoints)
+            marker.ChangeVisibility(id != occupied?.ID);
     }
 
     ClientControllerCapturePoint? FindOccupiedPoint()

@@ -2,6 +2,7 @@ using ApplicationSystems;
 using Core.EventSystem;
 using EngineCore.Aggregators;
 using EngineCore.GuiSystem;
+using Game.Utilities;
 
 namespace Game.Match;
 
@@ -65,7 +66,7 @@ public class ManagerClientKillingBoard(
         if (!characters.Models.TryGetValue(id, out var character))
             return false;
         player.Name = globalGameData.CharacterNicks.GetSafe(id) ?? NO_NAME_NICK;
-        player.Union = Game.Utilities.Utils.Match.GetUnionType(
+        player.Union = Utils.Match.GetUnionType(
             character.Team.Value,
             _myTeam == TeamNumber.Default ? TeamNumber.First : _myTeam
         );

@@ -1,10 +1,10 @@
-using System.Collections;
 using ApplicationSystems;
 using Client.Views;
 using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
 using EngineCore.GuiSystem;
+using Game.Utilities;
 using Game.Views;
 
 namespace Game.Match;
@@ -27,7 +27,7 @@ public class ManagerNickAndHpBars(
     bool _showsArrows = true;
     bool _showsNicks = true;
 
-    public void Initialize() => processAggregator.RegisterIEnumerateProcessor(UpdateVisibility());
+    public void Initialize() => processAggregator.RegisterIEnumerateProcessor(Routines.EveryFrame(UpdateVisibility));
 
     public void Dispose()
     {
@@ -74,7 +74,7 @@ public class ManagerNickAndHpBars(
         panel.SetGameCamera(camera.Camera);
         panel.SetNick(globalGameData.CharacterNicks.GetSafe(model.ID));
         var subscriber = _panelSubscribers[model.ID] = new SubscribeAggregator();
-        subscriber.Follow(model.Team, team => panel.SetUnion(Game.Utilities.Utils.Match.GetUnionType(_myTeam!.Value, team)));
+        subscriber.Follow(model.Team, team => panel.SetUnion(Utils.Match.GetUnionType(_myTeam!.Value, team)));
         subscriber.Follow(model.Attributes.HealthCurrentAttribute.Value, ShowHealth);
         subscriber.Follow(model.Attributes.HealthBasedAttribute.Value, ShowHealth);
 
@@ -95,19 +95,15 @@ public class ManagerNickAndHpBars(
             panel.SetNick(args.Value);
     }
 
-    IEnumerator UpdateVisibility()
+    void UpdateVisibility()
     {
-        while (true)
+        foreach (var (id, panel) in hud.CharacterHpBarControllers)
         {
-            foreach (var (id, panel) in hud.CharacterHpBarControllers)
-            {
-                // The detector keeps its last targets while the player is dead or the match is over.
-                var isAimedAt = _showsNicks && crosshairTargets.Working && crosshairTargets.CharacterTargetsInCrosshair.ContainsKey(id);
-                panel.SetVisibleHpBar(isAimedAt);
-                panel.SetVisibleNick(isAimedAt);
-                panel.SetVisibleArrow(_showsArrows && IsSeen(id));
-            }
-            yield return null;
+            // The detector keeps its last targets while the player is dead or the match is over.
+            var isAimedAt = _showsNicks && crosshairTargets.Working && crosshairTargets.CharacterTargetsInCrosshair.ContainsKey(id);
+            panel.SetVisibleHpBar(isAimedAt);
+            panel.SetVisibleNick(isAimedAt);
+            panel.SetVisibleArrow(_showsArrows && IsSeen(id));
         }
     }
 

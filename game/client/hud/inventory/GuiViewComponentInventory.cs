@@ -5,7 +5,7 @@ public class GuiViewComponentInventory : GuiViewComponentBase<ModelComponentInve
     public GUIViewTabsContainer MiddleItems { get; set; } = null!;
     public GuiViewComponentInventoryDropdown RightItems { get; set; } = null!;
 
-    // Both strips end with the view that adopts them.
+    // Both strips become inner views of the parent view, which uninitialises them.
     protected override void CustomInit()
     {
         var view = Object.Get<GuiComponentedView>()!;

@@ -1,5 +1,5 @@
-using System.Collections;
 using System.Numerics;
+using Client.Views;
 using Engine;
 using EngineCore.Aggregators;
 using Game.Views;
@@ -18,16 +18,12 @@ public class GUIViewProgressBar : GuiViewShooterBase<GUIModelProgressBar>
     {
         SubscribeAggregator.Follow(ViewModel.Progress, progress => Fill.LocalScale = new Vector3(Math.Clamp(progress, 0, 1), 1, 1));
         SubscribeAggregator.Follow(ViewModel.GameCamera, camera => Billboard.SetTarget(camera?.Transform));
-        ProcessAggregator.RegisterIEnumerateProcessor(FollowPivot());
+        ProcessAggregator.RegisterIEnumerateProcessor(Routines.EveryFrame(FollowPivot));
     }
 
-    IEnumerator FollowPivot()
+    void FollowPivot()
     {
-        while (true)
-        {
-            if (ViewModel.Pivot.Value.Exists())
-                Transform.Position = ViewModel.Pivot.Value.Position;
-            yield return null;
-        }
+        if (ViewModel.Pivot.Value.Exists())
+            Transform.Position = ViewModel.Pivot.Value.Position;
     }
 }

@@ -1,5 +1,5 @@
-using System.Collections;
 using Client;
+using Client.Views;
 using Engine;
 
 namespace EngineCore.GuiSystem;
@@ -30,17 +30,13 @@ public class GuiViewCenteredJoystickLayoutElement : GuiViewLayoutElement
     protected override void CustomInit()
     {
         base.CustomInit();
-        ProcessAggregator.RegisterIEnumerateProcessor(KeepInZone());
+        ProcessAggregator.RegisterIEnumerateProcessor(Routines.EveryFrame(KeepInZone));
     }
 
-    IEnumerator KeepInZone()
+    void KeepInZone()
     {
-        while (true)
-        {
-            if (_isEditMode)
-                Clamp();
-            yield return null;
-        }
+        if (_isEditMode)
+            Clamp();
     }
 
     void Clamp()

@@ -1,6 +1,6 @@
-using System.Collections;
 using System.Numerics;
 using Client;
+using Client.Views;
 using Engine;
 using EngineCore.Aggregators;
 
@@ -59,7 +59,7 @@ public class GuiViewCustomizeControlDialog : GuiViewShooterBase<GuiModelCustomiz
             model.LayoutModel.Layout.JoystickType,
             type => CenteredJoystickZone.Object.Active = type == JoystickType.Centered
         );
-        ProcessAggregator.RegisterIEnumerateProcessor(FitZoneToScreen());
+        ProcessAggregator.RegisterIEnumerateProcessor(Routines.EveryFrame(FitZoneToScreen));
         model.SerializeSettingsHandler = Serialize;
     }
 
@@ -103,12 +103,5 @@ public class GuiViewCustomizeControlDialog : GuiViewShooterBase<GuiModelCustomiz
         ContentControl.Active = tab?.ID.Value == GuiModelCustomizeControlDialog.TAB_CONTROL;
     }
 
-    IEnumerator FitZoneToScreen()
-    {
-        while (true)
-        {
-            CenteredJoystickZone.SizeDelta = new Vector2(this.Rectangle.Width * CenteredJoystick.XNormalizeInputZone, Canvas.Height);
-            yield return null;
-        }
-    }
+    void FitZoneToScreen() => CenteredJoystickZone.SizeDelta = new Vector2(this.Rectangle.Width * CenteredJoystick.XNormalizeInputZone, Canvas.Height);
 }

@@ -10,6 +10,7 @@ namespace EngineCore.GuiSystem;
 public class GuiControllerCharacterStatistics : GuiControllerElem
 {
     GuiControllerComponentBool _isActive = null!;
+    GuiControllerComponentBool _hasColumns = null!;
     GuiControllerComponentText _likeCount = null!;
     GuiControllerComponentCustomEvent _punchLikeCount = null!;
     GuiControllerComponentBool _isAlly = null!;
@@ -23,6 +24,7 @@ public class GuiControllerCharacterStatistics : GuiControllerElem
         public const string LikeButton = "likeButton";
         public const string ViewportMover = "viewportMover";
         public const string IsActive = "isActive";
+        public const string HasColumns = "hasColumns";
         public const string Mvp = "mvp";
         public const string LikeCount = "likeCount";
         public const string HasLikes = "likesWidgetIsActive";
@@ -47,6 +49,13 @@ public class GuiControllerCharacterStatistics : GuiControllerElem
         ComponentContainer.AddText(Keys.Name, name);
         ComponentContainer.AddClick(Keys.LikeButton, like);
         ViewModel.RegisterComponent(Keys.ViewportMover, new ModelComponentViewportMover { Camera = camera }).Target.Value = worldPivot;
+    }
+
+    public void ShowColumns(IReadOnlyCollection<MatchContributionType> types)
+    {
+        _hasColumns.Value = types.Count > 0;
+        foreach (var (type, column) in Columns)
+            column.IsShown.Value = types.Contains(type);
     }
 
     public void SetLikes(byte count)
@@ -75,6 +84,7 @@ public class GuiControllerCharacterStatistics : GuiControllerElem
     protected override void CustomInit()
     {
         _isActive = ComponentContainer.AddFlag(Keys.IsActive);
+        _hasColumns = ComponentContainer.AddFlag(Keys.HasColumns);
         IsMvp = ComponentContainer.AddFlag(Keys.Mvp);
         _likeCount = ComponentContainer.AddText(Keys.LikeCount);
         HasLikes = ComponentContainer.AddFlag(Keys.HasLikes);

@@ -34,8 +34,7 @@ public class GuiControllerComponentCharactersStatistics(IFactoryControllers scre
     public void SetVisualizeContributionTypes(IReadOnlyCollection<MatchContributionType> types)
     {
         foreach (var panel in _panels.Values)
-        foreach (var (type, column) in panel.Columns)
-            column.IsShown.Value = types.Contains(type);
+            panel.ShowColumns(types);
     }
 
     public void SetContributionValue(ID id, MatchContributionType type, string value) => _panels[id].Columns[type].Value.Text = value;

@@ -131,23 +131,30 @@ static class ResultTemplates
     {
         var panel = AddAtFigure(root, 2.05f, Alignment.LowerCenter, new Vector2(PanelWidth, 108));
         panel.Paint(HouseStyle.Window).CatchesPointer = false;
-        AddTeamMark(panel, HudStyle.Own, GuiControllerCharacterStatistics.Keys.MyTeam);
-        AddTeamMark(panel, HudStyle.Enemy, GuiControllerCharacterStatistics.Keys.EnemyTeam);
-        AddTeamMark(panel, HouseStyle.Accent, GuiControllerCharacterStatistics.Keys.MyCharacter);
-        panel
+        // A zombie escape has no columns, and the panel shrinks to the name.
+        panel.Add<ColumnLayout>(layout =>
+        {
+            layout.Spacing = 0;
+            layout.FitsChildren = true;
+        });
+        var head = panel.AddChild("Head").Sized(PanelWidth, 44);
+        AddTeamMark(head, HudStyle.Own, GuiControllerCharacterStatistics.Keys.MyTeam);
+        AddTeamMark(head, HudStyle.Enemy, GuiControllerCharacterStatistics.Keys.EnemyTeam);
+        AddTeamMark(head, HouseStyle.Accent, GuiControllerCharacterStatistics.Keys.MyCharacter);
+        head
             .AddNickname(PanelWidth - 10, TextStyle.Heading)
             .OfSize(21)
-            .At(Alignment.MiddleCenter, 0, 31)
+            .At(Alignment.MiddleCenter, 0, -2)
             .Shows(GuiControllerCharacterStatistics.Keys.Name);
 
-        var mvp = panel
+        var mvp = head
             .AddPlate(28, HouseStyle.Accent, 10)
             .At(Alignment.UpperCenter, 0, -28)
             .SeenIf(GuiControllerCharacterStatistics.Keys.Mvp);
         mvp.AddIcon("hud/mvp", 20, HouseStyle.OnAccent);
         mvp.AddText("key_mvp", TextStyle.Heading).OfSize(18).Colored(HouseStyle.OnAccent);
 
-        var columns = panel.AddRow(56, 0, Alignment.MiddleCenter).At(Alignment.LowerCenter, 0, 6);
+        var columns = panel.AddRow(62, 0, Alignment.UpperCenter).Sized(PanelWidth, 62).SeenIf(GuiControllerCharacterStatistics.Keys.HasColumns);
         foreach (var type in Enum.GetValues<MatchContributionType>())
         {
             var column = columns.AddChild($"{type}").Sized(68, 56).SeenIf(GuiControllerCharacterStatistics.Keys.ColumnRoot(type));
@@ -159,7 +166,7 @@ static class ResultTemplates
                 .At(Alignment.LowerCenter)
                 .Shows(GuiControllerCharacterStatistics.Keys.ColumnValue(type));
         }
-        AddLikeButton(AddAtFigure(root, -0.1f, Alignment.UpperCenter, new Vector2(120, 56)));
+        AddLikeButton(AddAtFigure(root, 0.02f, Alignment.UpperCenter, new Vector2(112, 42)));
     }
 
     static void AddTeamMark(SceneObject panel, Color color, string key) =>

@@ -33,7 +33,7 @@ public class MobileInputClientActions : ManagerInputClientActionsBase
         _subscribeAggregator.Unsubscribe();
     }
 
-    /// <summary>A finger that is lifted while input is off is never heard of, so nothing may stay held.</summary>
+    /// <summary>Releases everything, because a finger that is lifted while input is off is not reported.</summary>
     protected override void DisabledInputTick()
     {
         Model.CurrentInputMoveDirection.Value = Vector2.Zero;

@@ -42,7 +42,7 @@ public class PCManagerInputClientActions(GUIManager guiManager) : ManagerInputCl
 
         var input = World.Input;
         // The axes are fractions of the window, and a count of the mouse must turn as far in any window. Until the cursor is
-        // captured they hold its way across the screen.
+        // captured they report its ordinary movement, which must not turn the view.
         var counts = input.CursorCaptured
             ? new Vector2(input.GetAxis(HORIZONTAL), input.GetAxis(VERTICAL)) * World.Host.Screen.Size
             : default;

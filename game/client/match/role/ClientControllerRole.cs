@@ -9,7 +9,7 @@ using MiniFsm;
 
 namespace Game.Match;
 
-/// <summary>The player's hand on his character. It is told which character that is and when control is on.</summary>
+/// <summary>Controls the local player's character. It is told which character that is and when control is on.</summary>
 public class ClientControllerRole(ManagerViewCharacters managerCharacters) : ClientControllerRoleBase<ClientControllerModelRole>
 {
     public const string DISABLE_STATE = "disable";

@@ -33,7 +33,7 @@ public class ClientRoleInitializer(
         _fsm = null;
     }
 
-    /// <summary>The only thing in which the modes differ.</summary>
+    /// <summary>The state used while the character lives. It depends on the mode.</summary>
     internal Type BattleStateType { get; set; } = typeof(ClientRoleBattleState);
 }
 

@@ -10,6 +10,6 @@ sealed record ControlledCharacterContext(
     bool IsZombie
 )
 {
-    /// <summary>Null in third person, where nothing answers to weapon changes and movement.</summary>
+    /// <summary>Null in third person, where no hands need to follow weapon changes and movement.</summary>
     public RoleControlledFPSCharacterState? FirstPerson { get; set; }
 }
