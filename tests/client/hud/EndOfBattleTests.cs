@@ -160,7 +160,15 @@ public class EndOfBattleTests
         using var desk = new HudDesk();
         var result = new ManagerNetworkModelMatchResult();
         result.Players.Add(ClientStage.PlayerID, new() { PlayerName = "Me", Team = TeamNumber.First });
-        result.Players.Add(2, new() { CharacterID = new ID(2), PlayerName = "Rival", Team = TeamNumber.Second });
+        result.Players.Add(
+            2,
+            new()
+            {
+                CharacterID = new ID(2),
+                PlayerName = "Rival",
+                Team = TeamNumber.Second,
+            }
+        );
         var step = new EndBattleStepTeamStats(CreateContext(result), desk.Desk.GuiManager);
         List<string> clicks = [];
         step.OnClickLeft.AddSubscription((_, _) => clicks.Add("left"));

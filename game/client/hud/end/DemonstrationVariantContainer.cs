@@ -10,8 +10,10 @@ public record DemonstrationCharacterSettings(Transform Position, Transform LookA
 /// <summary>One podium with its cameras. Their paths run from position 1, far away, to 0.</summary>
 public class DemonstrationVariantContainer
 {
-    const float TargetRadius = 0.12f;
     const float BlendSeconds = 0.7f;
+
+    /// <summary>Metres kept in view around each head, for one to four figures. They keep the like buttons above the next button.</summary>
+    static readonly float[] _targetRadii = [2.6f, 1.8f, 1.1f, 0.12f];
 
     /// <summary>The stands of the first three places, then the one for the player's own character.</summary>
     public required IReadOnlyList<DemonstrationCharacterSettings> PlacesSettings { get; init; }
@@ -41,10 +43,10 @@ public class DemonstrationVariantContainer
     }
 
     /// <summary>Tells the close cameras what to keep in view.</summary>
-    public void Frame(IEnumerable<Transform> heads)
+    public void Frame(IReadOnlyCollection<Transform> heads)
     {
         TargetGroup.Targets.Clear();
-        TargetGroup.Targets.AddRange(heads.Select(head => (head, 1f, TargetRadius)));
+        TargetGroup.Targets.AddRange(heads.Select(head => (head, 1f, _targetRadii[heads.Count - 1])));
     }
 
     public IEnumerator MoveCamera(int figures, IProcessAggregator time)

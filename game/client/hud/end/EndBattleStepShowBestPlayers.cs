@@ -149,7 +149,7 @@ public class EndBattleStepShowBestPlayers(
         );
         if (Result.TryGetPlayerModelForPlace(1, out var winner))
             Panels.SetMVP(Result.Players[winner].CharacterID);
-        variant.Frame(_figures.Views.Values.Select(view => view.PivotHead));
+        variant.Frame([.. _figures.Views.Values.Select(view => view.PivotHead)]);
     }
 
     void AddCharacter(ModelPlayerEndBattle row, DemonstrationVariantContainer variant, int stand)

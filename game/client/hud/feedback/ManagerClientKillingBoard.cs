@@ -66,10 +66,7 @@ public class ManagerClientKillingBoard(
         if (!characters.Models.TryGetValue(id, out var character))
             return false;
         player.Name = globalGameData.CharacterNicks.GetSafe(id) ?? NO_NAME_NICK;
-        player.Union = Utils.Match.GetUnionType(
-            character.Team.Value,
-            _myTeam == TeamNumber.Default ? TeamNumber.First : _myTeam
-        );
+        player.Union = Utils.Match.GetUnionType(character.Team.Value, _myTeam == TeamNumber.Default ? TeamNumber.First : _myTeam);
         return true;
     }
 }

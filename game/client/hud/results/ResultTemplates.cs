@@ -141,20 +141,21 @@ static class ResultTemplates
         AddTeamMark(head, HudStyle.Own, GuiControllerCharacterStatistics.Keys.MyTeam);
         AddTeamMark(head, HudStyle.Enemy, GuiControllerCharacterStatistics.Keys.EnemyTeam);
         AddTeamMark(head, HouseStyle.Accent, GuiControllerCharacterStatistics.Keys.MyCharacter);
-        head
-            .AddNickname(PanelWidth - 10, TextStyle.Heading)
+        head.AddNickname(PanelWidth - 10, TextStyle.Heading)
             .OfSize(21)
             .At(Alignment.MiddleCenter, 0, -2)
             .Shows(GuiControllerCharacterStatistics.Keys.Name);
 
-        var mvp = head
-            .AddPlate(28, HouseStyle.Accent, 10)
+        var mvp = head.AddPlate(28, HouseStyle.Accent, 10)
             .At(Alignment.UpperCenter, 0, -28)
             .SeenIf(GuiControllerCharacterStatistics.Keys.Mvp);
         mvp.AddIcon("hud/mvp", 20, HouseStyle.OnAccent);
         mvp.AddText("key_mvp", TextStyle.Heading).OfSize(18).Colored(HouseStyle.OnAccent);
 
-        var columns = panel.AddRow(62, 0, Alignment.UpperCenter).Sized(PanelWidth, 62).SeenIf(GuiControllerCharacterStatistics.Keys.HasColumns);
+        var columns = panel
+            .AddRow(62, 0, Alignment.UpperCenter)
+            .Sized(PanelWidth, 62)
+            .SeenIf(GuiControllerCharacterStatistics.Keys.HasColumns);
         foreach (var type in Enum.GetValues<MatchContributionType>())
         {
             var column = columns.AddChild($"{type}").Sized(68, 56).SeenIf(GuiControllerCharacterStatistics.Keys.ColumnRoot(type));
