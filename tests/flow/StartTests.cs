@@ -1,9 +1,12 @@
+using App;
 using ApplicationSystems;
 using ApplicationSystems.DataModels;
 using Client;
 using Core.EventSystem;
 using Engine;
+using EngineCore.Aggregators;
 using EngineCore.GuiSystem;
+using EngineCore.TaskSystem;
 using Game.Core.Shared;
 using MasterServer;
 using Tests.Gui;
@@ -69,6 +72,72 @@ public class StartTests
     }
 
     [Fact]
+    public void ASuccessfulStartDoesNotGiveBackTheSilentRestartsThatItUsed()
+    {
+        using var rig = new ServerRig();
+        var game = new PlayedGame(rig, rig.StartBalancer());
+        game.RunUntil(() => game.Reported("app_enter").Count == 3);
+        rig.StartMaster();
+        game.WaitForLobby();
+
+        game.Get<ManagerSettings>().IntentReloadApplication.Dispatch(this, GameEventArgs.Empty);
+        rig.Master.End();
+        game.RunUntil(() => game.IsOpen(GUIMap.ViewErrorDialog));
+
+        Assert.Equal(5, rig.ReadLog("balancer").Split("The start failed.").Length - 1);
+    }
+
+    [Fact]
+    public void TheBalancerMayBeGivenByItsHostName()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var game = new PlayedGame(rig, rig.StartBalancer());
+        game.WaitForLobby();
+        var config = ConfigClient.Load(game.World.Host.Folders.User);
+        config.balancerIp = "localhost";
+        ConfigHelper.Save(game.World.Host.Folders.User, nameof(ConfigClient), config);
+
+        var step = Perform<DoGetAndSelectActualHost>(rig, game);
+
+        Assert.Equal(rig.Config.port, step.Hosts!.hosts.Single().port);
+    }
+
+    [Fact]
+    public void TheManifestCanComeFromTheMasterAndTheSignInFromTheProfileFile()
+    {
+        using var rig = new ServerRig();
+        var bundles = Directory.CreateDirectory(rig.FoldersOf("master").Beside("Bundles"));
+        File.WriteAllText($"{bundles}/bundlesManifest.json", """{ "Bundles": { "extra": { "CRC": 7 } } }""");
+        File.WriteAllBytes($"{bundles}/extra", [1]);
+        var game = PlayedGame.EnterLobby(rig);
+        Assert.False(game.Get<IAssetsStorage>().ExistInManifest("extra"));
+
+        Perform<DoLoadRemoteBundleManifest>(rig, game);
+        var signIn = Perform<DoLoginStandaloneTask>(rig, game);
+
+        Assert.True(game.Get<IAssetsStorage>().ExistInManifest("extra"));
+        var profile = EditorConfigList.LoadOfPlayer(game.World.Host.Folders).GetCurrentConfig();
+        Assert.Equal((LoginResult.Success, $"Pc={profile.primaryLogin}", profile.userDisplay), (signIn.Result, signIn.UserId, signIn.DisplayName));
+    }
+
+    [Fact]
+    public void FontsThatNeverComeSwitchTheGameToEnglishAfterFifteenSeconds()
+    {
+        using var rig = new ServerRig();
+        var game = PlayedGame.EnterLobby(rig);
+        var texts = game.Get<ManagerLocalization>();
+        texts.SetCurrentLang(Language.Thai);
+
+        game.Get<IProcessAggregator>().RunTask(TaskPerformingMode.Sequence, game.Get<Container>().Make<DoPrepareFonts>());
+        rig.Run(14);
+        Assert.Equal(Language.Thai, texts.PreferredLang);
+        rig.Run(2);
+
+        Assert.Equal((Language.English, Language.English), (texts.PreferredLang, texts.CurrentLang.Value));
+    }
+
+    [Fact]
     public void WithoutABalancerTheDialogNamesItsAddress()
     {
         using var rig = new ServerRig();
@@ -119,5 +188,15 @@ public class StartTests
         Assert.Equal(ExecutionResult.Done, game.Execute<CmdClientEnterLobby>(new()));
         Assert.Single(game.Reported("enter_lobby"));
         RecoveryTests.AssertThatTheMasterCanGiveCoins(rig, game);
+    }
+
+    static TStep Perform<TStep>(ServerRig rig, PlayedGame game)
+        where TStep : BaseTask
+    {
+        var step = game.Get<Container>().Make<TStep>();
+        game.Get<IProcessAggregator>().RunTask(TaskPerformingMode.Sequence, step);
+        rig.Until(() => step.EventArgsComplete is not null);
+        Assert.Null(step.EventArgsComplete!.Exception);
+        return step;
     }
 }

@@ -1,5 +1,8 @@
 using System.Collections;
+using System.Net;
+using System.Net.Sockets;
 using App;
+using MasterServer;
 using App.Network.TCP;
 using ApplicationSystems;
 using Core.Serialization;
@@ -48,10 +51,18 @@ public class DoGetAndSelectActualHost : BaseTask
         LoggerApplication.LogDebug("Do get select and actual host");
         // Read at every attempt, so that a corrected address needs no restart.
         var config = ConfigClient.Load(_world.Host.Folders.User);
+        // The transport takes numeric addresses only.
+        var lookUp = Dns.GetHostAddressesAsync(config.balancerIp);
+        while (!lookUp.IsCompleted)
+            yield return null;
+        // The servers listen on IPv4.
+        var address = lookUp.IsCompletedSuccessfully ? lookUp.Result.MinBy(found => found.AddressFamily != AddressFamily.InterNetwork) : null;
+        if (address is null)
+            throw new NetworkException($"The host {config.balancerIp} was not found.");
         MessageBytes? answer = null;
         _client = _clientFactory.GetClient();
         _client.RegisterHandler<MessageBytes>(NetMasterNetworkMessageTypes.GrandMasterGetConfig, message => answer = message);
-        for (var connecting = _client.StartConnection(config.balancerIp, config.balancerPort); connecting.MoveNext(); )
+        for (var connecting = _client.StartConnection($"{address}", config.balancerPort); connecting.MoveNext(); )
             yield return null;
 
         _client.Send(NetMasterNetworkMessageTypes.GrandMasterGetConfig, new MessageBytes());
