@@ -9,5 +9,6 @@ return Role.Run(
             .Create("Application")
             .Add<ApplicationInitializer>(start => start.managerApplication = new ManagerApplicationPeer(scene.World));
         scene.Create("Console").Add<DebugConsolePeerInitializer>();
+        scene.Create("Preloader").Add<ArenaPreloader>();
     }
 );
