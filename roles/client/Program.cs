@@ -3,16 +3,25 @@ using Client;
 using Engine;
 using Engine.Desktop;
 
-using var window = new Window("Crossfray");
+var preloader = new StartPreloader();
+Window? window = null;
 using var speaker = Speaker.Open(new MessageConsole());
-return Role.Run("client", BuildStartScene, MakeHost, window.Run);
+try
+{
+    return Role.Run("client", BuildStartScene, MakeHost, world => window!.Run(world));
+}
+finally
+{
+    window?.Dispose();
+    GC.KeepAlive(preloader);
+}
 
 Host MakeHost(Library library, Folders folders)
 {
     ManagerApplicationClient.Register(library);
-    // Decoded while the client signs in. A failure is reported when the lobby asks for the same file.
-    foreach (var model in new[] { "levels/SceneLobby", "models/soldier" })
-        _ = Task.Run(() => library.Load<Model>(model));
+    // Before the window opens, so that both happen side by side.
+    preloader.Start(library);
+    window = new("Crossfray");
     _ = Precompiler.Start(typeof(ManagerApplicationClient).Assembly, typeof(Role).Assembly);
     if (library.Load<Texture>("pictures/icon") is { } icon)
         window.SetIcon(icon);
