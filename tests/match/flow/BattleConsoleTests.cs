@@ -76,6 +76,14 @@ public sealed class BattleConsoleTests : IDisposable
     }
 
     [Fact]
+    public void TheTypeMayNameItsAssembly() 
+    {
+        Begin();
+        Send(Encoding.UTF8.GetBytes(Kill.Replace("CmdKillCharacter", "CmdKillCharacter, Game.Shared")));
+        Assert.False(_player.Model.IsAlive);
+    }
+
+    [Fact]
     public void CharactersAreHurtRearmedAndKilled()
     {
         Begin();

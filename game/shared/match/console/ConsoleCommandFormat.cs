@@ -36,7 +36,8 @@ public static class ConsoleCommandFormat
     public static CmdConsoleBattleBase? Read(byte[] body)
     {
         var json = JObject.Parse(Encoding.UTF8.GetString(body));
-        var name = (json[TypeMember] as JValue)?.Value as string;
+        // A serializer writes the assembly's name after the class's.
+        var name = ((json[TypeMember] as JValue)?.Value as string)?.Split(',')[0];
         return Array.Find(_commands, command => NameOf(command) == name) is { } type ? (CmdConsoleBattleBase?)json.ToObject(type) : null;
     }
 }
