@@ -38,6 +38,19 @@ public class LibraryExtrasTests
     }
 
     [Fact]
+    public void TheLazyRegistryDoesNotConsultItsContainer()
+    {
+        var services = new Container();
+        services.Given(new Note());
+        var registry = new LazyInjectDiContainer(services);
+        Assert.Throws<KeyNotFoundException>(() => registry.Resolve<Note>(EAppContext.ManagerLocalization));
+
+        var own = new Note();
+        registry.Bind("ManagerLocalization", own);
+        Assert.Same(own, registry.Resolve<Note>(EAppContext.ManagerLocalization));
+    }
+
+    [Fact]
     public void ThePlainSerializerKnowsOnlyFields()
     {
         var serializer = new EngineJsonSerializer();

@@ -88,6 +88,26 @@ public class RoadToBattleTests
     }
 
     [Fact]
+    public void AnAddressThatComesAfterTheCancelIsFollowedAndASilentGameServerLeadsBack()
+    {
+        using var rig = new ServerRig();
+        var game = PlayedGame.EnterLobby(rig);
+        game.Click("key_lobby_battle");
+        rig.Run(1);
+        game.Click("key_matchMakerDialog_cancel");
+        game.WaitForLobby();
+
+        var match = new GameInfo { ip = "127.0.0.1", port = FreePort.Find() };
+        game.Get<ManagerClientLadder>().IntentConnectToGame.Dispatch(this, new(match));
+
+        rig.Until(() => game.IsOpen(GUIMap.ViewLoadingScreen));
+        Assert.Equal([match.port], game.Reported("lg_Start", "port"));
+        game.RunUntil(() => game.IsInLobby);
+        Assert.Single(game.Reported("error_load_game"));
+        RecoveryTests.AssertThatTheMasterCanGiveCoins(rig, game);
+    }
+
+    [Fact]
     public void AMasterThatStaysAwayEndsTheSearchWithADialog()
     {
         using var rig = new ServerRig();

@@ -118,7 +118,10 @@ public class StartTests
 
         Assert.True(game.Get<IAssetsStorage>().ExistInManifest("extra"));
         var profile = EditorConfigList.LoadOfPlayer(game.World.Host.Folders).GetCurrentConfig();
-        Assert.Equal((LoginResult.Success, $"Pc={profile.primaryLogin}", profile.userDisplay), (signIn.Result, signIn.UserId, signIn.DisplayName));
+        Assert.Equal(
+            (LoginResult.Success, $"Pc={profile.primaryLogin}", profile.userDisplay),
+            (signIn.Result, signIn.UserId, signIn.DisplayName)
+        );
     }
 
     [Fact]

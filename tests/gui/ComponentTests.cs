@@ -1,4 +1,6 @@
 using System.Numerics;
+using Client;
+using Core.EventSystem;
 using Engine;
 using EngineCore.GuiSystem;
 using Game.Core;
@@ -35,6 +37,66 @@ public class ComponentTests
             (component, screen) => component.TargetObjects = [.. Enumerable.Range(0, 3).Select(i => screen.AddChild($"{i}"))]
         );
         Assert.Equal(seen, string.Concat(component.TargetObjects.Where(target => target.Active).Select(target => target.Name)));
+    }
+
+    [Theory]
+    [InlineData("", 4)]
+    [InlineData("Shake", 1)]
+    public void EachEventRestartsTheNamedClipOrElseTheFirst(string name, float speed)
+    {
+        var click = new GuiControllerComponentClicked();
+        var component = Show<GuiViewComponentAnimationOld, GuiControllerComponentClicked>(
+            click,
+            (component, screen) =>
+            {
+                component.AnimationName = name;
+                component.Animation = screen.AddChild("Chest").Add<ClipPlayer>();
+                component.Animation.Object.AddChild("Lid");
+                component.Animation.Clips = [Slide("Open", 4), Slide("Shake", 1)];
+            }
+        );
+        Assert.False(component.Animation.IsPlaying);
+        for (var i = 0; i < 2; i++)
+        {
+            click.OnClicked.Dispatch(this, GameEventArgs.Empty);
+            _desk.World.Step(0.25);
+            Assert.Equal(0.25f * speed, component.Animation.Transform.Find("Lid")!.LocalPosition.X, 0.01f);
+        }
+
+        static AnimationClip Slide(string clip, float to) =>
+            new(clip, 1, [new ClipTrack("Lid") { Positions = new[] { Vector3.Zero, new Vector3(to, 0, 0) } }]);
+    }
+
+    [Fact]
+    public void TheEventWidgetShowsItsTitleAndBadgeAndRaisesItsIntent()
+    {
+        _desk = new Desk(library =>
+            library.AddScreen(
+                _view,
+                screen =>
+                {
+                    var button = screen.AddButton("").Raises(GuiControllerLobbyEventWidget.Keys.Button).Object;
+                    button.TakeOverLabel().Shows(GuiControllerLobbyEventWidget.Keys.Text);
+                    button.AddPicture(40, 40).Shows(GuiControllerLobbyEventWidget.Keys.Image);
+                    button.AddBadge(GuiControllerLobbyEventWidget.Keys.Notification);
+                }
+            )
+        );
+        var widget = _desk.Open<GuiControllerLobbyEventWidget>(_view);
+        List<string> opened = [];
+        widget.IntentTileOpen.AddSubscription((_, args) => opened.Add(args.value));
+
+        widget.SetText("Lucky tiles");
+        widget.SetNotificatorText("3");
+        _desk.Step(0.5f);
+        Assert.False(_desk.Stage.IsSeen("3"));
+        widget.SetNotification(true, instantly: true);
+        _desk.Step(0.5f);
+        _desk.Stage.Tap("Lucky tiles");
+        _desk.Step(0.5f);
+
+        Assert.True(_desk.Stage.IsSeen("3"));
+        Assert.Equal([""], opened);
     }
 
     [Fact]

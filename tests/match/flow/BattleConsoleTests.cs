@@ -76,7 +76,7 @@ public sealed class BattleConsoleTests : IDisposable
     }
 
     [Fact]
-    public void TheTypeMayNameItsAssembly() 
+    public void TheTypeMayNameItsAssembly()
     {
         Begin();
         Send(Encoding.UTF8.GetBytes(Kill.Replace("CmdKillCharacter", "CmdKillCharacter, Game.Shared")));

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Net;
 using System.Net.Sockets;
 using App;
-using MasterServer;
 using App.Network.TCP;
 using ApplicationSystems;
 using Core.Serialization;
@@ -10,6 +9,7 @@ using Engine;
 using EngineCore.TaskSystem;
 using Game.Core;
 using Game.Definitions;
+using MasterServer;
 
 namespace Client;
 
@@ -56,7 +56,9 @@ public class DoGetAndSelectActualHost : BaseTask
         while (!lookUp.IsCompleted)
             yield return null;
         // The servers listen on IPv4.
-        var address = lookUp.IsCompletedSuccessfully ? lookUp.Result.MinBy(found => found.AddressFamily != AddressFamily.InterNetwork) : null;
+        var address = lookUp.IsCompletedSuccessfully
+            ? lookUp.Result.MinBy(found => found.AddressFamily != AddressFamily.InterNetwork)
+            : null;
         if (address is null)
             throw new NetworkException($"The host {config.balancerIp} was not found.");
         MessageBytes? answer = null;
