@@ -1,9 +1,8 @@
-using System.Diagnostics;
 using Tests.Shop;
 
 namespace Benchmarks.Servers;
 
-/// <summary>Measures the master's calculation of the shop items of all players, without its console output.</summary>
+/// <summary>Measures the processor time in which the master calculates the shop items of all players, without its console output.</summary>
 static class ShopPass
 {
     const int Sessions = 5000;
@@ -27,9 +26,11 @@ static class ShopPass
 
     static double Pass(MasterShop shop)
     {
-        var watch = Stopwatch.StartNew();
+        // Keeps the garbage of earlier steps out of the figure.
+        GC.Collect();
+        var before = Environment.CpuUsage.TotalTime;
         for (var id = 1; id <= Sessions; id++)
             shop.Calculate(id);
-        return watch.Elapsed.TotalMilliseconds;
+        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
     }
 }
