@@ -1,6 +1,7 @@
 using System.Reflection;
 using BenchmarkDotNet.Running;
 using Benchmarks.Client;
+using Benchmarks.Drills;
 using Benchmarks.Match;
 using Benchmarks.Net;
 using Benchmarks.Servers;
@@ -32,5 +33,9 @@ else if (args is ["lobby"])
     LobbyScreens.Run();
 else if (args is ["shots"])
     PlayedShots.Run();
+else if (args is ["drills", .. var names])
+    AllDrills.Run(names);
+else if (args is [DrillClient.Argument])
+    Environment.ExitCode = DrillClient.Run();
 else
     BenchmarkSwitcher.FromAssembly(Assembly.GetExecutingAssembly()).Run(args);

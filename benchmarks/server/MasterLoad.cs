@@ -29,7 +29,7 @@ sealed class MasterLoad : IErrorHandler, IDisposable
     readonly CoroutineManager _routines;
     readonly INetClientFactory _links;
     readonly List<LobbyPlayer> _players = [];
-    ServerProcess _master;
+    GameProcess _master;
     double _longestFrame;
 
     MasterLoad()
@@ -43,7 +43,7 @@ sealed class MasterLoad : IErrorHandler, IDisposable
         );
         _routines = new() { TimeProvider = EngineComponentTimeProvider.Of(_world) };
         _links = new(_routines, this, _world);
-        _master = new("master", _folder);
+        _master = GameProcess.StartServer("master", _folder);
     }
 
     double Now => _world.Clock.Now;
@@ -73,7 +73,7 @@ sealed class MasterLoad : IErrorHandler, IDisposable
     {
         var player = AddPlayer();
         RunUntil(() => player.IsInLobby);
-        using var gameServer = new ServerProcess("peer", _folder);
+        using var gameServer = GameProcess.StartServer("peer", _folder);
         RunFor(10);
         var before = gameServer.ProcessorSeconds;
         RunFor(20);
@@ -133,7 +133,7 @@ sealed class MasterLoad : IErrorHandler, IDisposable
         Console.WriteLine($"       the master saved and stopped in {RunUntil(() => _master.HasExited):0.0} s");
         RunUntil(() => !_players.Exists(player => player.IsInLobby));
         _master.Dispose();
-        _master = new("master", _folder);
+        _master = GameProcess.StartServer("master", _folder);
         Limits.AtMost(
             "all are back after the new master's start in",
             RunUntil(() => _players.TrueForAll(player => player.IsInLobby)),

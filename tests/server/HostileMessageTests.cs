@@ -3,6 +3,7 @@ using ApplicationSystems;
 using Game.Core.Shared;
 using Game.Match;
 using MasterServer;
+using Tests.Net;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
 
 namespace Tests.Servers;
@@ -11,92 +12,6 @@ namespace Tests.Servers;
 public class HostileMessageTests
 {
     const int MutationsOfEach = 4;
-
-    sealed class RawMessage(byte[] body) : SMessageBase
-    {
-        public override void Serialize(SNetworkWriter writer) => writer.Write(body, body.Length);
-    }
-
-    /// <summary>Every message of the protocol, well formed and aimed at the victim.</summary>
-    static IEnumerable<(short Code, SMessageBase Message)> Attacks(string key, int victim)
-    {
-        var report = new MessagePeerMatchEnd();
-        report.Rewards.Add(new() { PlayerId = victim, RewardItems = { ["money_hard"] = 1000 } });
-        report.Ratings.Add(new() { PlayerId = victim, PvpRatingDelta = -300 });
-        BatchCommandArgs Command(ContextType context, string name, SharedArgsMessage args) =>
-            new()
-            {
-                SessionKey = key,
-                ContextType = context,
-                Number = 1000,
-                CommandName = name,
-                CommandArgs = args,
-            };
-        var rename = new SharedArgsSimpleString("hacked");
-        var forVictim = new SharedArgsPlayerCommand
-        {
-            AccId = victim,
-            CommandName = WireNames.CmdClientChangeNickName,
-            CommandArgs = rename,
-        };
-
-        yield return (
-            AuthLoginMsg,
-            new MessageAuthentication
-            {
-                accId = victim,
-                login = "victim",
-                SessionKey = key,
-                result = AuthResult.Success,
-            }
-        );
-        yield return (AuthRegisterMsg, new MessageRegisterAccount { login = "victim", password = "mine" });
-        yield return (PlayerStateGetBySessionMsg, new MessageSessionBytes(key, []));
-        yield return (ClientGetRating, new MessageSessionString { SessionKey = key });
-        yield return (
-            PeerRegisterToMaster,
-            new MessagePeerRegister
-            {
-                SessionKey = key,
-                pid = victim,
-                login = ConfigMaster.DefaultPeerLogin,
-            }
-        );
-        yield return (LadderJoinRequest, new MessageLadder { SessionKey = key });
-        yield return (LadderLeaveRequest, new MessageLadder { SessionKey = key });
-        yield return (PeerGetPlayerRating, new MessagePlayerRatingArgs { accId = victim });
-        yield return (PeerGetPlayerInfo, new MessagePeerPlayerInfo { accId = victim });
-        yield return (PeerMatchEnd, report);
-        yield return (PeerGetBotInfo, new MessageBotInfo(500));
-        yield return (ClientGetServerTime, new MessageSessionBytes(key, []));
-        yield return (MasterModeratorTools, Command(ContextType.PlayerState, WireNames.CmdModeratorResetMyState, new()));
-        yield return (ExecuteCommand, Command(ContextType.PlayerState, WireNames.CmdClientChangeNickName, rename));
-        yield return (ExecuteCommand, Command(ContextType.Peer, WireNames.SharedCommandPeerToPlayerExecutor, forVictim));
-        yield return (
-            ExecuteCommand,
-            Command(ContextType.Peer, WireNames.SharedCommandPeerChangeState, new SharedArgsSimpleString("RunGame"))
-        );
-        yield return (ExecuteCommandConfirm, new BatchConfirmArgs().Set(key, ContextType.Peer, 1, ExecutionResult.Done, ""));
-        yield return (GetContext, new MessageContext { SessionKey = key, ContextType = ContextType.PlayerState });
-        short[] others =
-        [
-            PeerInitGame,
-            LadderFoundGameMessage,
-            LadderConnectToGameMessage,
-            PeerOnNewMatchMember,
-            PeerOnNewBotMatchMember,
-            GameVersionGet,
-            GetGameServerRegions,
-            ClientReloginRequest,
-            MasterToClientRestartInitiate,
-            GrandMasterGetConfig,
-            BundleRequest,
-            BundleManifestRequest,
-            MasterToPeerMatchMakingTimeLeft,
-        ];
-        foreach (var code in others)
-            yield return (code, new MessageSessionString("x") { SessionKey = key });
-    }
 
     [Theory]
     [InlineData(false)]
@@ -122,7 +37,7 @@ public class HostileMessageTests
         var random = new Random(1);
         var attacker = Enter();
         foreach (var key in (string[])[victim.SessionKey, gameServer.SessionKey, attacker.SessionKey])
-        foreach (var (code, message) in Attacks(key, victim.AccountId).OrderBy(_ => random.Next()))
+        foreach (var (code, message) in MasterAttacks.All(key, victim.AccountId).OrderBy(_ => random.Next()))
             attacker.Link.Send(code, message);
         rig.Flush(attacker);
         rig.Run(1);
@@ -132,7 +47,7 @@ public class HostileMessageTests
         Assert.Equal(isLoggedIn ? 1 : 0, attacker.TakeAll<MessageContext>(GetContext).Count(answer => answer.ModelValue != ""));
         Assert.Empty(rig.Errors);
 
-        foreach (var (code, message) in Attacks(victim.SessionKey, victim.AccountId))
+        foreach (var (code, message) in MasterAttacks.All(victim.SessionKey, victim.AccountId))
         {
             var writer = new SNetworkWriter();
             writer.Write(message);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using App;
 using ApplicationSystems;
 using ApplicationSystems.DataModels;
@@ -49,6 +48,8 @@ public sealed class PlayedGame : IAnalyticsProvider
     public AbstractSceneManager? Scene => Get<SceneSwitcher>().CurrentActiveScene;
     public bool IsInLobby => Scene is SceneLobby && IsOpen(GUIMap.ViewLobbyScreen) && !Get<SceneSwitcher>().IsSwitching;
 
+    ScreenLabels Labels => new(World, Get<ManagerLocalization>());
+
     /// <summary>Starts a master, a balancer and a client, and returns when the lobby stands.</summary>
     public static PlayedGame EnterLobby(ServerRig rig)
     {
@@ -64,7 +65,7 @@ public sealed class PlayedGame : IAnalyticsProvider
     public bool IsOpen(ViewDescription view) => Get<GUIManager>().History.Any(screen => screen.ViewDescription == view);
 
     /// <summary>Whether a label shows the translation of a key, or else this text.</summary>
-    public bool Shows(string text) => FindLabel(text) is not null;
+    public bool Shows(string text) => Labels.Shows(text);
 
     /// <summary>The values of one field in all events of a key.</summary>
     public List<object?> Reported(string eventKey, string field = "step") =>
@@ -96,12 +97,7 @@ public sealed class PlayedGame : IAnalyticsProvider
     }
 
     /// <summary>Clicks on the foremost label that <see cref="Shows"/> the text. No time passes.</summary>
-    public void Click(string text)
-    {
-        World.Step(0);
-        var label = FindLabel(text) ?? throw new ArgumentException($"No screen says \"{text}\".");
-        Click(label);
-    }
+    public void Click(string text) => Labels.Click(text);
 
     /// <summary>Clicks on the foremost image that shows a picture of the content, such as "lobby/back". No time passes.</summary>
     public void ClickPicture(string picture)
@@ -113,15 +109,7 @@ public sealed class PlayedGame : IAnalyticsProvider
         Click(images.Last(image => image.Sprite == sprite));
     }
 
-    public void Click(Component piece)
-    {
-        World.Input.Feed.MoveMouse(piece.Rectangle.ToWorld(new Vector3(piece.Rectangle.Area.Center, 0)).AsVector2());
-        foreach (var isDown in new[] { true, false })
-        {
-            World.Input.Feed.Set(Key.MouseLeft, isDown);
-            World.Step(0);
-        }
-    }
+    public void Click(Component piece) => Labels.Click(piece);
 
     /// <summary>Closes the window.</summary>
     public void End() => _role.End();
@@ -129,14 +117,6 @@ public sealed class PlayedGame : IAnalyticsProvider
     void IAnalyticsProvider.SendEvent(string eventKey, Dictionary<string, object?> data) => Events.Add((eventKey, new(data)));
 
     void IAnalyticsProvider.SendCrash(string error, string stackTrace) { }
-
-    Label? FindLabel(string text)
-    {
-        var translation = Get<ManagerLocalization>().GetTranslate(text);
-        List<Label> labels = [];
-        World.FindAll(labels);
-        return labels.FindLast(label => label.Text.Equals(translation, StringComparison.OrdinalIgnoreCase));
-    }
 
     static Library OpenLibrary()
     {

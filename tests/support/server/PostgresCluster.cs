@@ -17,10 +17,13 @@ public sealed class PostgresCluster : IDisposable
         trap '"$BIN/pg_ctl" -D "$folder/data" -m immediate stop >/dev/null 2>&1; rm -rf "$folder"' EXIT
         trap 'exit 1' HUP INT TERM PIPE
         echo "$PASSWORD" >"$folder/password"
-        if "$BIN/initdb" -D "$folder/data" -U crossfray --pwfile="$folder/password" -A scram-sha-256 -E UTF8 --no-locale -N >"$folder/log" 2>&1 &&
-            "$BIN/pg_ctl" -D "$folder/data" -l "$folder/log" -w -t 120 start >/dev/null 2>&1 </dev/null \
+        control() {
+            "$BIN/pg_ctl" -D "$folder/data" -l "$folder/log" -w -t 120 "$1" >/dev/null 2>&1 </dev/null \
                 -o "-p $PORT -c listen_addresses=127.0.0.1 -c unix_socket_directories='' -c fsync=$FSYNC"
-        then echo ready; read -r _
+        }
+        if "$BIN/initdb" -D "$folder/data" -U crossfray --pwfile="$folder/password" -A scram-sha-256 -E UTF8 --no-locale -N >"$folder/log" 2>&1 &&
+            control start
+        then echo ready; while read -r action; do control "$action"; echo $?; done
         else tail -n 5 "$folder/log" | tr '\n' ' '; echo
         fi
         """;
@@ -77,6 +80,14 @@ public sealed class PostgresCluster : IDisposable
         Execute($"ALTER DATABASE {config.dbName} ALLOW_CONNECTIONS {isReachable}");
         if (!isReachable)
             Execute($"SELECT pg_terminate_backend(pid, 60000) FROM pg_stat_activity WHERE datname = '{config.dbName}'");
+    }
+
+    /// <summary>Stops the whole server or starts it again. Not for the <see cref="Shared"/> one.</summary>
+    public void SetRunning(bool isRunning)
+    {
+        _keeper.StandardInput.WriteLine(isRunning ? "start" : "stop");
+        if (_keeper.StandardOutput.ReadLine() != "0")
+            throw new InvalidOperationException($"PostgreSQL did not {(isRunning ? "start" : "stop")}.");
     }
 
     public void Dispose()

@@ -1,0 +1,52 @@
+using Tests.Servers;
+
+namespace Benchmarks.Drills;
+
+/// <summary>PostgreSQL is stopped for at least 30 s, in which a match ends and players send commands, join the queue and log in.</summary>
+static class DatabaseOutage
+{
+    const double OutageSeconds = 30;
+
+    public static void Run(Site site)
+    {
+        using var postgres = new PostgresCluster(isDurable: true);
+        postgres.CreateDatabase(site.Config);
+        site.Open();
+        site.Master.MayComplain = true;
+        var idler = site.EnterLobby("idler");
+        var fighter = site.EnterLobby("fighter");
+        site.StartMatch(fighter);
+        var ratingQuery = $"Select pvp From raiting Where accId = {fighter.Status.AccountId}";
+        var rating = site.Query(ratingQuery);
+
+        postgres.SetRunning(false);
+        var start = site.Now;
+        var latecomer = site.StartClient("latecomer");
+        latecomer.MayComplain = true;
+        site.Rename(idler, "Outage", commands: 11);
+        site.Expect("commands are still confirmed", true, "11 of 11");
+        site.Order(idler, "click key_lobby_battle");
+        site.Until(() => idler.Status.Search?.Contains("not available") == true, "the refusal of the queue");
+        site.Expect("joining the queue is refused with a message", true, $"\"{idler.Status.Search}\"");
+        site.Order(idler, "click key_matchMakerDialog_cancel");
+        site.EndMatch(fighter);
+        site.WaitForLobby(fighter);
+        site.Expect("the match goes on to its end and is rewarded", fighter.Status.Rewards == 1, $"{fighter.Status.Rewards} reward");
+        site.Until(() => latecomer.Status.Dialog is not null, "the refusal of the login");
+        site.Expect("a login is refused with a message", true, $"\"{latecomer.Status.Dialog}\"");
+        site.Rename(fighter, "Veteran", commands: 10);
+        site.Wait(start + OutageSeconds - site.Now);
+        var lostLinks = idler.Status.Recoveries + fighter.Status.Recoveries;
+        site.Expect("the sessions go on", lostLinks == 0, $"{lostLinks} links were lost in {site.Now - start:0} s without the database");
+
+        postgres.SetRunning(true);
+        var seconds = site.Until(() => site.ReadStoredNick(idler) == "Outage" && site.ReadStoredNick(fighter) == "Veteran", "the saves");
+        var stored = site.Query($"Select state -> 'statistic' ->> 'matchCount' From playerstate Where id = {fighter.Status.AccountId}");
+        site.Expect("the states are saved when it is back", stored == "1", $"after {seconds:0.0} s, with {stored} reward");
+        var record = site.Master.Lines.FirstOrDefault(line => line.Contains($"account {fighter.Status.AccountId} lost a change"));
+        site.Expect("the rating change is logged and lost", record is not null && site.Query(ratingQuery) == rating, record ?? "nothing was logged");
+        site.Order(latecomer, "click key_retry");
+        site.WaitForLobby(latecomer);
+        site.ExpectNextMatch(latecomer);
+    }
+}

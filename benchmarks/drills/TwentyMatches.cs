@@ -1,0 +1,38 @@
+namespace Benchmarks.Drills;
+
+/// <summary>One client plays twenty short matches in a row, each on a new game server. Memory is the resident size of the process.</summary>
+static class TwentyMatches
+{
+    const int Matches = 20;
+    const int MatchesToWarmUp = 5;
+    const int FightSeconds = 5;
+
+    public static void Run(Site site)
+    {
+        site.Open();
+        var player = site.EnterLobby("client");
+        Dictionary<Participant, List<double>> megabytes = new() { [player] = [], [site.Master] = [] };
+        for (var match = 1; match <= Matches; match++)
+        {
+            site.StartMatch(player);
+            site.Wait(FightSeconds);
+            site.EndMatch(player);
+            site.WaitForLobby(player);
+            site.Wait(1);
+            foreach (var (participant, sizes) in megabytes)
+                sizes.Add(participant.Process.Megabytes);
+            site.Note($"after match {match, 2}: client {megabytes[player][^1]:0.0} MB, master {megabytes[site.Master][^1]:0.0} MB");
+        }
+        site.Expect("each match is rewarded once", player.Status.Rewards == Matches, $"{player.Status.Rewards} rewards");
+        foreach (var (participant, sizes) in megabytes)
+        {
+            var warm = sizes[MatchesToWarmUp - 1];
+            var most = sizes.Skip(MatchesToWarmUp).Max();
+            site.Expect(
+                $"the {participant.Name} stays within 10 % of its memory after the fifth match",
+                most <= warm * 1.1,
+                $"{warm:0} MB then, at most {most:0} MB later ({100 * most / warm - 100:+0.0;-0.0} %)"
+            );
+        }
+    }
+}
