@@ -1,3 +1,6 @@
+using App;
+using ApplicationSystems;
+
 namespace Benchmarks.Drills;
 
 /// <summary>The disk fills up under a running game, gets room again, and is full once more when the roles stop and start.</summary>
@@ -14,16 +17,19 @@ static class FullDisk
         var player = site.EnterLobby("player");
         site.Order(player, "prefer before");
         var preferences = File.ReadAllText(site.PathOf(Preferences));
-        ConfigureNewcomer(site);
+        // With these two files in place, the device id is the first thing that a new client has to write.
+        ConfigHelper.Save(site.PathOf($"newcomer/{nameof(ConfigClient)}"), new ConfigClient());
+        new EditorConfigList().Save(site.PathOf("newcomer"));
 
         disk.Fill();
         site.Order(player, "prefer after");
         site.Rename(player, "Waiting", commands: 11);
         site.Wait(10);
         site.ExpectOneLineAbout(Preferences, player, "a preference changes");
-        site.Expect("the stored preferences are untouched", File.ReadAllText(site.PathOf(Preferences)) == preferences, File.ReadAllText(site.PathOf(Preferences)));
-        site.ExpectOneLineAbout(Database, site.Master, "a save is due for 10 s");
-        site.ExpectOneLineAbout("master/logs/", site.Master, "the master logs");
+        var isUntouched = File.ReadAllText(site.PathOf(Preferences)) == preferences;
+        site.Expect("the stored preferences are untouched", isUntouched, isUntouched ? "byte for byte" : "they were changed");
+        site.ExpectOneLineAbout(Database, site.Master, "a save is due for 10 s", allowsTraces: true);
+        site.ExpectOneLineAbout("master/logs/", site.Master, "the master logs", allowsTraces: true);
         site.Expect("the session goes on", player.Status is { Place: Place.Lobby, Dialog: null }, $"the player is in: {player.Status.Place}");
 
         var saves = site.Master.Count("CheckPoint player state");
@@ -44,15 +50,13 @@ static class FullDisk
         File.Delete(site.PathOf("peer/config/ConfigPeer"));
         disk.Fill();
         ExpectFailedStart(site, site.Start("peer"), "peer/config/ConfigPeer", "a game server's first start");
-        ExpectFailedStart(site, site.StartClient("newcomer"), "newcomer/", "a client's first start");
+        ExpectFailedStart(site, site.StartClient("newcomer"), "newcomer/device", "a client's first start");
 
         disk.Free();
         site.StartMaster();
         player = site.EnterLobby("player");
         site.Expect("what was saved is still there", player.Status.Nick == "Waiting", $"the name is \"{player.Status.Nick}\"");
     }
-
-    static void ConfigureNewcomer(Site site) => App.ConfigHelper.Save(site.PathOf("newcomer/ConfigClient"), new ApplicationSystems.ConfigClient());
 
     static void ExpectFailedStart(Site site, Participant participant, string file, string situation)
     {

@@ -9,13 +9,16 @@ public static partial class Device
     /// <summary>A random id, made once and kept in the player's folder.</summary>
     public static string Id(Folders folders)
     {
-        var file = Path.Combine(folders.User, "device");
+        var file = IdFile(folders);
         if (File.Exists(file) && File.ReadAllText(file).Trim() is { Length: > 0 } stored)
             return stored;
         var id = Guid.NewGuid().ToString("N");
         StoredFile.Write(file, System.Text.Encoding.ASCII.GetBytes(id), isSecret: true);
         return id;
     }
+
+    /// <summary>The file that holds the <see cref="Id"/>.</summary>
+    public static string IdFile(Folders folders) => Path.Combine(folders.User, "device");
 
     /// <summary>The number of this process.</summary>
     public static int ProcessId => Environment.ProcessId;

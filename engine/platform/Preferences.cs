@@ -10,7 +10,7 @@ public sealed class Preferences
     readonly JsonObject _values = [];
     readonly MessageConsole _console;
 
-    /// <summary>Loads the preferences of a folder; null keeps them in memory. An unreadable file is reported and put aside.</summary>
+    /// <summary>Loads the preferences of a folder; null keeps them in memory. A damaged file is reported and put aside.</summary>
     public Preferences(string? folder, MessageConsole console)
     {
         _console = console;
@@ -23,15 +23,18 @@ public sealed class Preferences
                 ? JsonNode.Parse(File.ReadAllBytes(_file), null, new() { AllowDuplicateProperties = false })?.AsObject() ?? []
                 : [];
         }
-        catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
         {
-            var aside = "";
-            if (error is not (IOException or UnauthorizedAccessException))
-            {
-                File.Move(_file, _file + ".unreadable", overwrite: true);
-                aside = $" The old file is kept as {_file}.unreadable.";
-            }
-            console.Warning($"{_file} can't be read, so the preferences are reset.{aside} {error.Message}");
+            File.Move(_file, _file + ".unreadable", overwrite: true);
+            console.Warning(
+                $"{_file} can't be read, so the preferences are reset. Correct {_file}.unreadable and rename it to get the old ones back. {error.Message}"
+            );
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            console.Warning($"{_file} can't be read, so preferences last only until the program ends. Check its access rights. {error.Message}");
+            // The file may be whole, so the next change must not replace it.
+            _file = null;
         }
     }
 

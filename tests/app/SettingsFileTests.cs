@@ -44,8 +44,21 @@ public sealed class SettingsFileTests : IDisposable
     {
         _game.With("config/ConfigMaster", text);
 
-        Assert.Equal($"{_game.Config}/ConfigMaster:1: {complaint}", Assert.Throws<SetupException>(Load).Message);
+        Assert.Equal($"{_game.Config}/ConfigMaster:1: {complaint} Correct the file, or delete it to get the defaults.", Assert.Throws<SetupException>(Load).Message);
         Assert.Equal(text, File.ReadAllText($"{_game.Config}/ConfigMaster"));
+    }
+
+    [Theory]
+    [InlineData("device")]
+    [InlineData("EditorConfigLis")]
+    public void AFileThatTheFirstStartCannotWriteIsNamedWithWhatToDo(string name)
+    {
+        var folders = new Engine.Folders(_game.Config, _game.Config);
+        var file = Directory.CreateDirectory(Path.Combine(folders.User, name)).FullName;
+
+        var complaint = Assert.Throws<SetupException>(() => EditorConfigList.LoadOfPlayer(folders)).Message;
+
+        Assert.StartsWith($"The settings file {file} can't be used. Check the free disk space", complaint);
     }
 
     [Fact]

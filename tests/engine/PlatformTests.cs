@@ -28,6 +28,19 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
+    public void PreferencesThatCouldNotBeOpenedAreNotOverwritten()
+    {
+        Preferences().Set("volume", 7);
+        Preferences lockedOut;
+        using (File.Open(Path.Combine(_folder, "preferences.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            lockedOut = Preferences();
+
+        lockedOut.Set("name", "new");
+
+        Assert.Equal(7, Preferences().Get("volume", 1));
+    }
+
+    [Fact]
     public void TheDeviceKeepsItsId()
     {
         var folders = new Folders(_folder, Path.Combine(_folder, "user"));

@@ -109,6 +109,7 @@ public class DatabaseTests
         states.GetModelPlayerState(77).LastUseTime = -1000;
         rig.Run(8);
         Assert.Equal(2, states.Count);
+        Assert.Single(rig.ReadLog().Split('\n'), line => line.Contains(rig.Config.dbName) && line.Contains("Start PostgreSQL"));
 
         PostgresCluster.Shared.SetReachable(rig.Config, true);
         rig.RunUntil(() => states.Count == 1, limitSeconds: 10);

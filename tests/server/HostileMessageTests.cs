@@ -1,7 +1,6 @@
 using App.Network;
 using ApplicationSystems;
 using Game.Core.Shared;
-using Game.Match;
 using MasterServer;
 using Tests.Net;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;

@@ -19,6 +19,7 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
     const string CreatePlayerStateTable = "CREATE TABLE IF NOT EXISTS playerstate (id integer NOT NULL, state jsonb, PRIMARY KEY (id));";
 
     DbConnection? _connection;
+    bool _isOutageReported;
     int _timeoutSeconds = DatabaseConnector.LongTimeoutSeconds;
 
     /// <summary>False while every statement would fail without being tried.</summary>
@@ -189,27 +190,51 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
         }
     }
 
-    int Write(SqlStatement statement) => Execute(statement, command => command.ExecuteNonQuery());
+    int Write(SqlStatement statement) => Execute(statement, command => command.ExecuteNonQuery(), isWrite: true);
 
-    T Execute<T>(SqlStatement statement, Func<DbCommand, T> run)
+    T Execute<T>(SqlStatement statement, Func<DbCommand, T> run, bool isWrite = false)
     {
         var isNewConnection = _connection is null;
-        var connection = _connection ??= connector.Open(_timeoutSeconds);
+        var connection = _connection ??= Reopen();
         try
         {
             using var command = connector.CreateCommand(connection, statement, _timeoutSeconds);
-            return run(command);
+            var result = run(command);
+            // Reading still works on a full disk, so only a write ends an outage.
+            _isOutageReported &= !isWrite;
+            return result;
         }
         catch (Exception exception) when (connection.State != ConnectionState.Open || connector.IsOutage(exception))
         {
             Close();
             // An old connection may only have missed a restart of the server. Every statement here is safe to repeat.
             if (!isNewConnection && !connector.IsOutage(exception))
-                return Execute(statement, run);
+                return Execute(statement, run, isWrite);
             connector.Pause();
-            LoggerDatabase.LogError(connector.DescribeFailure(exception));
+            ReportOutage(exception);
             throw;
         }
+    }
+
+    DbConnection Reopen()
+    {
+        try
+        {
+            return connector.Open(_timeoutSeconds);
+        }
+        catch (Exception exception)
+        {
+            ReportOutage(exception);
+            throw;
+        }
+    }
+
+    /// <summary>Tells the operator what to do, once for each outage.</summary>
+    void ReportOutage(Exception failure)
+    {
+        if (!_isOutageReported)
+            LoggerDatabase.LogError(connector.DescribeFailure(failure));
+        _isOutageReported = true;
     }
 
     void Close()

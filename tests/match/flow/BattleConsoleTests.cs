@@ -46,8 +46,7 @@ public sealed class BattleConsoleTests : IDisposable
     public void AnythingButACommandIsDroppedWithoutFloodingTheLog()
     {
         Begin();
-        var log = new ConsoleWarnings();
-        LogManager.Instance.RegisterLogHandler(log);
+        using var log = new OwnLog((tag, level) => tag == nameof(LoggerConsole) && level == LogLevel.Warning);
         string[] bodies =
         [
             "",
@@ -68,7 +67,6 @@ public sealed class BattleConsoleTests : IDisposable
         // This one is too short even for its length.
         _client.SendMessageToServerByChannel(NetMsgType.ConsoleCommand, new MessageNetworkUShort(), Channels.Reliable);
         Run(0.2);
-        LogManager.Instance.UnregisterLogHandler(log);
 
         Assert.Equal(100, _player.Model.Health);
         Assert.Equal(2, log.Messages.Count);
@@ -198,26 +196,6 @@ public sealed class BattleConsoleTests : IDisposable
         {
             _client.Tick();
             _battle.Step();
-        }
-    }
-
-    /// <summary>The log is shared by all tests, so this takes only what its own thread logs.</summary>
-    sealed class ConsoleWarnings : ILogHandler
-    {
-        readonly int _thread = Environment.CurrentManagedThreadId;
-
-        public List<string> Messages { get; } = [];
-
-        public void Init() { }
-
-        public void Uninit() { }
-
-        public bool UseFiltering() => false;
-
-        public void Log(string tag, int logLevel, string message)
-        {
-            if (tag == nameof(LoggerConsole) && logLevel == (int)LogLevel.Warning && Environment.CurrentManagedThreadId == _thread)
-                Messages.Add(message);
         }
     }
 }

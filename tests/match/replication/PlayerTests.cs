@@ -44,6 +44,24 @@ public class PlayerTests
     }
 
     [Fact]
+    public void RepeatedIdentificationsDoNotFloodTheLogAndTheLastStillCounts()
+    {
+        _network.Announce(1);
+        var client = _network.Join(2);
+        _network.Run(1);
+        using var log = new OwnLog((_, _) => true);
+
+        for (var repeat = 0; repeat < 30; repeat++)
+            client.Identify(2);
+        _network.Run(1);
+        client.Identify(1);
+        _network.Run(1);
+
+        Assert.InRange(log.Messages.Count, 1, 15);
+        Assert.True(client.Answer!.Success);
+    }
+
+    [Fact]
     public void ConnectionsThatDoNotBecomePlayersAreEnded()
     {
         _network.Announce(1);

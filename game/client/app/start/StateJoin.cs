@@ -79,7 +79,8 @@ sealed class StateJoin(Container container, IProcessAggregator processes, Player
             OpenErrorDialog(_attemptsCount >= AttemptLimit ? TypeErrorMessage.JoinTimeoutLimited : TypeErrorMessage.JoinOthers)
                 .SetStatus($"In state join: {cause.Message}");
             _attemptsCount = 0;
-            if (!isOfNetwork)
+            // A mistake in a settings file is no crash, and the warning above has said what to do.
+            if (!isOfNetwork && cause is not SetupException)
                 errorHandler.Process(failure);
         }
     }

@@ -32,7 +32,7 @@ public static class ConfigHelper
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            throw new SetupException($"The settings file {file} can't be used. {error.Message}", error);
+            throw Unusable(file, error);
         }
         EngineLogger.LogInfo($"_config {typeof(T).FullName} is loaded.");
 
@@ -40,7 +40,7 @@ public static class ConfigHelper
         var config = reader.Read<T>(file, text);
         reader.UnknownMembers.ForEach(EngineLogger.LogWarning);
         if (config is null || reader.Problems.Count > 0)
-            throw new SetupException(string.Join('\n', reader.Problems));
+            throw new SetupException($"{string.Join('\n', reader.Problems)} Correct the file, or delete it to get the defaults.");
         EngineLogger.LogInfo("config parse done");
         return config;
     }
@@ -49,9 +49,20 @@ public static class ConfigHelper
 
     public static void Save(string file, object config)
     {
-        Write(file, config);
+        try
+        {
+            Write(file, config);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw Unusable(file, error);
+        }
         EngineLogger.LogInfo($"_config {config.GetType().FullName} is saved to: {file}");
     }
+
+    /// <summary>The error for a file that can't be read or written.</summary>
+    internal static SetupException Unusable(string file, Exception error) =>
+        new($"The settings file {file} can't be used. Check the free disk space and its access rights. {error.Message}", error);
 
     /// <summary>Settings files hold passwords and logins.</summary>
     static void Write(string file, object config) =>

@@ -18,7 +18,7 @@ public class EditorConfigList
         var list = Load(folders.User);
         if (list.configs.Count == 0)
         {
-            var profile = new EditorConfig { primaryLogin = Device.Id(folders) };
+            var profile = new EditorConfig { primaryLogin = ReadDeviceId(folders) };
             list.configs.Add(profile);
             list.current = profile.id;
             list.Save(folders.User);
@@ -32,4 +32,16 @@ public class EditorConfigList
 
     public EditorConfig GetCurrentConfig() =>
         configs.Find(config => config.id == current) ?? throw new ArgumentException("Config is not setup. Use Tools->webSettings");
+
+    static string ReadDeviceId(Folders folders)
+    {
+        try
+        {
+            return Device.Id(folders);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw ConfigHelper.Unusable(Device.IdFile(folders), error);
+        }
+    }
 }

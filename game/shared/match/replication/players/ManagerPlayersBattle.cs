@@ -27,6 +27,10 @@ public class ManagerPlayersBattle(
     /// <summary>Seconds between a refusal and the disconnect, so that the answer can be resent if it is lost.</summary>
     const float SecondsToDeliverRefusal = 2;
 
+    /// <summary>As many as a real client tries on one connection. Each takes three records, and anybody can send more.</summary>
+    const int MaxLoggedIdentifications = 3;
+
+    readonly Dictionary<ushort, int> _loggedIdentifications = [];
     readonly MessageGameServerIdentificationResult _messageIdentificationResult = new();
 
     /// <summary>Every live connection, with the identification that it last asked for.</summary>
@@ -67,6 +71,7 @@ public class ManagerPlayersBattle(
         udpServer.UnregisterNetworkHandler(NetMsgType.ClientIdentification, HandleClientIdentification);
         _playerConnections.Clear();
         _deadlines.Clear();
+        _loggedIdentifications.Clear();
         processAggregator.Uninit();
     }
 
@@ -92,6 +97,7 @@ public class ManagerPlayersBattle(
             return;
         }
         identification?.Stop();
+        _loggedIdentifications.Remove(connectionID);
         StopDeadline(connectionID);
         var who = "";
         if (ConnectionsIdPlayerMap.TryGetValue(connectionID, out var player))
@@ -111,13 +117,16 @@ public class ManagerPlayersBattle(
             LoggerMatch.LogError($"HandleClientIdentificate. Not found connection with id: {connectionID}.");
             return;
         }
-        LoggerMatch.LogInfo($"ReceiveIdentificate. Receive identificate. Connection id: {connectionID}. Player id: {playerID}");
-        if (former is not null)
+        former?.Stop();
+        var logged = _loggedIdentifications.GetValueOrDefault(connectionID);
+        if (logged < MaxLoggedIdentifications)
         {
-            former.Stop();
-            LoggerInput.LogDebug($"Stop client identificate. PlayerID: {playerID}, ConnectionID: {connectionID}");
+            _loggedIdentifications[connectionID] = logged + 1;
+            LoggerMatch.LogInfo($"ReceiveIdentificate. Receive identificate. Connection id: {connectionID}. Player id: {playerID}");
+            if (former is not null)
+                LoggerInput.LogDebug($"Stop client identificate. PlayerID: {playerID}, ConnectionID: {connectionID}");
+            LoggerMatch.LogInfo($"ReceiveIdentificate. Start identificate. Connection id: {connectionID}. Player id: {playerID}");
         }
-        LoggerMatch.LogInfo($"ReceiveIdentificate. Start identificate. Connection id: {connectionID}. Player id: {playerID}");
         _playerConnections[connectionID] = processAggregator.RegisterIEnumerateProcessor(Identify(connectionID, playerID));
     }
 
