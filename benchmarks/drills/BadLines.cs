@@ -24,13 +24,25 @@ static class BadLines
         accounts.ForEach(account => account.JoinQueue());
         const short Invitation = NetMasterNetworkMessageTypes.LadderConnectToGameMessage;
         gameServer = site.WaitForInvitation(gameServer, () => accounts.TrueForAll(account => account.Has(Invitation)));
-        var match = new global::Core.Serialization.JsonSerializer(StoredTypes.All).Deserialize<GameInfo>(accounts[0].Take<MessageBytes>(Invitation).value)!;
+        var match = new global::Core.Serialization.JsonSerializer(StoredTypes.All).Deserialize<GameInfo>(
+            accounts[0].Take<MessageBytes>(Invitation).value
+        )!;
         var load = site.World.Load(match.mapName);
         site.Until(() => load.IsDone, "the arena to load");
 
-        var network = new LossyNetwork(site.World.Clock) { Delay = 0.19, Jitter = 0.02, Loss = 0.1 };
+        var network = new LossyNetwork(site.World.Clock)
+        {
+            Delay = 0.19,
+            Jitter = 0.02,
+            Loss = 0.1,
+        };
         using var relay = new LossyRelay(network, match.port);
-        var players = accounts.ConvertAll(account => new HeadlessClient(site.World, match, new ModelPlayerState { playerId = account.AccountId }, network.CreateSocket));
+        var players = accounts.ConvertAll(account => new HeadlessClient(
+            site.World,
+            match,
+            new ModelPlayerState { playerId = account.AccountId },
+            network.CreateSocket
+        ));
         players.ForEach(player => player.Get<ErrorHandler>().OnErrorProcessStarted += (_, args) => site.Process(args.Exception));
         var results = players.ConvertAll(player => player.Get<ManagerNetworkModelMatchResult>());
         var nextDecision = 0.0;
@@ -51,8 +63,16 @@ static class BadLines
 
         var versions = results.Select(Describe).Distinct().ToList();
         var rows = results[0].Players.Values.ToList();
-        site.Expect("all ten clients have the same result", versions.Count == 1, $"{versions.Count} version after {seconds:0} s of {match.matchType}: {versions[0]}");
-        site.Expect("all ten fought", rows.Count(row => !row.IsBot && row.DealDamages > 0) == Site.PlayersOfMatch, $"{rows.Count(row => row.DealDamages > 0)} dealt damage, with {rows.Sum(row => row.FragCount)} kills");
+        site.Expect(
+            "all ten clients have the same result",
+            versions.Count == 1,
+            $"{versions.Count} version after {seconds:0} s of {match.matchType}: {versions[0]}"
+        );
+        site.Expect(
+            "all ten fought",
+            rows.Count(row => !row.IsBot && row.DealDamages > 0) == Site.PlayersOfMatch,
+            $"{rows.Count(row => row.DealDamages > 0)} dealt damage, with {rows.Sum(row => row.FragCount)} kills"
+        );
         site.Note($"{gameServer.Count("HandleLostConnect")} connections were lost on the way");
         players.ForEach(player => player.Dispose());
     }
@@ -72,7 +92,11 @@ static class BadLines
         }
         var random = Random.Shared;
         var inSight = player.FindEnemy();
-        var enemy = inSight ?? player.Others.Where(other => other.Model.Team.Value != player.Character!.Team.Value).MinBy(other => Vector3.Distance(other.Position, player.Position));
+        var enemy =
+            inSight
+            ?? player
+                .Others.Where(other => other.Model.Team.Value != player.Character!.Team.Value)
+                .MinBy(other => Vector3.Distance(other.Position, player.Position));
         player.IsFiring = inSight is not null;
         if (enemy is null)
             return;
@@ -91,5 +115,11 @@ static class BadLines
 
     static string Describe(ManagerNetworkModelMatchResult result) =>
         $"{(result.IsDraw ? "a draw" : $"{result.WinnerTeam} wins")}; place:kills/deaths/damage/rating "
-        + string.Join(' ', result.Players.OrderBy(pair => pair.Key).Select(pair => pair.Value).Select(row => $"{row.Place}:{row.FragCount}/{row.DeadCount}/{row.DealDamages}/{row.PostCombatReward.RewardMMR}"));
+        + string.Join(
+            ' ',
+            result
+                .Players.OrderBy(pair => pair.Key)
+                .Select(pair => pair.Value)
+                .Select(row => $"{row.Place}:{row.FragCount}/{row.DeadCount}/{row.DealDamages}/{row.PostCombatReward.RewardMMR}")
+        );
 }

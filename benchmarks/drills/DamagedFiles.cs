@@ -56,7 +56,11 @@ static class DamagedFiles
         site.ExpectOneLineAbout(Preferences, player, "the preferences cut short");
         var isKept = File.ReadAllBytes(site.PathOf($"{Preferences}.unreadable")).SequenceEqual(preferences);
         site.Expect("the damaged preferences are kept beside the new ones", isKept, isKept ? "byte for byte" : "they were changed");
-        site.Expect("with the files restored, the saved game is there", player.Status.Nick == "Keeper", $"the name is \"{player.Status.Nick}\"");
+        site.Expect(
+            "with the files restored, the saved game is there",
+            player.Status.Nick == "Keeper",
+            $"the name is \"{player.Status.Nick}\""
+        );
     }
 
     static byte[] CutShort(byte[] bytes) => bytes[..(bytes.Length / 2)];

@@ -44,7 +44,11 @@ static class DatabaseOutage
         var stored = site.Query($"Select state -> 'statistic' ->> 'matchCount' From playerstate Where id = {fighter.Status.AccountId}");
         site.Expect("the states are saved when it is back", stored == "1", $"after {seconds:0.0} s, with {stored} reward");
         var record = site.Master.Lines.FirstOrDefault(line => line.Contains($"account {fighter.Status.AccountId} lost a change"));
-        site.Expect("the rating change is logged and lost", record is not null && site.Query(ratingQuery) == rating, record ?? "nothing was logged");
+        site.Expect(
+            "the rating change is logged and lost",
+            record is not null && site.Query(ratingQuery) == rating,
+            record ?? "nothing was logged"
+        );
         site.Order(latecomer, "click key_retry");
         site.WaitForLobby(latecomer);
         site.ExpectNextMatch(latecomer);

@@ -7,6 +7,7 @@ using ApplicationSystems.DataModels;
 using Client;
 using Engine;
 using EngineCore.GuiSystem;
+using Game.Client;
 using Game.Core;
 using Game.Core.Shared;
 using Game.Match;
@@ -17,7 +18,7 @@ namespace Benchmarks.Drills;
 
 /// <summary>
 /// The whole client without a window, as a process that can be killed and frozen. It takes orders from its input and prints its
-/// <see cref="ClientStatus"/>. In a match it runs and fires by itself, and afterwards it clicks through the result screens.
+/// <see cref="ClientStatus"/>. In a match it runs and fires by itself, and afterwards it clicks through the result screens and popups.
 /// </summary>
 sealed class DrillClient(World world, ManagerApplicationClient application, Func<int> readOwnPort)
 {
@@ -26,7 +27,7 @@ sealed class DrillClient(World world, ManagerApplicationClient application, Func
 
     const int FramesPerStatus = 8;
     const int FramesPerDecision = 30;
-    static readonly string[] _buttonsOfMatch = ["key_battle_start", "key_toLobby", "key_next"];
+    static readonly string[] _onwardButtons = ["key_battle_start", "key_toLobby", "key_next", "key_later"];
 
     readonly ConcurrentQueue<string> _orders = new();
     readonly List<SlExecutionResult> _commands = [];
@@ -36,7 +37,8 @@ sealed class DrillClient(World world, ManagerApplicationClient application, Func
     double _silence;
     double _longestSilence;
 
-    Container? Battle => Get<SceneSwitcher>() is { IsSwitching: false, CurrentActiveScene: SceneGame game } ? game.ClientBattleManager?.Container : null;
+    Container? Battle =>
+        Get<SceneSwitcher>() is { IsSwitching: false, CurrentActiveScene: SceneGame game } ? game.ClientBattleManager?.Container : null;
     ScreenLabels Labels => new(world, Get<ManagerLocalization>());
 
     public static int Run()
@@ -49,6 +51,7 @@ sealed class DrillClient(World world, ManagerApplicationClient application, Func
             scene =>
             {
                 scene.World.Host.Preferences.Set(DoAcceptGDPR.AcceptedKey, 1);
+                scene.World.Host.Preferences.Set(LogicControllerNickNameChange.OpenDialogPrefsKey, 1);
                 application = new(scene.World) { CreateSocket = () => socket = new LightSocketLowLevel() };
                 start = scene.Create("Application").Add<ApplicationInitializer>(own => own.managerApplication = application);
             },
@@ -148,11 +151,11 @@ sealed class DrillClient(World world, ManagerApplicationClient application, Func
         world.Input.Feed.Set(Key.MouseLeft, isFighting && frame / FramesPerDecision % 3 == 0);
         if (isFighting)
             world.Input.Feed.TurnMouse(new(MathF.Sin(frame / 40f) * 20, 0));
-        if (battle is null || isFighting || frame % FramesPerDecision != 0 || IsOpen(GUIMap.ViewErrorDialog))
+        if (isFighting || frame % FramesPerDecision != 0 || IsOpen(GUIMap.ViewErrorDialog))
             return;
         if (isPlaying)
-            battle.Resolve<ManagerPlayerInput>().SendRespawnRequest();
-        else if (Array.Find(_buttonsOfMatch, Labels.Shows) is { } button)
+            battle!.Resolve<ManagerPlayerInput>().SendRespawnRequest();
+        else if (Array.Find(_onwardButtons, Labels.Shows) is { } button)
             Labels.Click(button);
     }
 
@@ -176,10 +179,12 @@ sealed class DrillClient(World world, ManagerApplicationClient application, Func
                 : isInLobby ? Place.Lobby
                 : Place.Elsewhere,
             Dialog = IsOpen(GUIMap.ViewErrorDialog) ? ReadTexts<GuiViewErrorDialog>() : null,
- Search = IsOpen(GUIMap.ViewMatchMakerDialog) ? ReadTexts<GuiViewMatchMakingDialog>() : null,
+            Search = IsOpen(GUIMap.ViewMatchMakerDialog) ? ReadTexts<GuiViewMatchMakingDialog>() : null,
             Recoveries = _recoveries,
             UnconfirmedCommands = _commands.Count(command => command.GetResult() == ExecutionResult.ExecuteInProgress),
-            RefusedCommands = _commands.Count(command => command.GetResult() is not (ExecutionResult.Done or ExecutionResult.ExecuteInProgress)),
+            RefusedCommands = _commands.Count(command =>
+                command.GetResult() is not (ExecutionResult.Done or ExecutionResult.ExecuteInProgress)
+            ),
             AccountId = player?.playerId ?? 0,
             Nick = player?.nickName.Value,
             Rewards = player?.statistic.matchCount ?? 0,
@@ -187,11 +192,17 @@ sealed class DrillClient(World world, ManagerApplicationClient application, Func
         };
     }
 
-    string ReadTexts<TView>() where TView : Component
+    string ReadTexts<TView>()
+        where TView : Component
     {
         List<Label> labels = [];
         world.FindAll(labels);
-        return string.Join(" / ", labels.Where(label => label.Text.Length > 0 && label.Object.GetAbove<TView>() is not null).Select(label => label.Text.ReplaceLineEndings(" ")));
+        return string.Join(
+            " / ",
+            labels
+                .Where(label => label.Text.Length > 0 && label.Object.GetAbove<TView>() is not null)
+                .Select(label => label.Text.ReplaceLineEndings(" "))
+        );
     }
 
     MatchStatus ReadMatch(Container battle) =>
@@ -201,7 +212,10 @@ sealed class DrillClient(World world, ManagerApplicationClient application, Func
             FindOwnCharacter(battle)?.ID.Value,
             battle
                 .Resolve<ManagerNetworkModelsCharacters>()
-                .Models.Values.ToDictionary(model => (int)model.ID.Value, model => new[] { model.Position.Value.X, model.Position.Value.Z }),
+                .Models.Values.ToDictionary(
+                    model => (int)model.ID.Value,
+                    model => new[] { model.Position.Value.X, model.Position.Value.Z }
+                ),
             _snapshots,
             _longestSilence,
             battle.Resolve<ClientLogicNetwork>().IsConnected,

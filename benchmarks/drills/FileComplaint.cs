@@ -13,7 +13,9 @@ static partial class FileComplaint
     public static void ExpectOneLineAbout(this Site site, string file, Participant participant, string situation, bool allowsTraces = false)
     {
         participant.MayComplain = true;
-        var lines = participant.Complaints.Where(line => line.Contains($"{site.Files}/{file}") && !line.EndsWith("Create default")).ToList();
+        var lines = participant
+            .Complaints.Where(line => line.Contains($"{site.Files}/{file}") && !line.EndsWith("Create default"))
+            .ToList();
         var traceLines = participant.Complaints.Count(line => line.StartsWith("   at "));
         site.Expect(
             $"{situation}: one line names the file and what to do",

@@ -30,7 +30,11 @@ static class FullDisk
         site.Expect("the stored preferences are untouched", isUntouched, isUntouched ? "byte for byte" : "they were changed");
         site.ExpectOneLineAbout(Database, site.Master, "a save is due for 10 s", allowsTraces: true);
         site.ExpectOneLineAbout("master/logs/", site.Master, "the master logs", allowsTraces: true);
-        site.Expect("the session goes on", player.Status is { Place: Place.Lobby, Dialog: null }, $"the player is in: {player.Status.Place}");
+        site.Expect(
+            "the session goes on",
+            player.Status is { Place: Place.Lobby, Dialog: null },
+            $"the player is in: {player.Status.Place}"
+        );
 
         var saves = site.Master.Count("CheckPoint player state");
         disk.Free();

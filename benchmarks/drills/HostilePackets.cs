@@ -66,23 +66,41 @@ sealed class HostilePackets(Site site)
         frames.OnUpdate -= atGameServer.Tick;
 
         var ended = string.Join(", ", servers.Where(server => server.Process.HasExited).Select(server => server.Name));
-        site.Expect("no role ends early", ended.Length == 0, ended.Length == 0 ? $"all ran through {WarmUpSeconds + seconds:0} s of noise" : $"{ended} ended");
+        site.Expect(
+            "no role ends early",
+            ended.Length == 0,
+            ended.Length == 0 ? $"all ran through {WarmUpSeconds + seconds:0} s of noise" : $"{ended} ended"
+        );
         var seen = player.Status;
         site.Expect(
             "the match is undisturbed",
-            seen is { Dialog: null, Recoveries: 0, Match: { IsCompleted: true, LongestSilence: < 1 } } && gameServer.Count("Complete indentificate") == 1,
+            seen is { Dialog: null, Recoveries: 0, Match: { IsCompleted: true, LongestSilence: < 1 } }
+                && gameServer.Count("Complete indentificate") == 1,
             $"at most {seen.Match?.LongestSilence:0.00} s between snapshots, {gameServer.Count("Complete indentificate")} identification, {seen.Recoveries} lost links to the master"
         );
-        int[] packets = [atBalancer.Sent + 2 * atBalancer.Connections, atMaster.Sent + 2 * atMaster.Connections, atGameServer.Sent + datagrams];
+        int[] packets =
+        [
+            atBalancer.Sent + 2 * atBalancer.Connections,
+            atMaster.Sent + 2 * atMaster.Connections,
+            atGameServer.Sent + datagrams,
+        ];
         foreach (var (server, sent) in servers.Zip(packets))
         {
             var last = server.Process.Megabytes;
-            site.Expect($"the {server.Name}'s memory grows by at most 10 % after the first minute", last <= megabytes[server] * 1.1, $"{megabytes[server]:0} MB, then {last:0} MB");
+            site.Expect(
+                $"the {server.Name}'s memory grows by at most 10 % after the first minute",
+                last <= megabytes[server] * 1.1,
+                $"{megabytes[server]:0} MB, then {last:0} MB"
+            );
             var records = CountRecords(server) - recordsBefore[server];
             site.Expect($"the {server.Name} writes no more records than it gets packets", records <= sent, $"{records} for {sent}");
         }
         site.WaitForLobby(player);
-        site.Expect("the player gets the match's reward and nothing else", player.Status is { Rewards: 1, Nick: not "hacked" }, $"{player.Status.Rewards} reward, named \"{player.Status.Nick}\"");
+        site.Expect(
+            "the player gets the match's reward and nothing else",
+            player.Status is { Rewards: 1, Nick: not "hacked" },
+            $"{player.Status.Rewards} reward, named \"{player.Status.Nick}\""
+        );
     }
 
     void ProbeTcp(Participant server, TcpStranger stranger) =>
@@ -103,7 +121,11 @@ sealed class HostilePackets(Site site)
             if (records > CopiesOfProbe + OtherRecordsOfProbe)
                 costly.Add($"{records} records for {CopiesOfProbe} of message {code}");
         }
-        site.Expect($"no kind of message costs the {server.Name} more than one record", costly.Count == 0, costly.Count == 0 ? $"none of {messages.Length} did" : string.Join("; ", costly));
+        site.Expect(
+            $"no kind of message costs the {server.Name} more than one record",
+            costly.Count == 0,
+            costly.Count == 0 ? $"none of {messages.Length} did" : string.Join("; ", costly)
+        );
     }
 
     int CountRecords(Participant server) =>

@@ -42,20 +42,32 @@ static class LostClients
 
         var snapshots = frozen.Status.Match!.Snapshots;
         frozen.Process.Signal("CONT");
-        var seconds = site.Until(() => frozen.Status.Dialog is not null || frozen.Status.Match?.Snapshots > snapshots + 100, "the thawed player");
-        site.Expect("the thawed player plays on", frozen.Status.Dialog is null, frozen.Status.Dialog ?? $"100 new snapshots after {seconds:0} s");
+        var seconds = site.Until(
+            () => frozen.Status.Dialog is not null || frozen.Status.Match?.Snapshots > snapshots + 100,
+            "the thawed player"
+        );
+        site.Expect(
+            "the thawed player plays on",
+            frozen.Status.Dialog is null,
+            frozen.Status.Dialog ?? $"100 new snapshots after {seconds:0} s"
+        );
 
         var seen = watcher.Status;
         site.Expect(
             "the other player notices nothing",
-            seen is { Dialog: null, Recoveries: 0, Match: { IsConnected: true, LongestSilence: < 1, Positions.Count: Site.PlayersOfMatch } },
+            seen
+                is { Dialog: null, Recoveries: 0, Match: { IsConnected: true, LongestSilence: < 1, Positions.Count: Site.PlayersOfMatch } },
             $"{seen.Match?.Positions.Count} characters, at most {seen.Match?.LongestSilence:0.00} s between snapshots"
         );
         site.EndMatch(watcher);
         foreach (var player in (Participant[])[watcher, frozen])
         {
             site.WaitForLobby(player);
-            site.Expect($"the match ends with one reward for the {player.Name} player", player.Status.Rewards == 1, $"{player.Status.Rewards} reward");
+            site.Expect(
+                $"the match ends with one reward for the {player.Name} player",
+                player.Status.Rewards == 1,
+                $"{player.Status.Rewards} reward"
+            );
         }
     }
 }

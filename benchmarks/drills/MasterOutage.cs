@@ -31,7 +31,11 @@ static class MasterOutage
         var snapshots = fighter.Status.Match!.Snapshots;
         site.Wait(10);
         snapshots = fighter.Status.Match!.Snapshots - snapshots;
-        site.Expect("the match goes on without the master", snapshots > 50 && fighter.Status.Dialog is null, $"{snapshots} snapshots in 10 s");
+        site.Expect(
+            "the match goes on without the master",
+            snapshots > 50 && fighter.Status.Dialog is null,
+            $"{snapshots} snapshots in 10 s"
+        );
 
         var recoveries = idler.Status.Recoveries;
         site.StartMaster();
@@ -42,8 +46,12 @@ static class MasterOutage
 
         var kept = idler.Status;
         site.Expect(
-            isKilled ? "all that was saved is kept, and nothing is doubled" : "all that was confirmed or requested is kept, and nothing is doubled",
-            isKilled ? kept.Rewards == 1 && (kept.Nick == savedNick || kept.Nick == "Confirmed") : kept is { Rewards: 2, Nick: "Confirmed" },
+            isKilled
+                ? "all that was saved is kept, and nothing is doubled"
+                : "all that was confirmed or requested is kept, and nothing is doubled",
+            isKilled
+                ? kept.Rewards == 1 && (kept.Nick == savedNick || kept.Nick == "Confirmed")
+                : kept is { Rewards: 2, Nick: "Confirmed" },
             $"{kept.Rewards} of 2 rewards (1 saved, 1 only requested), the name \"{kept.Nick}\" (saved \"{savedNick}\", then \"Confirmed\")"
         );
         site.ExpectNextMatch(fighter);

@@ -227,7 +227,11 @@ sealed class Site : IErrorHandler, IDisposable
         StartMatch(player);
         EndMatch(player);
         WaitForLobby(player);
-        Expect("the next match is played and rewarded once", player.Status.Rewards == before + 1, $"{player.Status.Rewards - before} reward");
+        Expect(
+            "the next match is played and rewarded once",
+            player.Status.Rewards == before + 1,
+            $"{player.Status.Rewards - before} reward"
+        );
     }
 
     /// <summary>Expects a dialog that tells the player of the lost match, whose button leads to the lobby without a reward.</summary>
@@ -237,19 +241,28 @@ sealed class Site : IErrorHandler, IDisposable
         Expect($"{player.Name} is told that the match is lost", true, $"after {seconds:0} s: \"{player.Status.Dialog}\"");
         Order(player, "click key_to_lobby");
         WaitForLobby(player);
-        Expect("the dialog leads to the lobby, without a reward", player.Status.Rewards == 0, $"in the lobby with {player.Status.Rewards} rewards");
+        Expect(
+            "the dialog leads to the lobby, without a reward",
+            player.Status.Rewards == 0,
+            $"in the lobby with {player.Status.Rewards} rewards"
+        );
     }
 
     /// <summary>The first value that a query finds in the master's database, or null.</summary>
     public string? Query(string text)
     {
-        using var connector = DatabaseConnector.For(new ModelMasterServer(Config).ConfigDatabase, new(PathOf("master/data"), Folder), World.Clock);
+        using var connector = DatabaseConnector.For(
+            new ModelMasterServer(Config).ConfigDatabase,
+            new(PathOf("master/data"), Folder),
+            World.Clock
+        );
         using DbConnection connection = connector.Open(DatabaseConnector.LongTimeoutSeconds);
         using var command = connector.CreateCommand(connection, new(text), DatabaseConnector.LongTimeoutSeconds);
         return command.ExecuteScalar()?.ToString();
     }
 
-    public string? ReadStoredNick(Participant player) => Query($"Select state ->> 'nickName' From playerstate Where id = {player.Status.AccountId}");
+    public string? ReadStoredNick(Participant player) =>
+        Query($"Select state ->> 'nickName' From playerstate Where id = {player.Status.AccountId}");
 
     public void Wait(double seconds)
     {
@@ -289,7 +302,11 @@ sealed class Site : IErrorHandler, IDisposable
     public void ExpectNoOtherErrors()
     {
         var failing = _participants.Where(one => !one.MayComplain && one.Complaints.Any(line => line.StartsWith("   at "))).ToList();
-        Expect("no process meets an exception that the drill did not provoke", failing.Count == 0, failing.Count == 0 ? "none did" : string.Join(", ", failing.Select(one => one.Name)));
+        Expect(
+            "no process meets an exception that the drill did not provoke",
+            failing.Count == 0,
+            failing.Count == 0 ? "none did" : string.Join(", ", failing.Select(one => one.Name))
+        );
     }
 
     public void Process(Exception exception) => Expect("the scripted players meet no error", false, $"{exception}");

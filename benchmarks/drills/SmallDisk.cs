@@ -18,7 +18,11 @@ sealed class SmallDisk : IDisposable
         Directory.CreateDirectory(folder);
         var script = $"mount -t tmpfs -o size={Megabytes}m tmpfs \"$0\" && echo ready && read -r _";
         _keeper = Process.Start(
-            new ProcessStartInfo("unshare", ["--map-root-user", "--mount", "sh", "-c", script, folder]) { RedirectStandardInput = true, RedirectStandardOutput = true }
+            new ProcessStartInfo("unshare", ["--map-root-user", "--mount", "sh", "-c", script, folder])
+            {
+                RedirectStandardInput = true,
+                RedirectStandardOutput = true,
+            }
         )!;
         if (_keeper.StandardOutput.ReadLine() != "ready")
             throw new InvalidOperationException("This system does not let a user mount a private file system.");

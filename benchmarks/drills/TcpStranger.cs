@@ -22,7 +22,8 @@ sealed class TcpStranger(int port) : IDisposable
     /// <summary>Opening and closing a connection are packets too.</summary>
     public int Connections { get; private set; }
 
-    public static byte[] Frame(short code, byte[] body) => [.. BitConverter.GetBytes((ushort)body.Length), .. BitConverter.GetBytes(code), .. body];
+    public static byte[] Frame(short code, byte[] body) =>
+        [.. BitConverter.GetBytes((ushort)body.Length), .. BitConverter.GetBytes(code), .. body];
 
     public void SendNoise()
     {

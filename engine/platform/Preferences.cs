@@ -32,7 +32,9 @@ public sealed class Preferences
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            console.Warning($"{_file} can't be read, so preferences last only until the program ends. Check its access rights. {error.Message}");
+            console.Warning(
+                $"{_file} can't be read, so preferences last only until the program ends. Check its access rights. {error.Message}"
+            );
             // The file may be whole, so the next change must not replace it.
             _file = null;
         }

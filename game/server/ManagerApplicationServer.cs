@@ -49,7 +49,10 @@ public abstract class ManagerApplicationServer(World world) : ManagerApplication
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            throw new SetupException($"The log files in {folder} can't be written. Check the free disk space and the folder's access rights. {error.Message}", error);
+            throw new SetupException(
+                $"The log files in {folder} can't be written. Check the free disk space and the folder's access rights. {error.Message}",
+                error
+            );
         }
     }
 }

@@ -44,7 +44,10 @@ public sealed class SettingsFileTests : IDisposable
     {
         _game.With("config/ConfigMaster", text);
 
-        Assert.Equal($"{_game.Config}/ConfigMaster:1: {complaint} Correct the file, or delete it to get the defaults.", Assert.Throws<SetupException>(Load).Message);
+        Assert.Equal(
+            $"{_game.Config}/ConfigMaster:1: {complaint} Correct the file, or delete it to get the defaults.",
+            Assert.Throws<SetupException>(Load).Message
+        );
         Assert.Equal(text, File.ReadAllText($"{_game.Config}/ConfigMaster"));
     }
 

@@ -4,6 +4,6 @@ namespace Tests.Net;
 
 /// <summary>A message whose body is any bytes.</summary>
 public sealed class RawMessage(byte[] body) : SMessageBase
-    {
-        public override void Serialize(SNetworkWriter writer) => writer.Write(body, body.Length);
-    }
+{
+    public override void Serialize(SNetworkWriter writer) => writer.Write(body, body.Length);
+}

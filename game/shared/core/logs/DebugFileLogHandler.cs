@@ -33,7 +33,9 @@ public class DebugFileLogHandler(string logsPath, string logPrefix = "") : ILogH
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             if (!_failureReported)
-                new MessageConsole().Error($"Log records are lost, {_path} cannot be written. Check the free disk space and its access rights. {error.Message}");
+                new MessageConsole().Error(
+                    $"Log records are lost, {_path} cannot be written. Check the free disk space and its access rights. {error.Message}"
+                );
             _failureReported = true;
         }
     }
