@@ -26,6 +26,9 @@ public sealed class MessageConsole(TextWriter output, TextWriter errors)
     /// <summary>After each message, on the thread that wrote it.</summary>
     public event Action<MessageKind, string>? Written;
 
+    /// <summary>Whether all but informational messages begin with their kind, such as "[Error]", for output that goes to a file.</summary>
+    public bool MarksKinds { get; set; }
+
     /// <summary>Writes an informational message.</summary>
     public void Info(string message, object? context = null) => Write(MessageKind.Info, message, context);
 
@@ -40,7 +43,11 @@ public sealed class MessageConsole(TextWriter output, TextWriter errors)
 
     void Write(MessageKind kind, string message, object? context)
     {
-        (kind == MessageKind.Info ? output : errors).WriteLine(context is null ? message : $"{message} [{context}]");
+        var line = context is null ? message : $"{message} [{context}]";
+        if (kind == MessageKind.Info)
+            output.WriteLine(line);
+        else
+            errors.WriteLine(MarksKinds ? $"[{kind}] {line}" : line);
         Written?.Invoke(kind, message);
     }
 }

@@ -1,8 +1,11 @@
+using Core.Logging;
 using Engine;
 using EngineCore.TaskSystem;
 using Game.Core;
 
 namespace EngineCore.GuiSystem;
+
+public class LoggerGui : Logger<LoggerGui>;
 
 /// <summary>Creates the controller, model and view of a screen, keeps the history of open screens and tears them down.</summary>
 public partial class GuiFactory
@@ -125,6 +128,7 @@ public partial class GuiFactory
         if (node is not { Value: { IsClosing: false } entry })
             return;
         entry.IsClosing = true;
+        LoggerGui.LogDebug($"Screen closed: {entry.ViewDescription.PathToTemplate}");
         controller.OnClose -= _handleClose;
         var release = new Release();
         release.Try(static controller => controller.Uninit(), controller);
@@ -175,6 +179,7 @@ public partial class GuiFactory
             InitView(view, null, controller.ViewModel, true, options.Layer, viewInitParams);
             entry = new DialogHistoryContainer(viewDescription, controller, view, options);
             _historyModel.AddHistory(entry);
+            LoggerGui.LogDebug($"Screen opened: {viewDescription.PathToTemplate}");
         }
         catch (Exception exception)
         {

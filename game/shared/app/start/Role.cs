@@ -57,6 +57,9 @@ public static class Role
             console.Info(
                 $"Crossfray {name}, process {Device.ProcessId}. Its files are in {(makeHost is null ? Path.GetDirectoryName(folders.Data) : folders.User)}. Ctrl+C ends it."
             );
+            // The launcher keeps the window's output as its log, in which errors must be told from the rest.
+            console.MarksKinds = LauncherLink.IsLaunched && makeHost is not null;
+            world.Host.Console.MarksKinds = console.MarksKinds;
             LogManager.Instance.RegisterLogHandler(log);
             return Run(world, buildStartScene, stepUntilEnd ?? (world => new Loop(world.Clock).Run(world)));
         }
