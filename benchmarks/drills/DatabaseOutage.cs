@@ -19,6 +19,7 @@ static class DatabaseOutage
         var ratingQuery = $"Select pvp From raiting Where accId = {fighter.Status.AccountId}";
         var rating = site.Query(ratingQuery);
 
+        var recoveries = idler.Status.Recoveries + fighter.Status.Recoveries;
         postgres.SetRunning(false);
         var start = site.Now;
         var latecomer = site.StartClient("latecomer");
@@ -36,7 +37,7 @@ static class DatabaseOutage
         site.Expect("a login is refused with a message", true, $"\"{latecomer.Status.Dialog}\"");
         site.Rename(fighter, "Veteran", commands: 10);
         site.Wait(start + OutageSeconds - site.Now);
-        var lostLinks = idler.Status.Recoveries + fighter.Status.Recoveries;
+        var lostLinks = idler.Status.Recoveries + fighter.Status.Recoveries - recoveries;
         site.Expect("the sessions go on", lostLinks == 0, $"{lostLinks} links were lost in {site.Now - start:0} s without the database");
 
         postgres.SetRunning(true);

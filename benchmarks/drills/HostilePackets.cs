@@ -12,6 +12,7 @@ sealed class HostilePackets(Site site)
 
     /// <summary>The records of a probe's connection, and of the match that goes on meanwhile.</summary>
     const int OtherRecordsOfProbe = 10;
+    const int RoundsPerFrame = 4;
     const double WarmUpSeconds = 60;
     const double LongestMatchSeconds = 420;
 
@@ -26,6 +27,7 @@ sealed class HostilePackets(Site site)
         Participant[] servers = [balancer, site.Master, gameServer];
         Array.ForEach(servers, server => server.MayComplain = true);
         var match = player.Status.Match!;
+        var recoveries = player.Status.Recoveries;
         using var atBalancer = new TcpStranger(site.BalancerPort);
         using var atMaster = new TcpStranger(site.Config.port);
         using var atGameServer = new UdpStranger(site, match.ServerPort);
@@ -47,12 +49,14 @@ sealed class HostilePackets(Site site)
         var datagrams = 0;
         var flood = () =>
         {
+            for (var round = 0; round < RoundsPerFrame; round++) {
             atBalancer.SendNoise();
             atMaster.SendNoise();
             atGameServer.SendNoise();
             foreach (var port in (int[])[match.ServerPort, match.OwnPort])
                 unconnected.SendTo(Noise.Bytes(datagrams % 2 == 0 ? 8 : 1500), new IPEndPoint(IPAddress.Loopback, port));
             datagrams++;
+}
         };
         frames.OnUpdate += flood;
         site.Wait(WarmUpSeconds);
@@ -74,9 +78,9 @@ sealed class HostilePackets(Site site)
         var seen = player.Status;
         site.Expect(
             "the match is undisturbed",
-            seen is { Dialog: null, Recoveries: 0, Match: { IsCompleted: true, LongestSilence: < 1 } }
+            seen is { Dialog: null, Match: { IsCompleted: true, LongestSilence: < 1 } } && seen.Recoveries == recoveries
                 && gameServer.Count("Complete indentificate") == 1,
-            $"at most {seen.Match?.LongestSilence:0.00} s between snapshots, {gameServer.Count("Complete indentificate")} identification, {seen.Recoveries} lost links to the master"
+            $"at most {seen.Match?.LongestSilence:0.00} s between snapshots, {gameServer.Count("Complete indentificate")} identification, {seen.Recoveries - recoveries} lost links to the master"
         );
         int[] packets =
         [

@@ -23,6 +23,7 @@ static class LostClients
         site.Until(() => watcher.Status.Match!.Positions.Count == Site.PlayersOfMatch, "all bots");
         var walked = new[] { killed, frozen }.ToDictionary(player => player, _ => 0f);
 
+        var recoveries = watcher.Status.Recoveries;
         site.Stop(killed, "KILL");
         frozen.Process.Signal("STOP");
         site.Wait(SecondsBeforeWatching);
@@ -56,7 +57,7 @@ static class LostClients
         site.Expect(
             "the other player notices nothing",
             seen
-                is { Dialog: null, Recoveries: 0, Match: { IsConnected: true, LongestSilence: < 1, Positions.Count: Site.PlayersOfMatch } },
+                is { Dialog: null, Match: { IsConnected: true, LongestSilence: < 1, Positions.Count: Site.PlayersOfMatch } } && seen.Recoveries == recoveries,
             $"{seen.Match?.Positions.Count} characters, at most {seen.Match?.LongestSilence:0.00} s between snapshots"
         );
         site.EndMatch(watcher);

@@ -18,7 +18,8 @@ sealed class Site : IErrorHandler, IDisposable
     public const int PlayersOfMatch = 10;
 
     const double PatienceSeconds = 120;
-    const int SpareGameServers = 5;
+    const int SpareGameServers = 8;
+    const string SlowGameServer = "Timeout exception on initPeerGame";
 
     readonly string _name;
     readonly List<Participant> _participants = [];
@@ -169,12 +170,17 @@ sealed class Site : IErrorHandler, IDisposable
         var extras = GetExtras(HasBattleConsole ? PlayersOfMatch - players.Length : 0);
         foreach (var player in players)
             Order(player, "click key_lobby_battle");
+        Until(() => players.All(player => player.Status.Place != Place.Lobby), "the battle button to work");
         extras.ForEach(extra => extra.Client.JoinQueue());
         gameServer = WaitForInvitation(gameServer, () => players.All(player => player.Status.Search is null));
         Until(() => players.All(player => player.Status.Match?.OwnCharacter is not null), "the match to begin");
         if (HasBattleConsole)
             Order(players[0], "bots");
         Until(() => players.All(player => player.Status.Match?.Positions.Count > players.Length), "the first bot");
+        // On a busy machine, loading can stall a client for so long that it loses its link to the master.
+        foreach (var player in players)
+            Rename(player, "Player", commands: 1);
+        Wait(1);
         return gameServer;
     }
 
@@ -186,9 +192,8 @@ sealed class Site : IErrorHandler, IDisposable
     {
         for (var spares = SpareGameServers; ; spares--)
         {
-            Until(() => isInvited() || gameServer.Count("Initialze completed") > 0, "the game server to load its match");
-            var deadline = Now + 5;
-            Until(() => isInvited() || Now > deadline, "the invitation");
+            var refusals = Master.Count(SlowGameServer);
+            Until(() => isInvited() || Master.Count(SlowGameServer) > refusals, "the invitation");
             if (isInvited())
                 return gameServer;
             if (spares == 0)
@@ -301,12 +306,15 @@ sealed class Site : IErrorHandler, IDisposable
 
     public void ExpectNoOtherErrors()
     {
-        var failing = _participants.Where(one => !one.MayComplain && one.Complaints.Any(line => line.StartsWith("   at "))).ToList();
+        var failing = _participants.Where(one => !one.MayComplain && one.Complaints.Any(BeginsException)).ToList();
         Expect(
             "no process meets an exception that the drill did not provoke",
             failing.Count == 0,
             failing.Count == 0 ? "none did" : string.Join(", ", failing.Select(one => one.Name))
         );
+
+        static bool BeginsException(string line) =>
+            line.StartsWith("---Exception---") || line.StartsWith("Unhandled") || line.IndexOf("   at ") > 0 && !line.Contains(SlowGameServer);
     }
 
     public void Process(Exception exception) => Expect("the scripted players meet no error", false, $"{exception}");

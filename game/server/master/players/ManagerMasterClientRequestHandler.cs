@@ -199,13 +199,13 @@ public sealed class ManagerMasterClientRequestHandler(
 
     void HandleClientGetState(INetPeer peer, MessageSessionBytes message)
     {
-        LoggerAuth.LogDebug($"HandleClientGetState peerId:{peer.Id} sessionKey:{Secret.Hash(message.SessionKey)}");
         if (!sessions.TryGetPlayerSession(message.SessionKey, peer, out var session))
         {
             LoggerAuth.LogWarning($"Send Relogin command to peer: {peer.Id}");
             peer.Send(ClientReloginRequest, new EmptyMessage());
             return;
         }
+        LoggerAuth.LogDebug($"HandleClientGetState peerId:{peer.Id} sessionKey:{Secret.Hash(message.SessionKey)}");
         try
         {
             message.value = serializer.Serialize(playerStates.GetPlayerState(session.Id));
