@@ -49,14 +49,15 @@ sealed class HostilePackets(Site site)
         var datagrams = 0;
         var flood = () =>
         {
-            for (var round = 0; round < RoundsPerFrame; round++) {
-            atBalancer.SendNoise();
-            atMaster.SendNoise();
-            atGameServer.SendNoise();
-            foreach (var port in (int[])[match.ServerPort, match.OwnPort])
-                unconnected.SendTo(Noise.Bytes(datagrams % 2 == 0 ? 8 : 1500), new IPEndPoint(IPAddress.Loopback, port));
-            datagrams++;
-}
+            for (var round = 0; round < RoundsPerFrame; round++)
+            {
+                atBalancer.SendNoise();
+                atMaster.SendNoise();
+                atGameServer.SendNoise();
+                foreach (var port in (int[])[match.ServerPort, match.OwnPort])
+                    unconnected.SendTo(Noise.Bytes(datagrams % 2 == 0 ? 8 : 1500), new IPEndPoint(IPAddress.Loopback, port));
+                datagrams++;
+            }
         };
         frames.OnUpdate += flood;
         site.Wait(WarmUpSeconds);
@@ -78,7 +79,8 @@ sealed class HostilePackets(Site site)
         var seen = player.Status;
         site.Expect(
             "the match is undisturbed",
-            seen is { Dialog: null, Match: { IsCompleted: true, LongestSilence: < 1 } } && seen.Recoveries == recoveries
+            seen is { Dialog: null, Match: { IsCompleted: true, LongestSilence: < 1 } }
+                && seen.Recoveries == recoveries
                 && gameServer.Count("Complete indentificate") == 1,
             $"at most {seen.Match?.LongestSilence:0.00} s between snapshots, {gameServer.Count("Complete indentificate")} identification, {seen.Recoveries - recoveries} lost links to the master"
         );

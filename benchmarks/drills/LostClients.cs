@@ -56,8 +56,8 @@ static class LostClients
         var seen = watcher.Status;
         site.Expect(
             "the other player notices nothing",
-            seen
-                is { Dialog: null, Match: { IsConnected: true, LongestSilence: < 1, Positions.Count: Site.PlayersOfMatch } } && seen.Recoveries == recoveries,
+            seen is { Dialog: null, Match: { IsConnected: true, LongestSilence: < 1, Positions.Count: Site.PlayersOfMatch } }
+                && seen.Recoveries == recoveries,
             $"{seen.Match?.Positions.Count} characters, at most {seen.Match?.LongestSilence:0.00} s between snapshots"
         );
         site.EndMatch(watcher);

@@ -314,7 +314,9 @@ sealed class Site : IErrorHandler, IDisposable
         );
 
         static bool BeginsException(string line) =>
-            line.StartsWith("---Exception---") || line.StartsWith("Unhandled") || line.IndexOf("   at ") > 0 && !line.Contains(SlowGameServer);
+            line.StartsWith("---Exception---")
+            || line.StartsWith("Unhandled")
+            || line.IndexOf("   at ") > 0 && !line.Contains(SlowGameServer);
     }
 
     public void Process(Exception exception) => Expect("the scripted players meet no error", false, $"{exception}");

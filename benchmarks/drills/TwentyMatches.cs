@@ -1,6 +1,9 @@
 namespace Benchmarks.Drills;
 
-/// <summary>One client plays twenty short matches in a row, each on a new game server. Memory is the resident size of the process.</summary>
+/// <summary>
+/// One client plays twenty short matches in a row, each on a new game server. Memory is the resident size of the process. The master's
+/// rises by a few megabytes with a level managed heap: the runtime recompiles methods as they become hot, and keeps its scratch memory.
+/// </summary>
 static class TwentyMatches
 {
     const int Matches = 20;
