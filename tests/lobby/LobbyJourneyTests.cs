@@ -1,5 +1,4 @@
 using ApplicationSystems;
-using ApplicationSystems.DataModels;
 using Client;
 using Client.Views;
 using Engine;
@@ -39,9 +38,7 @@ public class LobbyJourneyTests
         game.ClickPicture("items/" + Skin);
         game.Click("key_armory_buttonEquip");
 
-        // Clicks take no time here, so the master has not heard of them yet. Commands are confirmed in order.
-        Assert.Equal(ExecutionResult.Done, game.Execute<CmdClientEnterLobby>(new()));
-
+        // Clicks take no time here, so the language restart comes before the master has confirmed them.
         game.ClickPicture("lobby/settings");
         game.Click("key_contol_settings_control");
         game.Click(game.World.Find<GuiViewCustomizeControlDialog>()!.AutoAimToggle);
@@ -51,6 +48,7 @@ public class LobbyJourneyTests
         game.Click("key_settings_lang");
         game.Click("Русский");
         game.Click("key_yes");
+        rig.Until(() => game.Scene is SceneReload, "the restart");
         game.RunUntil(() => game.IsInLobby && game.Shows("В бой"));
         game.End();
 

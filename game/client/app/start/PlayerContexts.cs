@@ -11,9 +11,12 @@ namespace Client;
 public class PlayerContexts(Container container, ISharedLogicsHolder holder, ISession session, IBatchTransport transport) : IDisposable
 {
     string? _sessionKey;
+    SharedLogicNetExecutor? _playerCommands;
 
     /// <summary>False after a login that opened a new session: the commands' numbers then mean nothing to the master.</summary>
     public bool AreOfCurrentSession => _sessionKey == session.SessionKey;
+
+    public bool HasUnconfirmedCommands => _playerCommands is { HasUnconfirmedCommands: true };
 
     /// <summary>The steps that replace both contexts, their commands and the server time, each with the name under which the start reports it.</summary>
     public IEnumerable<(BaseTask Task, string Name)> GetLoadSteps()
@@ -44,7 +47,8 @@ public class PlayerContexts(Container container, ISharedLogicsHolder holder, ISe
 
     void CreateSharedLogic()
     {
-        var handler = container.Make<ExecutorCustomRequestHandler>(CreatePlayerStateExecutor());
+        _playerCommands = CreatePlayerStateExecutor();
+        var handler = container.Make<ExecutorCustomRequestHandler>(_playerCommands);
         handler.Initialize();
         holder.SetSharedLogic(ContextType.PlayerState, handler, force: true);
     }

@@ -1,5 +1,6 @@
 using System.Collections;
 using App;
+using ApplicationSystems;
 using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
@@ -16,23 +17,30 @@ sealed class StateWork(
     ManagerSettings settings,
     ManagerClientLadder ladder,
     SceneSwitcher switcher,
-    IAnalyticsManager analytics
+    IAnalyticsManager analytics,
+    PlayerContexts contexts,
+    INetSessionClient sessionClient,
+    World world
 ) : FsmBaseState
 {
+    const double ConfirmationSeconds = 3;
+
     readonly ControllerAggregator _controllers = new();
     LogicControllerErrorDialog _errorDialog = null!;
     bool _intentReload;
+    double _confirmationDeadline;
 
     protected override void CustomEnter()
     {
         _intentReload = false;
+        _confirmationDeadline = 0;
         _errorDialog = _controllers.AddInnerController(container.Make<LogicControllerErrorDialog>());
         var recovery = _controllers.AddInnerController(container.Make<LogicControllerSessionRecover>());
         recovery.Initialize();
         SubscribeAggregator.ListenEvent(recovery.IntentRestartClient, HandleRestartOrder);
         SubscribeAggregator.ListenEvent(recovery.OnPlayerDataReplaced, HandlePlayerDataReplaced);
         SubscribeAggregator.ListenEvent(_errorDialog.IntentAction, (_, _) => _intentReload = true);
-        SubscribeAggregator.ListenEvent(settings.IntentReloadApplication, (_, _) => _intentReload = true);
+        SubscribeAggregator.ListenEvent(settings.IntentReloadApplication, HandleReloadRequest);
         SubscribeAggregator.ListenEvent(ladder.IntentConnectToGame, HandleConnectToGame);
         switcher.Run(container.Make<TryGoToLobbyTask>());
     }
@@ -40,7 +48,7 @@ sealed class StateWork(
     protected override IEnumerator CustomExecute()
     {
         analytics.Send("Join_Done");
-        while (!_intentReload || switcher.IsSwitching)
+        while (!_intentReload || switcher.IsSwitching || IsWaitingForMaster())
             yield return null;
         switcher.CurrentActiveScene?.Uninit();
         switcher.CurrentActiveScene = container.Make<SceneReload>();
@@ -49,6 +57,15 @@ sealed class StateWork(
     }
 
     protected override void CustomExit() => _controllers.Dispose();
+
+    /// <summary>A reload drops the commands that are still queued, and with them the player's latest changes.</summary>
+    bool IsWaitingForMaster() => contexts.HasUnconfirmedCommands && sessionClient.IsConnected && world.Clock.Now < _confirmationDeadline;
+
+    void HandleReloadRequest(object sender, GameEventArgs args)
+    {
+        _intentReload = true;
+        _confirmationDeadline = world.Clock.Now + ConfirmationSeconds;
+    }
 
     void HandleConnectToGame(object sender, GenericEventArg<GameInfo> args)
     {

@@ -20,6 +20,9 @@ public sealed class SharedLogicNetExecutor(IBatchTransport transport) : SharedLo
     uint _requestsCounter;
     bool _isDisposed;
 
+    /// <summary>True while a command has run here that the other side has not confirmed.</summary>
+    public bool HasUnconfirmedCommands => Queue.Count > 0;
+
     /// <summary>Gives the local result if that is a refusal; else a pending result that later takes the other side's code.</summary>
     public override SlExecutionResult ExecuteCommand(string commandKey, ISharedCommandArgs args) =>
         _isDisposed
