@@ -59,7 +59,8 @@ public static class HouseControls
         /// <summary>Makes a tab of an element: it can be clicked, and shows that it is selected.</summary>
         public void BecomeTab()
         {
-            under.Paint(HouseStyle.Panel);
+            // The outline keeps it visible on a window, which has nearly the same colour.
+            under.Paint(HouseStyle.Panel).Outline = new Outline(HouseStyle.Line, 1.5f);
             var chosen = under.AddShape(0, 0, HouseStyle.Raised);
             chosen.Rectangle.Stretch();
             chosen.Corners = HouseStyle.Corners();
