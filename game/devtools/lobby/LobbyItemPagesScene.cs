@@ -17,6 +17,8 @@ sealed class LobbyItemPagesScene : StagedLobbyScene
 
     LogicControllerItemSelector _selector = null!;
 
+    DefinitionArmory Armory => (DefinitionArmory)Stage.Definitions[DefinitionConst.definitionArmory];
+
     protected override void BuildSteps()
     {
         OpenList();
@@ -32,18 +34,14 @@ sealed class LobbyItemPagesScene : StagedLobbyScene
 
         Stage.Get<ModelMetaSession>().ArmorySession.SelectedPreset.Value = DefinitionConst.defaultPreset;
         Stage.Start<LogicControllerTestArmory>();
-        Step("Press F5", PressF5, 0.4f);
+        KeyStep("Press F5", Key.F5, 0.4f);
         Check("The armory is open", () => IsSeen("key_lobby_armory"));
         Step("Select and mark its button", SelectButton, 0.4f);
         Check("The button is in front", () => World.Find("ActionButton")!.GetAbove<GuiViewContextSelections>() is not null);
-        Step("Press F5", PressF5, 0.4f);
+        Check("It is marked", () => Stage.Get<ManagerContextMarker>().IsMarked(World.Find("ActionButton")!.Transform));
+        Step("Remove the marker", () => World.Find<GuiViewContextMarker>()!.Object.Destroy());
+        KeyStep("Press F5", Key.F5, 0.4f);
         Check("The armory is closed", () => !IsSeen("key_upgrade"));
-    }
-
-    void PressF5()
-    {
-        World.Input.Feed.Set(Key.F5, true);
-        World.Input.Feed.Set(Key.F5, false);
     }
 
     void SelectButton()
@@ -53,21 +51,26 @@ sealed class LobbyItemPagesScene : StagedLobbyScene
         Stage.Gui.GuiManager.BroadcastRequest(
             new ComponentRequestSetText(UiConst.ContextSelectionText, Stage.Translate("key_item_shard_description"))
         );
+        GuiViewContextMarker.AddOver(World.Find("ActionButton")!.Rectangle);
     }
 
     void OpenList()
     {
-        var armory = (DefinitionArmory)Stage.Definitions[DefinitionConst.definitionArmory];
         _selector = Stage.Start<LogicControllerItemSelector>();
         _selector.IntentBack.AddSubscription((_, _) => _selector.Close());
         _selector.IntentSelect.AddSubscription((_, args) => OpenPage((DefinitionItem)Stage.Definitions[args.value]));
         _selector.OpenItemList(
-            [.. armory.filters.SelectMany(filter => filter.itemList, (_, item) => item.definitionId).Distinct()],
+            [.. Armory.filters.SelectMany(filter => filter.itemList, (_, item) => item.definitionId).Distinct()],
             [
                 new FilterByAllItems("all", Load("lobby/filterAll"), Stage.Translate("key_armory_filterAll")),
-                .. armory.filters.Skip(1).Select(filter => new FilterByItemList(filter, Stage.Translate(filter.titleKey))),
+                .. Armory.filters.Skip(1).Select(filter => new FilterByItemList(filter, Stage.Translate(filter.titleKey))),
             ],
-            [new(new SortingByAvailable(), Load("lobby/sort"), Stage.Translate("key_items_owned"), "owned")]
+            Armory.sortings.ConvertAll(sorting => new SortingTab(
+                sorting.comparer,
+                sorting.icon?.Value,
+                Stage.Translate(sorting.comparerName),
+                sorting.comparerId
+            ))
         );
     }
 
@@ -92,7 +95,7 @@ sealed class LobbyItemPagesScene : StagedLobbyScene
                 TypeInfoField.ParamInfo,
                 Stage.Translate("key_item_shards"),
                 $"{meta.GetShardsBar(item.DefinitionId).X}",
-                Load("items/money_shard")
+                Armory.iconShard?.Value
             ),
         ]);
     }

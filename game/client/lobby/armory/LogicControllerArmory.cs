@@ -144,6 +144,7 @@ public class LogicControllerArmory(
     void Listen(GuiControllerArmory screen)
     {
         SubscribeAggregator.Redispatch(screen.ControllerTopPanel.IntentGoToBack, IntentExit);
+        SubscribeAggregator.ListenEvent(screen.IntentSelect, (_, args) => SelectItem(args.value));
         SubscribeAggregator.ListenEvent(screen.Perks.IntentShowInfo, HandlePerkShow);
         SubscribeAggregator.ListenEvent(screen.IntentLockMessageClick, (_, _) => IntentFindItem.Dispatch(this, new(SelectedItem)));
         SubscribeAggregator.ListenEvent(

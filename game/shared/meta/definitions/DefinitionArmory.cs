@@ -24,7 +24,14 @@ public class DefinitionArmory : DefinitionAsset
     /// <summary>The tabs. A slot shows those of its type.</summary>
     public List<ItemFilter> filters = [];
 
+    /// <summary>The orders that a list of items can offer. The armory itself always sorts by rarity.</summary>
+    public List<ItemComparer> sortings = [];
+
     public string defaultFilter = "";
+
+    /// <summary>The picture of shards in general.</summary>
+    public ResourceLink<Sprite>? iconShard;
+
     public List<SlotInfo> emptySlotInfo = [];
 
     /// <summary>The share of the lowest value by which a bar starts below it, so that no bar is empty.</summary>
@@ -67,6 +74,17 @@ public class DefinitionArmory : DefinitionAsset
         public string definitionId = "";
 
         public List<AttributeInfo> info = [];
+    }
+
+    public class ItemComparer
+    {
+        public ResourceLink<Sprite>? icon;
+        public string comparerId = "";
+
+        /// <summary>The key of the tab's name.</summary>
+        public string comparerName = "";
+
+        public IItemSorting comparer = null!;
     }
 
     public class SlotInfo

@@ -1,3 +1,4 @@
+using ApplicationSystems.DataModels;
 using Client;
 using Core.EventSystem;
 using Engine;
@@ -17,9 +18,10 @@ public class GuiModelItemsList : GuiModelShooterBase
     public NotifierList<GuiModelSlotItem> Values { get; } = [];
 }
 
-public class GuiModelSlotItem(string itemId) : GuiModelShooterBase
+public class GuiModelSlotItem(string itemId) : GuiModelShooterBase, ISortedItem
 {
     public string ItemId => itemId;
+    bool ISortedItem.IsOwned => IsOpened.Value;
     public GameEvent<GameEventSimpleArg<GuiModelSlotItem>> ViewOnSelect { get; } = new();
 
     /// <summary>True if the player owns the item.</summary>

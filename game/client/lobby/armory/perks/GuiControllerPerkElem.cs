@@ -7,14 +7,16 @@ namespace EngineCore.GuiSystem;
 public class GuiControllerPerkElem : GuiControllerElem
 {
     GuiControllerComponentImage _icon = null!;
-    GuiControllerComponentBool _isChosen = null!;
+    GuiControllerComponentBool _lockStatus = null!;
+    GuiControllerComponentBool _isSelected = null!;
     string _weaponTarget = "";
     int _index;
 
     public static class Keys
     {
         public const string Icon = "image";
-        public const string IsChosen = "value";
+        public const string LockStatus = "value";
+        public const string IsSelected = "value2";
         public const string Button = "button";
     }
 
@@ -30,12 +32,17 @@ public class GuiControllerPerkElem : GuiControllerElem
     /// <summary>A perk without an icon is shown as locked.</summary>
     public void SetIcon(Sprite? sprite) => _icon.Img = sprite;
 
-    public void SetSelected(bool isSelected) => _isChosen.Value = isSelected;
+    /// <summary>Frames the icon. The perks window locks on to the perk that it describes.</summary>
+    public void SetLockStatus(bool isLocked) => _lockStatus.Value = isLocked;
+
+    /// <summary>Tints the icon's plate.</summary>
+    public void SetSelected(bool isSelected) => _isSelected.Value = isSelected;
 
     protected override void CustomInit()
     {
         _icon = ComponentContainer.AddPicture(Keys.Icon);
-        _isChosen = ComponentContainer.AddFlag(Keys.IsChosen);
+        _lockStatus = ComponentContainer.AddFlag(Keys.LockStatus);
+        _isSelected = ComponentContainer.AddFlag(Keys.IsSelected);
         ComponentContainer.AddClick(Keys.Button, () => IntentShowInfo.Dispatch(this, new(_weaponTarget, _index)));
     }
 }

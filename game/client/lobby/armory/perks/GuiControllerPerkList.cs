@@ -44,7 +44,7 @@ public class GuiControllerPerkList : GuiControllerElemsContainer
     public void PerkSetSelect(string key)
     {
         foreach (var (other, perk) in _perks)
-            perk.SetSelected(other == key);
+            perk.SetLockStatus(other == key);
     }
 
     protected override void CustomUninit()

@@ -28,6 +28,7 @@ static class PerksTemplate
     {
         perk.Paint(HouseStyle.Raised).Outline = new(HouseStyle.Line, 1.5f);
         perk.BecomeButton().Raises(GuiControllerPerkElem.Keys.Button);
+        perk.AddCover(HouseStyle.Accent.Fade(0.25f)).SeenIf(GuiControllerPerkElem.Keys.IsSelected);
         var icon = perk.AddIcon("lobby/lock", 50).At(Alignment.MiddleCenter);
         icon.Bind<GuiViewComponentImg>(
             GuiControllerPerkElem.Keys.Icon,
@@ -37,7 +38,7 @@ static class PerksTemplate
                 component.SpriteNullValue = icon.Sprite;
             }
         );
-        perk.AddChosen().SeenIf(GuiControllerPerkElem.Keys.IsChosen);
+        perk.AddChosen().SeenIf(GuiControllerPerkElem.Keys.LockStatus);
     }
 
     static void BuildWindow(SceneObject screen, GuiViewPerksWindow view)

@@ -46,7 +46,9 @@ static class ArmoryTemplate
 
         // At the foot, where no barrel reaches.
         var perks = frame.AddColumn(HouseStyle.Gap).Sized(PerksTemplate.IconSize, 0).SeenIf(Info.IsWeapon);
-        view.PerkList = PerksTemplate.BecomePerkList(perks.At(Alignment.LowerRight, HouseStyle.Edge + CardWidth + HouseStyle.Gap, HouseStyle.Edge));
+        view.PerkList = PerksTemplate.BecomePerkList(
+            perks.At(Alignment.LowerRight, HouseStyle.Edge + CardWidth + HouseStyle.Gap, HouseStyle.Edge)
+        );
         view.ViewTopPanel = GuiViewTopPanel.AddToPage(screen, "key_lobby_armory");
     }
 

@@ -46,6 +46,8 @@ public class GuiControllerArmory : GuiControllerShooterBase<GuiModelArmory>
         public const string Upgraded = "upgraded";
     }
 
+    /// <summary>Selects the item with this id. Tiles have events of their own.</summary>
+    public GameEvent<GameEventSimpleArg<string>> IntentSelect { get; } = new();
     public GameEvent<GameEventSimpleArg<Vector2>> IntentDragCharacter => _render.OnRenderTextureDrag;
     public GameEvent<GameEventArgs> IntentLockMessageClick => ViewInfo.OnLockMessageClick;
     public GameEvent<GameEventArgs> IntentShardButtonClick => ViewInfo.OnShardButtonClick;
