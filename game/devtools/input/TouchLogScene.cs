@@ -32,6 +32,8 @@ sealed class TouchLogScene : DeveloperScene
 
     protected override void Destroyed()
     {
+        // The scene may be left between the steps that put the finger down and lift it.
+        World.Input.Feed.Touch(0, TouchPhase.Canceled, _finger);
         _test.Object.Destroy();
         _gui.Dispose();
     }
