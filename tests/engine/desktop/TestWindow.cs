@@ -33,6 +33,8 @@ public sealed class TestWindow : IDisposable
         {
             try
             {
+                // Running the window lowers the quality on a software renderer; the next test must not inherit that.
+                Window?.Quality = PictureQuality.Full;
                 act();
                 done.SetResult();
             }
