@@ -14,7 +14,7 @@ sealed class MetaApplication : ManagerApplicationBase
     const string Shop = """
         {
           "DefinitionShopNew": { "$type": "DefinitionShopNew", "components": [
-            { "$type": "ShopSetupConstant", "items": ["Box", "Shards", "Token", "PricedGift", "Twice"] },
+            { "$type": "ShopSetupConstant", "items": ["Box", "Shards", "Token", "PricedGift", "Twice", "Advert"] },
             { "$type": "ShopSetupDaily", "giftItems": ["Gift"] } ] },
           "Box": { "$type": "DefinitionComponented", "components": [
             { "$type": "ShopPrice", "price": { "definitionId": "tiket_box_tier_1", "count": 1 } },
@@ -38,6 +38,8 @@ sealed class MetaApplication : ManagerApplicationBase
             { "$type": "ItemList", "content": [{ "itemId": "defSkin2", "itemCount": 1 }] } ] },
           "Advert": { "$type": "DefinitionComponented", "components": [
             { "$type": "ShopAdsItem", "rechargeSec": 60 }, { "$type": "ItemList", "content": [{ "itemId": "money_soft", "itemCount": 25 }] } ] },
+          "UnlistedAdvert": { "$type": "DefinitionComponented", "components": [
+            { "$type": "ShopAdsItem" }, { "$type": "ItemList", "content": [{ "itemId": "money_soft", "itemCount": 25 }] } ] },
           "EmptyAdvert": { "$type": "DefinitionComponented", "components": [{ "$type": "ShopAdsItem", "rechargeSec": 60 }] },
           "presset_1": { "$type": "DefinitionItemPreset", "typeSlots": ["Main", "ConsumableWeapon"] },
           "DefinitionTilesReward": { "$type": "DefinitionTilesReward", "tilesCount": 3, "tileLiveTime": 100, "eventCooldown": 1000, "rewardsPool": [

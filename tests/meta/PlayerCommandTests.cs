@@ -66,6 +66,7 @@ public sealed class PlayerCommandTests : IModelPlayerState, IAnalyticsManager, I
     [InlineData(WireNames.CmdClientShopExchange, "Offer", "Offer not aviable")]
     [InlineData(WireNames.CmdClientShopExchange, "Twice", "Twice names an item twice in its ItemList")]
     [InlineData(WireNames.CmdClientShopItemAdsReward, "EmptyAdvert", "EmptyAdvert not has ItemList")]
+    [InlineData(WireNames.CmdClientShopItemAdsReward, "UnlistedAdvert", "UnlistedAdvert not aviable")]
     [InlineData(WireNames.CmdClientChangeNickName, "a< size = 90>b", "key_error_nickNameSizeTag")]
     [InlineData(WireNames.CmdClientChangeNickName, "a\0b", "key_error_nickNameCharacter")]
     public void ARefusalSaysWhyAndChangesNothing(string command, string value, string message)

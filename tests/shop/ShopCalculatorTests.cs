@@ -1,4 +1,3 @@
-using ApplicationSystems;
 using ApplicationSystems.DataModels;
 using Game.Definitions;
 
@@ -155,7 +154,7 @@ public sealed class ShopCalculatorTests : IDisposable
             (new IsOfferNoShownForTime { offerId = "open", timeInSecond = 11 }, "", false),
             (new IsOfferNoShownForTime { offerId = "open", timeInSecond = 10 }, "", true),
         ];
-        var context = new CheckerContext(new ModelPlayerStateHolder { PlayerState = State }, _shop, _shop.Definitions);
+        var context = new CheckerContext(State, _shop, _shop.Definitions);
         Assert.All(
             cases,
             @case =>

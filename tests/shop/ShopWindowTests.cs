@@ -144,6 +144,53 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Fact]
+    public void ABoxWhoseOpeningFailsLeavesTheShopUnlockedAndAbleToSell()
+    {
+        Stage.Grant(DefinitionConst.ticket_box_tier_1);
+        OpenShop(Boxes);
+        Stage.Commands.Broken.Add(WireNames.CmdClientOpenBoxIntent);
+
+        Tap("key_open", 1.5f);
+
+        Assert.NotEmpty(_desk.Errors);
+        _desk.Errors.Clear();
+        Assert.False(IsLocked());
+        Stage.Grant(DefinitionConst.boxTier1, -1);
+        Tap(Daily);
+        Tap("key_gift");
+        Assert.Equal(45, State.GetHardCurrency());
+    }
+
+    [Fact]
+    public void LackingCoinsKeepsTheSelectedTabWhenThereIsNoExchangeTab()
+    {
+        var dailyOnly = Stage.Start<LcShopPreviewFull>();
+        dailyOnly.GetActualItems().RemoveAll(item => !_dailyItems.Contains(item.id));
+        Stage.Start<LogicControllerTestShop>(shop => shop.Calculator = dailyOnly).IsOpen = true;
+        _desk.Step(0.8f);
+
+        Tap("2200");
+
+        Assert.True(_desk.IsSeen("key_not_enought_coins"));
+        Assert.Equal("ShopTab_Daily", SelectedTab());
+    }
+
+    [Fact]
+    public void TheReceivedItemsWindowKeepsOnlyItsLastList()
+    {
+        var view = Stage.Start<LogicControllerNotificationView>();
+        view.Open();
+
+        view.SetPreviewItemList([new(DefinitionConst.soft, 71)]);
+        view.SetPreviewItemList([new(DefinitionConst.hard, 72)]);
+        _desk.Step(2);
+
+        Assert.Equal((false, true, 1), (_desk.IsSeen("71"), _desk.IsSeen("72"), CountParts<LogicControllerPreviewItemList>()));
+        view.Open();
+        Assert.Equal(0, CountParts<LogicControllerPreviewItemList>());
+    }
+
+    [Fact]
     public void AGroupAndItsTabComeAndGoWithTheirItems()
     {
         OpenShop(Daily);
@@ -219,10 +266,7 @@ public sealed class ShopWindowTests : IDisposable
         _desk.Step(0.8f);
         Assert.Equal([Recruit, "Shop_Supply_Open", Recruit], closed);
         Assert.False(_desk.IsSeen("key_skin_breacher"));
-        Assert.DoesNotContain(
-            ((ManagerControllerBase)Stage.Get<IManagerLogicController>()).Controllers.Values,
-            part => part is LogicControllerPreviewCharacter
-        );
+        Assert.Equal(0, CountParts<LogicControllerPreviewCharacter>());
 
         var info = Stage.Start<LogicControllerShopInfoScreen>();
         info.Open(DefinitionConst.boxTier1);
@@ -277,6 +321,7 @@ public sealed class ShopWindowTests : IDisposable
     public void AnAdvertPaysOnlyWhenItIsWatchedToItsEnd(WatchAdResultType end, string message, int coins)
     {
         StartPreview(out var chain);
+        Stage.PutOnSale("Shop_Advert");
         Stage.Adverts.ReadyRewardedVideo = true;
         var handler = chain.GetHandler("Shop_Advert");
         chain.ProcessAggregator!.RunTask(TaskPerformingMode.Sequence, handler);
@@ -323,6 +368,8 @@ public sealed class ShopWindowTests : IDisposable
         Assert.Equal(2, Stage.Commands.Executed.Count(name => name == WireNames.CmdOpenRewardTileIntent));
         Assert.Equal(300, State.GetSoftCurrency());
     }
+
+    int CountParts<T>() => ((ManagerControllerBase)Stage.Get<IManagerLogicController>()).Controllers.Values.OfType<T>().Count();
 
     bool IsOpen(ViewDescription view) => _desk.CountOpen(view) > 0;
 

@@ -28,7 +28,7 @@ public sealed class ManagerMasterShopCalculator(
     public bool ActualizeShopItems(int playerId, [NotNullWhen(true)] out SlExecutionResult? executionResult)
     {
         var state = playerStates.GetPlayerState(playerId);
-        var run = new ShopRun(new ModelPlayerStateHolder { PlayerState = state }, clock, definitions);
+        var run = new ShopRun(state, clock, definitions);
         foreach (var processor in _processors)
             processor.GetRemovedItems(run);
         foreach (var processor in _processors)

@@ -10,11 +10,19 @@ sealed class ProcessorDaily(RandomNumbers random) : IShopCalculator
     public void GetAddingItems(ShopRun run)
     {
         var setup = run.GetSetup<ShopSetupDaily>();
-        var live = run.State.shopItems.FindAll(item => !run.Removed.Contains(item));
-        if (!live.Exists(item => setup.giftItems.Contains(item.id)))
+        var hasGift = false;
+        var missing = setup.maxCount - 1;
+        foreach (var item in run.State.shopItems)
+        {
+            if (run.Removed.Contains(item))
+                continue;
+            hasGift |= setup.giftItems.Contains(item.id);
+            if (item.processor == Processor.Daily)
+                missing--;
+        }
+        if (!hasGift)
             AddGift(run, setup);
 
-        var missing = setup.maxCount - 1 - live.Count(item => item.processor == Processor.Daily);
         if (missing < 1)
             return;
         for (List<string> pool = [.. setup.items]; missing > 0 && pool.Count > 0; missing--)

@@ -4,18 +4,18 @@ using Game.Definitions;
 namespace MasterServer;
 
 /// <summary>One calculation for one player. It collects all changes, so a run that fails leaves the player's state as it was.</summary>
-sealed class ShopRun(IModelPlayerState player, IUnixDateTime clock, IDefinitionHolder definitions)
+sealed class ShopRun(ModelPlayerState state, IUnixDateTime clock, IDefinitionHolder definitions)
 {
-    readonly CheckerContext _checkContext = new(player, clock, definitions);
+    readonly CheckerContext _checkContext = new(state, clock, definitions);
 
-    public ModelPlayerState State => player.PlayerState;
+    public ModelPlayerState State { get; } = state;
     public long Now { get; } = clock.UtcNow;
     public List<ModelShopItem> Removed { get; } = [];
     public List<ModelShopItem> Added { get; } = [];
 
     public List<string> NewDoneOffers { get; } = [];
-    public long LastCalculateTime { get; set; } = player.PlayerState.shopProcessors.simpleOffer.lastCalculateTime;
-    public long PauseEndTime { get; set; } = player.PlayerState.shopProcessors.crazyOffer.pauseEndTime;
+    public long LastCalculateTime { get; set; } = state.shopProcessors.simpleOffer.lastCalculateTime;
+    public long PauseEndTime { get; set; } = state.shopProcessors.crazyOffer.pauseEndTime;
 
     public T GetSetup<T>() =>
         definitions.TryGetDataTypedComponent<T>(DefinitionConst.definitionShopNew, out var setup)

@@ -5,7 +5,7 @@ using Game.Definitions;
 namespace ApplicationSystems.DataModels;
 
 /// <summary>What a condition may look at.</summary>
-public class CheckerContext(IModelPlayerState modelPlayerState, IUnixDateTime unixDateTime, IDefinitionHolder definitionHolder)
+public class CheckerContext(ModelPlayerState playerState, IUnixDateTime unixDateTime, IDefinitionHolder definitionHolder)
     : IModelPlayerState
 {
     readonly ContextComponented _componented = new();
@@ -20,7 +20,7 @@ public class CheckerContext(IModelPlayerState modelPlayerState, IUnixDateTime un
     /// <summary>A condition cannot replace the state: setting it does nothing.</summary>
     public ModelPlayerState PlayerState
     {
-        get => modelPlayerState.PlayerState;
+        get => playerState;
         set { }
     }
 

@@ -10,7 +10,7 @@ public class CmdClientShopExchange(IDefinitionHolder definitions) : PlayerComman
     public override SlExecutionResult CanExecute(IModelPlayerState context, SharedArgsSimpleString args)
     {
         var id = args.value;
-        if (FindUnpurchased(context, id) is null && !IsAlwaysOnSale(id))
+        if (!definitions.IsOnSale(context, id))
             return Error($"{id} not aviable");
         if (!definitions.TryGetTypedDefinition<DefinitionComponented>(id, out _))
             return BadDefinition($"{id} not DefinitionComponented");
@@ -37,7 +37,7 @@ public class CmdClientShopExchange(IDefinitionHolder definitions) : PlayerComman
         var result = new SlExecutionResultExtended(ExecutionResult.Done, context.GetChanges(items));
         if (FindPrice(id) is { } price)
             state.FindItem(price.definitionId)!.Add(-price.count);
-        if (FindUnpurchased(context, id) is { } shopItem)
+        if (ShopSale.FindUnpurchased(context, id) is { } shopItem)
         {
             shopItem.isPurchased.Value = true;
             // A daily item stays in the list, so that it is not offered again before its day is over.
@@ -54,19 +54,11 @@ public class CmdClientShopExchange(IDefinitionHolder definitions) : PlayerComman
         return result;
     }
 
-    static ModelShopItem? FindUnpurchased(IModelPlayerState context, string id) =>
-        context.PlayerState.shopItems.Find(item => item.id == id && !item.isPurchased.Value);
-
     static SlExecutionResult BadDefinition(string message)
     {
         LoggerSharedLogic.LogError(message);
         return Error(message);
     }
-
-    bool IsAlwaysOnSale(string id) =>
-        Find<ShopSetupConstant>(DefinitionConst.definitionShopNew) is { } constant && constant.items.Contains(id)
-        || Find<ShopSetupSelfItems>(DefinitionConst.definitionShopNew) is { } self
-            && self.groupItem.Exists(group => group.selfOpenItem == id || group.shopOpenItem == id);
 
     bool IsDaily(string id) =>
         Find<ShopSetupDaily>(DefinitionConst.definitionShopNew) is { } daily && (daily.items.Contains(id) || daily.giftItems.Contains(id));
