@@ -16,6 +16,9 @@ public static class HudStyle
     /// <summary>The distance from the edges of the screen.</summary>
     public const float Margin = 16;
 
+    /// <summary>The distance of the health, the weapons and the ammunition from the lower edge.</summary>
+    public const float Bottom = 12;
+
     /// <summary>For overlays that neither block nor darken what is behind them.</summary>
     public static ShowDialogOptions Overlay(UILayers layer) => new(ShowDialogMode.Cascade, layer, false, false, false);
 
@@ -75,6 +78,15 @@ public static class HudStyle
             var fill = under.AddPatch(0, 0, color, corners);
             fill.Rectangle.Stretch();
             return fill;
+        }
+
+        /// <summary>A picture of a key, as wide as its label.</summary>
+        public SceneObject AddKeyCap(float height, out Label label)
+        {
+            var cap = under.AddPlate(height, HouseStyle.Ink, height * 0.3f);
+            cap.Get<Image>()!.Corners = new Corners(HouseStyle.Round);
+            label = cap.AddText(TextStyle.Heading).OfSize(height * 0.72f).Colored(HouseStyle.Window);
+            return cap;
         }
 
         public Image AddDisc(float size, Color color) => under.AddPatch(size, size, color, new Corners(size / 2));

@@ -81,6 +81,16 @@ public static class LobbyPieces
             return row;
         }
 
+        /// <summary>Adds an item's level with its caption. A bare number would be taken for a count or a key.</summary>
+        public SceneObject AddLevel(string key, float size)
+        {
+            var row = under.AddRow(size * 1.25f, size * 0.2f);
+            row.Get<RowLayout>()!.FitsChildren = true;
+            row.AddText("key_level_short", TextStyle.Heading).OfSize(size).Outlined();
+            row.AddText(TextStyle.Heading).OfSize(size).Outlined().Shows(key);
+            return row;
+        }
+
         /// <summary>Adds an empty object of the parent's size, to show and hide several parts together.</summary>
         public SceneObject AddSection(string name)
         {

@@ -1,4 +1,5 @@
 using ApplicationSystems;
+using Client;
 using Core.EventSystem;
 using EngineCore.NotifierTypes;
 using Game.Core;
@@ -10,6 +11,7 @@ namespace EngineCore.GuiSystem;
 public abstract class GuiModelModeScreen : GuiModelShooterBase
 {
     public NotifierProperty<TeamNumber> MyTeam { get; } = new();
+    public NotifierProperty<ElementsOrientation> Orientation { get; } = new();
 
     /// <summary>All kills of the match.</summary>
     public GUIModelKillingBoard KillingBoardModel { get; } = new();

@@ -10,7 +10,7 @@ static class BattleScreenTemplates
     public static void Register(Library library)
     {
         library.AddScreen<GuiViewGameScreenCommon>(GUIMap.ViewGameScreenCommon, BuildCommon);
-        library.AddScreen<GuiViewGameScreenTeamFight>(GUIMap.ViewGameScreenTeamFight, (_, view) => BuildTeamFight(AddFeeds(view)));
+        library.AddScreen<GuiViewGameScreenTeamFight>(GUIMap.ViewGameScreenTeamFight, (_, view) => BuildTeamFight(view));
         library.AddScreen<GuiViewGameScreenZombieEscape>(GUIMap.ViewGameScreenZombieEscape, (_, view) => BuildZombieEscape(AddFeeds(view)));
         library.AddScreen<GUIViewGameScreenCapturePoint>(GUIMap.ViewGameScreenCapturePoint, BuildCapturePoint);
         library.AddElement<CapturePointUIProgressBar>(GUIMap.Widgets.ViewUICapturePoint.PathToTemplate, 44, 44, BuildPointBar);
@@ -35,9 +35,11 @@ static class BattleScreenTemplates
         return view.Components.Object;
     }
 
-    static void BuildTeamFight(SceneObject screen)
+    static void BuildTeamFight(GuiViewGameScreenTeamFight view)
     {
-        AddScoresAndHealth(screen);
+        var screen = AddFeeds(view);
+        AddScores(screen);
+        view.HealthPanel = AddHealth(screen);
         var row = screen.AddRow(40, HouseStyle.Tight, Alignment.UpperCenter).At(Alignment.UpperCenter, 0, ModeRowTop);
         var blood = row.AddPlate(40, HudStyle.Danger.Fade(0.8f)).SeenIf(BattleScreenKeys.BloodBattle);
         blood.AddIcon("hud/deaths", 24);
@@ -54,7 +56,9 @@ static class BattleScreenTemplates
 
     static void BuildCapturePoint(SceneObject screen, GUIViewGameScreenCapturePoint view)
     {
-        AddScoresAndHealth(AddFeeds(view));
+        var components = AddFeeds(view);
+        AddScores(components);
+        view.HealthPanel = AddHealth(components);
         view.CapturePointPivot = screen.AddRow(44, HouseStyle.Tight, Alignment.UpperCenter).At(Alignment.UpperCenter, 0, ModeRowTop);
     }
 
@@ -93,11 +97,11 @@ static class BattleScreenTemplates
             .Shows(BattleScreenKeys.CountDownText)
             .PunchedOn(BattleScreenKeys.PunchTimer);
 
-        var nick = screen.AddPlate(36, HudStyle.Plate).At(Alignment.LowerCenter, 0, 16);
+        var nick = screen.AddPlate(36, HudStyle.Plate).At(Alignment.LowerCenter, 0, 100);
         nick.AddNickname(360).OfSize(20).Shows(BattleScreenKeys.CharacterNick);
     }
 
-    static void AddScoresAndHealth(SceneObject screen)
+    static void AddScores(SceneObject screen)
     {
         var timer = screen
             .AddPatch(104, 50, HudStyle.Plate.Fade(0.85f), new Corners(4, 4, Corner.Cut(14), Corner.Cut(14)))
@@ -105,16 +109,18 @@ static class BattleScreenTemplates
         timer.Object.AddText(TextStyle.Heading).Boxed(92, 50).Shows(BattleScreenKeys.MatchTimer);
         AddTeamScore(screen, BattleScreenKeys.MyTeamHp, HudStyle.Own, isLeft: true);
         AddTeamScore(screen, BattleScreenKeys.EnemyTeamHp, HudStyle.Enemy, isLeft: false);
+    }
 
-        var health = screen.AddPatch(408, 48, HudStyle.Plate, HouseStyle.Corners()).At(Alignment.LowerCenter, 0, 12).Object;
-        health.AddIcon("hud/health", 24, HouseStyle.Good).At(Alignment.MiddleLeft, 12);
-        var number = health.AddText(TextStyle.Title).OfSize(34).Boxed(68, 48, Alignment.MiddleLeft).At(Alignment.MiddleLeft, 44);
-        health.AddNickname(276).OfSize(18).At(Alignment.UpperLeft, 114, 3).Shows(BattleScreenKeys.CharacterNick);
-        ShowOn(
-            health.AddProgressBar(276, 12, HouseStyle.Good, out _).At(Alignment.LowerLeft, 114, 9),
-            number,
-            BattleScreenKeys.CharacterHp
-        );
+    // In a corner, where it covers neither the hands nor the gun.
+    static Rectangle AddHealth(SceneObject screen)
+    {
+        var health = screen.AddPatch(240, InventoryTemplates.SlotHeight, HudStyle.Plate, HouseStyle.Corners()).Object;
+        health.AddIcon("hud/health", 24, HouseStyle.Good).At(Alignment.UpperLeft, 12, 15);
+        var number = health.AddText(TextStyle.Title).OfSize(34).Boxed(62, 48, Alignment.MiddleLeft).At(Alignment.UpperLeft, 42, 3);
+        health.AddNickname(120).OfSize(18).At(Alignment.UpperRight, 14, 18).Shows(BattleScreenKeys.CharacterNick);
+        var bar = health.AddProgressBar(214, 12, HouseStyle.Good, out _).At(Alignment.LowerLeft, 12, 12);
+        ShowOn(bar, number, BattleScreenKeys.CharacterHp);
+        return health.Rectangle;
     }
 
     // Both bars drain towards the timer.

@@ -1,4 +1,6 @@
+using Client;
 using Core.EventSystem;
+using Engine;
 using EngineCore.Aggregators;
 using EngineCore.NotifierTypes;
 using Game.Core;
@@ -10,6 +12,9 @@ namespace EngineCore.GuiSystem;
 public abstract class GuiControllerTeamsScreen<TModel> : GuiControllerShooterBase<TModel>
     where TModel : GuiModelModeScreen, new()
 {
+    [Inject]
+    readonly ManagerSettings _managerSettings = null!;
+
     readonly SubscribeAggregator _characterSubscriber = new();
     readonly GameEventSimpleArg<GUIKillingInfo> _killingInfoArgs = new(null!);
     ModelComponentDigitalProgressbar _characterHp = null!;
@@ -54,6 +59,7 @@ public abstract class GuiControllerTeamsScreen<TModel> : GuiControllerShooterBas
         _characterHp = models.RegisterComponent(BattleScreenKeys.CharacterHp, new ModelComponentDigitalProgressbar());
         _nick = Components.AddText(BattleScreenKeys.CharacterNick);
         _timer = Components.RegisterComponent(BattleScreenKeys.MatchTimer, new GuiControllerComponentSimpleTimer());
+        SubscribeAggregator.Follow(_managerSettings.ControlSettings.Orientation, side => ViewModel.Orientation.Value = side);
     }
 
     protected override void CustomUninit() => _characterSubscriber.Unsubscribe();

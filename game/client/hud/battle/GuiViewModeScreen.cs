@@ -1,3 +1,7 @@
+using Client;
+using Engine;
+using EngineCore.Aggregators;
+
 namespace EngineCore.GuiSystem;
 
 /// <summary>Binds the two kill feeds and the keyed components of a mode's battle screen.</summary>
@@ -8,12 +12,20 @@ public abstract class GuiViewModeScreen<TModel> : GuiViewShooterBase<TModel>
     public GUIViewKillingBoard KillingBoardBelowCrosshair { get; set; } = null!;
     public GuiComponentedView Components { get; set; } = null!;
 
+    /// <summary>Null in a mode that shows no health.</summary>
+    public Rectangle? HealthPanel { get; set; }
+
     protected override void CustomInit()
     {
         AddInnerView(KillingBoard, ViewModel.KillingBoardModel);
         AddInnerView(KillingBoardBelowCrosshair, ViewModel.KillingBoardBelowCrosshairModel);
         AddInnerView(Components, ViewModel.ComponentsContainer);
+        SubscribeAggregator.Follow(ViewModel.Orientation, PlaceHealth);
     }
+
+    // The ammunition takes the other corner.
+    void PlaceHealth(ElementsOrientation side) =>
+        HealthPanel?.Object.At(side == ElementsOrientation.Right ? Alignment.LowerLeft : Alignment.LowerRight, HudStyle.Margin, HudStyle.Bottom);
 }
 
 public class GuiViewGameScreenTeamFight : GuiViewModeScreen<GuiModelScreenTeamFight>;

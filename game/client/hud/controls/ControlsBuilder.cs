@@ -13,7 +13,8 @@ sealed class ControlsBuilder(GuiViewLayoutAggregator layout, bool isEditor)
     public const string PanelWithoutTouchArea = "NoTouchArea";
 
     const float PadSize = 176;
-    const float StripBottom = 66;
+    const float StripMiddle = HudStyle.Bottom + InventoryTemplates.SlotHeight / 2;
+    const float StripWidth = 2 * InventoryTemplates.GunWidth + HouseStyle.Tight;
     static readonly Vector2 _padPlace = new(160, 230);
 
     /// <summary>A round button: its pointer events, and the object that is deactivated to hide it.</summary>
@@ -28,13 +29,13 @@ sealed class ControlsBuilder(GuiViewLayoutAggregator layout, bool isEditor)
     public ActionButton AddReload(SceneObject under) => AddButton(under, "widgetReload", "reload", 80, new Vector2(-205, 400));
 
     public SceneObject AddAmmo(SceneObject under) =>
-        AddPanel(under, "widgetAmmo", Alignment.LowerRight, new Vector2(-HudStyle.Margin - 90, 36), new Vector2(180, 48));
+        AddPanel(under, "widgetAmmo", Alignment.LowerRight, new Vector2(-HudStyle.Margin - 90, HudStyle.Bottom + 24), new Vector2(180, 48));
 
     public SceneObject AddGuns(SceneObject under) =>
-        AddPanel(under, "widgetInventory", Alignment.LowerCenter, new Vector2(-44, StripBottom + 34), new Vector2(320, 68));
+        AddPanel(under, "widgetInventory", Alignment.LowerCenter, new Vector2(40 - StripWidth / 2, StripMiddle), new Vector2(StripWidth, InventoryTemplates.SlotHeight));
 
     public SceneObject AddGrenades(SceneObject under) =>
-        AddPanel(under, "widgetGrenades", Alignment.LowerCenter, new Vector2(164, StripBottom + 34), new Vector2(80, 68));
+        AddPanel(under, "widgetGrenades", Alignment.LowerCenter, new Vector2(88, StripMiddle), new Vector2(InventoryTemplates.GrenadeWidth, InventoryTemplates.SlotHeight));
 
     public GuiViewStaticJoystick AddStaticJoystick(SceneObject under)
     {

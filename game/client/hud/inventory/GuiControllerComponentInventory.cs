@@ -41,6 +41,8 @@ public class GuiControllerComponentInventory(IDefinitionHolder definitionHolder,
         weapons.Sort(static (a, b) => a.ID.Value.CompareTo(b.ID.Value));
         foreach (var weapon in weapons)
             AddItem(weapon, (DefinitionWeapon)definitionHolder[weapon.DefinitionID]);
+        for (var number = 1; FindSlot(number) is { } slot; number++)
+            slot.SetNumber(number);
         if (weapons.Find(weapon => weapon.ID == selected) is { } inHand)
             Select(inHand.ID);
     }
@@ -69,13 +71,7 @@ public class GuiControllerComponentInventory(IDefinitionHolder definitionHolder,
     public void SetMainRightTab(ID id) => _rightTabs.SetMainItem(id);
 
     /// <summary>Taps a slot by its number, counted from 1 over the guns and then the grenades. Does nothing if there is no such slot.</summary>
-    public void PressSlot(int number)
-    {
-        var guns = MiddleItems.TabsList.Count;
-        var (strip, index) = number <= guns ? (_middleTabs, number - 1) : (_rightTabs.Tabs, number - guns - 1);
-        if (strip.ViewModel.TabsList.ElementAtOrDefault(index) is { } tab)
-            ((GuiControllerWeaponSlot)strip.GetTab(tab.ID.Value)).Tap();
-    }
+    public void PressSlot(int number) => FindSlot(number)?.Tap();
 
     protected override void CustomInit()
     {
@@ -93,6 +89,13 @@ public class GuiControllerComponentInventory(IDefinitionHolder definitionHolder,
         _switchBack?.Stop();
         _subscriber.Unsubscribe();
         _rightTabs.Uninit();
+    }
+
+    GuiControllerWeaponSlot? FindSlot(int number)
+    {
+        var guns = MiddleItems.TabsList.Count;
+        var (strip, index) = number <= guns ? (_middleTabs, number - 1) : (_rightTabs.Tabs, number - guns - 1);
+        return strip.ViewModel.TabsList.ElementAtOrDefault(index) is { } tab ? (GuiControllerWeaponSlot)strip.GetTab(tab.ID.Value) : null;
     }
 
     void AddItem(ModelWeapon weapon, DefinitionWeapon definition)

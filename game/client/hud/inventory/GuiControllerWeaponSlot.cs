@@ -14,6 +14,7 @@ public class GuiControllerWeaponSlot : GuiControllerDefaultTab
         public const string Gradient = "gradient";
         public const string ColorBorder = "colorBorder";
         public const string Level = "level";
+        public const string Number = "number";
         public const string NotAmmoClick = "notAmmoClick";
         public const string AmmoCount = "ammoCount";
         public const string CooldownText = "cooldownText";
@@ -40,6 +41,9 @@ public class GuiControllerWeaponSlot : GuiControllerDefaultTab
         gradient.EndColor = style.backColor2;
         ComponentContainer.AddColor(Keys.ColorBorder).Value = style.borderColor;
     }
+
+    /// <summary>Shows the number key that chooses the slot.</summary>
+    public void SetNumber(int number) => ComponentContainer.AddText(Keys.Number, $"{number}");
 
     /// <summary>Does what a tap on the slot does.</summary>
     public virtual void Tap() => OnClick.Dispatch(this, new TabEventArgs(TabModel));

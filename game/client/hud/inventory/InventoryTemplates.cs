@@ -4,9 +4,9 @@ namespace EngineCore.GuiSystem;
 
 static class InventoryTemplates
 {
-    public const float GunWidth = 156;
+    public const float GunWidth = 128;
     public const float GrenadeWidth = 80;
-    public const float SlotHeight = 68;
+    public const float SlotHeight = 76;
 
     const string GrenadeSlot = "GUI/PlayerInput/GUIViewBattleHudGrenade";
 
@@ -14,7 +14,7 @@ static class InventoryTemplates
 
     public static void Register(Library library)
     {
-        library.AddElement<GUIViewTab>(GunSlot, GunWidth, SlotHeight, slot => BuildSlot(slot, 116));
+        library.AddElement<GUIViewTab>(GunSlot, GunWidth, SlotHeight, slot => BuildSlot(slot, 96));
         library.AddElement<GUIViewTab>(GrenadeSlot, GrenadeWidth, SlotHeight, BuildGrenadeSlot);
     }
 
@@ -60,25 +60,23 @@ static class InventoryTemplates
 
     static void BuildSlot(SceneObject slot, float pictureWidth)
     {
-        slot.Paint(HudStyle.Plate);
+        slot.Paint(HouseStyle.Window);
         slot.AddFill(Color.White.Fade(0.5f), HouseStyle.Corners()).ShadedBy(GuiControllerWeaponSlot.Keys.Gradient);
         slot.AddFill(Color.White.Fade(0.16f), HouseStyle.Corners()).SeenIf(GuiControllerDefaultTab.SelectedKey);
         slot.AddPatch(4, SlotHeight, Color.White).At(Alignment.MiddleLeft).ColoredBy(GuiControllerWeaponSlot.Keys.ColorBorder);
-        slot.AddPicture(pictureWidth, 56).At(Alignment.UpperCenter, 0, 1).Shows(GuiControllerWeaponSlot.Keys.WeaponImage);
-        slot.AddText(TextStyle.Heading)
-            .OfSize(15)
-            .Colored(HouseStyle.Accent)
-            .Outlined()
-            .At(Alignment.UpperLeft, 10, 3)
-            .Shows(GuiControllerWeaponSlot.Keys.Level);
-        slot.AddText(TextStyle.Heading).OfSize(18).Outlined().At(Alignment.LowerRight, 14, 2).Shows(GuiControllerWeaponSlot.Keys.Ammo);
+        slot.AddPicture(pictureWidth, 48).At(Alignment.UpperCenter, 8, 2).Shows(GuiControllerWeaponSlot.Keys.WeaponImage);
+        slot.AddLevel(GuiControllerWeaponSlot.Keys.Level, 15).At(Alignment.LowerLeft, 9, 4);
+        slot.AddText(TextStyle.Heading).OfSize(18).Outlined().At(Alignment.LowerRight, 12, 3).Shows(GuiControllerWeaponSlot.Keys.Ammo);
+        var key = slot.AddKeyCap(22, out var number).At(Alignment.UpperLeft, 7, 5);
+        key.Add<HiddenAfterFirstTouch>();
+        number.Shows(GuiControllerWeaponSlot.Keys.Number);
         slot.AddChosen().SeenIf(GuiControllerDefaultTab.SelectedKey);
         slot.Add<Button>().Raises(GuiControllerDefaultTab.ClickedKey);
     }
 
     static void BuildGrenadeSlot(SceneObject slot)
     {
-        BuildSlot(slot, 56);
+        BuildSlot(slot, 50);
         var cooldown = AddBlocker(slot).Object.SeenIf(GuiControllerWeaponSlot.Keys.CooldownActive);
         cooldown.AddRing(50, HouseStyle.Ink).FilledBy(GuiControllerWeaponSlot.Keys.CooldownFill);
         cooldown.AddText(TextStyle.Heading).OfSize(24).Outlined().Shows(GuiControllerWeaponSlot.Keys.CooldownText);

@@ -28,7 +28,7 @@ static class ItemTileTemplate
 
         // Only what can be upgraded has stars, and only that needs a level.
         var level = tile.AddSection("Level");
-        AddNumber(level, Keys.Level).At(Alignment.UpperLeft, 9, 5).SeenIf(Keys.IsAvailable);
+        level.AddLevel(Keys.Level, 19).At(Alignment.UpperLeft, 9, 6).SeenIf(Keys.IsAvailable);
         tile.Bind<GuiViewComponentObjectsEnable>(Keys.Stars, shown => shown.TargetObjects = [level]);
         tile.AddStars(Keys.Stars, 17).At(Alignment.LowerLeft, 8, 7);
         AddNumber(tile, Keys.Count).At(Alignment.LowerRight, 12, 3);
