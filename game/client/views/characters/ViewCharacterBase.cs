@@ -14,8 +14,8 @@ public abstract class ViewCharacterBase : Component, IPoseListener
     /// <summary>The material that takes the colour of the character's side.</summary>
     const string TeamMaterial = "team";
 
-    /// <summary>The markings glow a little, so that the side can be told in the shade.</summary>
-    const float TeamGlow = 0.2f;
+    /// <summary>The markings glow, so that the side can be told in the shade and against brick.</summary>
+    const float TeamGlow = 0.45f;
 
     const float Epsilon = 0.00001f;
 

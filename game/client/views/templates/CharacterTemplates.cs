@@ -28,7 +28,9 @@ public static class CharacterTemplates
 
     static void BuildSoldier(SceneObject root)
     {
-        AddController<ClientLogicControllerCharacterBattle>(root, AddSoldierView(root));
+        var view = AddSoldierView(root);
+        AddController<ClientLogicControllerCharacterBattle>(root, view);
+        root.Add<HiddenNearCamera>().Head = view.PivotHead;
         root.Add<ClientComponentLogicControlWeaponCharacter>();
     }
 

@@ -6,7 +6,7 @@ namespace Client.Views;
 /// <summary>The crosshair of a weapon: a dot, four arms that show its spread, and the marks of a hit and a kill.</summary>
 static class CrosshairTemplate
 {
-    static readonly Outline _edge = new(Color.Hex("#101418C8"), 1);
+    static readonly Outline _edge = new(Color.Hex("#101418E6"), 1.5f);
 
     public static void Add(SceneObject weapon, WeaponLook look)
     {
@@ -14,9 +14,9 @@ static class CrosshairTemplate
         root.Rectangle.SizeDelta = default;
         root.Active = false;
         var lines = AddPart(root, "Lines", default);
-        AddBar(lines, new(5));
+        AddBar(lines, new(7));
         var crosshair = weapon.Add<ComponentViewMyWeaponCrosshair>();
-        crosshair.DistanceAtZeroDispersionAngle = 10;
+        crosshair.DistanceAtZeroDispersionAngle = 12;
         // About what a degree covers on a screen of 720 lines.
         crosshair.DistanceAtOneDispersionAngle = 10;
         crosshair.Crosshair = root.Add<ViewCrosshairContainer>(widget =>
@@ -69,7 +69,7 @@ static class CrosshairTemplate
     {
         var frame = AddPart(lines, "Arm", default);
         frame.Transform.LocalEuler = new(0, 0, degrees);
-        return AddBar(frame, new(12, 4));
+        return AddBar(frame, new(15, 6));
     }
 
     /// <summary>White with a dark edge, so that it is seen against the sky and against shade.</summary>
