@@ -8,6 +8,8 @@ static class SpawnScreenTemplates
     const float CellHeight = 120;
     const float ButtonBottom = 88;
 
+    static readonly string[] _actions = ["move", "jump", "fire", "aim", "reload", "weapon", "menu"];
+
     public static void Register(Library library)
     {
         library.AddScreen<GuiViewBeginBattleScreen>(GUIMap.ViewBeginBattleScreen, BuildBegin);
@@ -18,8 +20,27 @@ static class SpawnScreenTemplates
     static void BuildBegin(SceneObject screen, GuiViewBeginBattleScreen view)
     {
         AddHeadline(screen, "key_battle_get_ready");
+        var mode = screen.AddPatch(520, 96, HudStyle.Plate, HouseStyle.Corners()).At(Alignment.UpperCenter, 0, 10).Object;
+        view.ModeName = mode.AddText(TextStyle.Title).Boxed(488, 52).At(Alignment.UpperCenter, 0, 6);
+        view.ModeGoal = mode.AddText().Boxed(488, 32).At(Alignment.LowerCenter, 0, 8);
+        AddKeyLegend(screen);
         view.ButtonStartBattle = screen.AddButton("key_battle_start", width: 360).At(Alignment.LowerCenter, 0, ButtonBottom);
         view.ViewSelectPresets = AddPresets(screen);
+    }
+
+    static void AddKeyLegend(SceneObject screen)
+    {
+        var legend = screen.AddPlate(48, HudStyle.Plate).At(Alignment.LowerCenter, 0, HudStyle.Bottom);
+        legend.Get<RowLayout>()!.Stretch = Stretch.None;
+        legend.Add<HiddenAfterFirstTouch>();
+        foreach (var action in _actions)
+        {
+            legend.AddKeyCap(26, out var key);
+            key.Says($"key_legend_{action}_key");
+            legend.AddText($"key_legend_{action}").OfSize(20);
+            if (action != _actions[^1])
+                legend.AddChild("Gap").Sized(2, 0);
+        }
     }
 
     static void BuildDeath(SceneObject screen, GuiViewDieBattleScreen view)

@@ -11,6 +11,8 @@ public class ManagerClientMatchCapturePoint(
 {
     private protected override Type RoleBattleState => typeof(ClientRoleBattleStateCapturePoint);
 
+    protected override string ModeKey => "key_mode_capture_point";
+
     protected override GUIControllerGameScreenCapturePoint CreateBattleScreen(TeamNumber myTeam)
     {
         var screen = GuiManager.CreateDialog<

@@ -24,6 +24,9 @@ public abstract class ManagerClientTeamsMatch<TModel, TScreenModel>(TModel model
     [Inject]
     protected IDefinitionHolder Definitions { get; set; } = null!;
 
+    /// <summary>The text key of the mode's name.</summary>
+    protected abstract string ModeKey { get; }
+
     protected abstract GuiControllerTeamsScreen<TScreenModel> CreateBattleScreen(TeamNumber myTeam);
 
     protected override void RegisterStates(Fsm fsm)
@@ -66,6 +69,7 @@ public abstract class ManagerClientTeamsMatch<TModel, TScreenModel>(TModel model
             GUIMap.ViewBeginBattleScreen,
             ShowDialogOptions.DefaultScreenOption
         );
+        _beginScreen.SetMode(ModeKey);
         SubscribeAggregator.ListenEvent(_beginScreen.OnStartBattle, HandleStartBattle);
         GlobalGameData.OnShowStartBattleScreen.Value = GameEventArgs.Empty;
     }
