@@ -63,6 +63,14 @@ public sealed class TextField : Control
         Show();
     }
 
+    /// <summary>Takes the keyboard and marks the whole text, so that typing replaces it.</summary>
+    public void Focus()
+    {
+        World.Pointers.Selected = this;
+        _other = 0;
+        _cursor = _text.Length;
+    }
+
     private protected override PointerKinds WantedToo => PointerKinds.Drags;
 
     private protected override void Hear(PointerKinds kind, Pointer pointer)

@@ -197,6 +197,17 @@ public sealed class LobbyDialogsTests : IDisposable
         Assert.Equal(0, _desk.CountOpen(GUIMap.ViewChangeNickName));
     }
 
+    [Fact]
+    public void TypingReplacesTheOldNameWithoutAClick()
+    {
+        _desk.Stage.Start<LogicControllerNickNameChange>();
+        _desk.Step();
+        _desk.Get<World>().Input.Feed.Type('Z');
+        _desk.Step();
+        _desk.Tap("key_ok");
+        Assert.Equal("Z", _desk.Player.nickName.Value);
+    }
+
     [Theory]
     [InlineData("Anka", "Anka", 0)]
     [InlineData("abcdefghijklmnopqrstuvwxyz", "abcdefghijklmnopqrst", 0)]

@@ -17,7 +17,7 @@ public class GuiViewNickNameChange : GuiViewShooterBase<GuiModelNickNameChange>
 
     protected override void CustomInit()
     {
-        SubscribeAggregator.Follow(ViewModel.NickName, _nickNameField.SetSilently);
+        SubscribeAggregator.Follow(ViewModel.NickName, ShowName);
         SubscribeAggregator.ListenEvent(_buttonOk, () => ViewModel.ViewOnNickApply.Dispatch(this, new(_nickNameField.Text)));
         SubscribeAggregator.Raise(_buttonClose, ViewModel.ViewOnCloseClick);
         SubscribeAggregator.Raise(_buttonLater, ViewModel.ViewOnCloseClick);
@@ -36,6 +36,12 @@ public class GuiViewNickNameChange : GuiViewShooterBase<GuiModelNickNameChange>
         var answers = window.AddAnswers();
         view._buttonLater = answers.AddButton("key_later", ButtonKind.Quiet);
         view._buttonOk = answers.AddButton("key_ok");
+    }
+
+    void ShowName(string name)
+    {
+        _nickNameField.SetSilently(name);
+        _nickNameField.Focus();
     }
 
     void HandleInputSubmit(string text)
