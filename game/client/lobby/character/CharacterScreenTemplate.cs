@@ -24,6 +24,9 @@ static class CharacterScreenTemplate
     static void Build(SceneObject screen)
     {
         screen.AddSoldier(GuiControllerCharacterScreen.Keys.Character, 530, Floor);
+        var caption = screen.AddPlate(36, HouseStyle.Panel).At(Alignment.LowerLeft, HouseStyle.Edge, HouseStyle.Edge + SlotHeight + HouseStyle.Tight);
+        caption.AddIcon("lobby/armory", 24, HouseStyle.Quiet);
+        caption.AddText("key_lobby_loadout", TextStyle.Title).OfSize(22);
         var slots = screen.AddAnswers();
         slots.Get<RowLayout>()!.Spacing = HouseStyle.Tight;
         slots.Rectangle.Stretch(HouseStyle.Edge, HouseStyle.Edge, RightMargin, Canvas.Height - HouseStyle.Edge - SlotHeight);
@@ -32,7 +35,7 @@ static class CharacterScreenTemplate
 
     static void BuildSlot(SceneObject slot)
     {
-        slot.Paint(HouseStyle.Panel).Outline = new(HouseStyle.Line, 1.5f);
+        slot.Paint(HouseStyle.Window).Outline = new(HouseStyle.Line, 1.5f);
         slot.BecomeButton().Raises(GuiControllerPresetSlot.Keys.Button);
         var icon = slot.AddIcon("lobby/plus", 64, HouseStyle.Quiet.Fade(0.7f)).At(Alignment.MiddleCenter);
         icon.Bind<GuiViewComponentImg>(
