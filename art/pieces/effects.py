@@ -106,12 +106,8 @@ def circle():
     return image(np.maximum(marks.cover(256, 256), (0.08 + 0.3 * smooth(radius, 22, 48) ** 2) * disc(48).cover(256, 256)))
 
 
-def dash():
-    return image(box(130, 64, corner=30).cover(64, 32))
-
-
 PICTURES = {"muzzleFront": muzzle_front, "muzzleSide": muzzle_side, "muzzleEnergy": muzzle_energy, "tracer": tracer, "ray": ray, "explosion": explosion,
-            "smoke": smoke, "shockwave": shockwave, "spark": spark, "glow": glow, "likeBurst": like_burst, "circle": circle, "dash": dash}
+            "smoke": smoke, "shockwave": shockwave, "spark": spark, "glow": glow, "likeBurst": like_burst, "circle": circle}
 
 
 def build(path):

@@ -63,7 +63,7 @@ def weapons():
     yield "weapons/Def_Consumable_Grenade", side_view(shapes("grenade", "ViewHands"))
     yield "items/Def_Weapon_Heal_1", item(shapes("heal", "Kit"), side(-24))
     yield "weapons/Def_Weapon_Heal_1", image(signs.KIT.cover(256, 96))
-    claws = signs.HUD["zombie"]
+    claws = signs.CLAWS
     yield "items/Def_Weapon_ZombieUndead", outlined(image(claws.scaled(0.92).cover(SIZE, SIZE), ramp(grid(SIZE, SIZE)[1], (-40, "55a030"), (40, "e6f5b0"))))
     yield "weapons/Def_Weapon_ZombieUndead", image(claws.cover(256, 96))
 
@@ -86,7 +86,7 @@ def valuables():
     for size, rows in enumerate(piles, 1):
         margin = 0.2 - 0.055 * size
         yield f"offers/coins{size}", item(treasure.stacks(*rows), side(0, 0.42), margin=margin)
-        yield f"offers/diamonds{size}", item(treasure.heap(treasure.diamond(), size + 1), side(0, 0.3), margin=margin)
+    yield "offers/diamonds1", item(treasure.heap(treasure.diamond(), 2), side(0, 0.3), margin=0.145)
     grenade = shapes("grenade", "ViewHands")
     three = [placed(grenade, (x, -abs(x) * 0.1, -abs(x) * 0.6), turn(yaw=90, pitch=x * 260)) for x in (-0.058, 0.058, 0)]
     yield "offers/grenades", item(sum(three, []), front)

@@ -23,6 +23,7 @@ SNIPER = (polygon((-48, 4), (-26, 4), (-22, 6), (18, 6), (18, -2), (-2, -4), (-2
 HEAD = disc(20, 0, 20) | (box(72, 70, 0, -40, 26) & box(90, 44, 0, -20, 3))
 BOLT = polygon((12, 45), (-27, -7), (-3, -7), (-12, -45), (27, 9), (3, 9))
 HEADSHOT = (ring(19, 5, 0, 17) | box(5, 15, 0, 21).around(4).moved(0, 17) | disc(5, 0, 17)).over(box(80, 70, 0, -52, 28) & box(90, 44, 0, -22, 3), 3)
+CLAWS = union((disc(120, -113, 0) & disc(120, 113, 0)).scaled(size).moved(x, y) for x, y, size in ((-24, 0, 0.95), (0, 0, 1.25), (24, 0, 0.95))).turned(28)
 KIT = (box(86, 62, 0, -8, 9) - PLUS.scaled(0.52).moved(0, -8)) | (box(34, 24, 0, 24, 6).outline(7) & box(60, 20, 0, 32, 0))
 
 
@@ -42,13 +43,10 @@ HUD = {
     "reload": turning_arrow(35, 205, 340) | turning_arrow(35, 25, 160) | BULLET.scaled(0.46),
     "menu": union(box(74, 12, 0, y, 4) for y in (-25, 0, 25)),
     "grenade": GRENADE,
-    "move": (polygon((0, 45), (14, 28), (-14, 28)) | box(9, 34, 0, 14)).around(4),
     "disc": disc(49),
     "arrow": polygon((0, 38), (36, -32), (0, -14), (-36, -32), corner=4),
-    "marker": (disc(31, 0, 15) | polygon((-24, -2), (24, -2), (0, -44))) - disc(12, 0, 15),
     "hitMark": polygon((0, 22), (3, 58), (-3, 58), corner=1).around(4, 45),
     "killMark": polygon((0, 16), (6, 50), (0, 64), (-6, 50), corner=1).around(4, 45),
-    "crosshairRing": ring(45, 3.5),
     "like": (box(17, 46, -35, -16, 3) | polygon((-18, -35), (-18, 4), (-4, 22), (0, 39), (7, 38), (10, 27), (5, 8), (24, 8), (24, -35), corner=4)
              | union(line(12.5, (10, y), (x, y)) for x, y in ((38, 6), (37, -7), (34, -20), (29, -33)))),
     "mvp": (polygon((-32, -20), (-40, 20), (-17, 3), (0, 31), (17, 3), (40, 20), (32, -20)) | box(68, 10, 0, -32) | disc(6.5, 0, 35) | disc(6, 40, 23).both_sides()),
@@ -56,12 +54,9 @@ HUD = {
     "deaths": SKULL,
     "damage": polygon(*[polar(radius, 22.5 * k + 8) for k, radius in enumerate((46, 21, 36, 20, 46, 22, 34, 19, 45, 21, 37, 20, 46, 21, 33, 20))]) - star(8, 15, 8, 1),
     "time": ring(34, 8, 0, -8) | line(7, (0, 12), (0, -8), (13, -17)) | box(26, 8, 0, 42) | box(8, 14, 0, 34) | line(8, (27, 20), (33, 26)),
-    "headshot": HEADSHOT,
     "health": box(80, 28, corner=5) | box(28, 80, corner=5),
     "ammo": union(BULLET.scaled(0.9).moved(x, 0) for x in (-30, 0, 30)),
     "capture": line(8, (-30, -42), (-30, 42)) | polygon((-21, 38), (38, 38), (24, 18), (38, -2), (-21, -2)),
-    "zombie": union((disc(120, -113, 0) & disc(120, 113, 0)).scaled(size).moved(x, y) for x, y, size in ((-24, 0, 0.95), (0, 0, 1.25), (24, 0, 0.95))).turned(28),
-    "exit": line(9, (6, 22), (6, 38), (-38, 38), (-38, -38), (6, -38), (6, -22)) | line(9, (-14, 0), (30, 0)) | polygon((27, 16), (45, 0), (27, -16)),
 }
 
 LOBBY = {
@@ -71,11 +66,9 @@ LOBBY = {
     "play": polygon((-23, 34), (35, 0), (-23, -34), corner=5),
     "plus": PLUS,
     "minus": box(76, 20, corner=4),
-    "info": disc(45) - disc(7, 0, 22) - box(12, 38, 0, -10),
     "lock": (box(68, 50, 0, -19, 7) - disc(7.5, 0, -14) - box(7, 18, 0, -24)) | (box(42, 70, 0, 5, 21).outline(10) & box(80, 50, 0, 27, 0)),
     "advert": (box(88, 62, 0, -10, 9) - polygon((-10, 5), (16, -10), (-10, -25), corner=2)) | line(6, (0, 21), (17, 39)).both_sides(),
     "back": line(14, (15, 33), (-18, 0), (15, -33)),
-    "close": CROSS,
     "check": line(14, (-33, -2), (-11, -25), (34, 25)),
     "edit": (box(22, 56, 0, 2, 1) | box(22, 14, 0, 41, 4) | polygon((-9.5, -32), (9.5, -32), (0, -50))).turned(45),
     "star": star(5, 45, 21, 3).moved(0, -4),
@@ -90,9 +83,7 @@ LOBBY = {
     "music": (disc(14, -25, -28) | disc(14, 24, -19) | box(8, 58, -15, 1) | box(8, 58, 34, 10) | polygon((-17, 32), (36, 42), (36, 27), (-17, 17), corner=2)),
     "language": ring(41, 6.5) | (disc(55, -37, 0) & disc(55, 37, 0)).outline(5.5) | ((box(90, 5.5, 0, 14) | box(90, 5.5, 0, -14)) & disc(42)),
     "controls": ((box(70, 42, 0, 8, 18) | line(27, (27, 12), (33, -18)).both_sides()) - PLUS.scaled(0.3).moved(-22, 8) - disc(5, 17, 3) - disc(5, 28, 13)),
-    "mirror": polygon((-14, 30), (-14, -30), (-44, -30)) | polygon((16, 25), (16, -28), (42, -28), corner=0).outline(6) | union(box(5, 13, 0, y) for y in (-36, -12, 12, 36)),
     "link": ((box(30, 46, 0, 25, 15).outline(8) | box(30, 46, 0, -25, 15).outline(8)) - box(16, 30, corner=0) | line(8, (0, -17), (0, 17))).turned(45),
-    "warning": polygon((0, 36), (41, -35), (-41, -35), corner=5) - line(10, (0, 13), (0, -9)) - disc(6, 0, -25),
     "sort": line(9, (-28, 34), (-28, -24)) | polygon((-43, -20), (-13, -20), (-28, -39)) | union(box(w, 10, w / 2 - 2, y, 4) for w, y in ((46, 28), (34, 4), (22, -20))),
     "slotMain": RIFLE,
     "slotSkin": HELMET,
@@ -125,12 +116,9 @@ def around(size):
 
 def shaded():
     """The pictures that have another size, or more than one shade."""
-    yield "hud/button", layers(128, (disc(48), 0.22), (ring(47, 3.5), 0.9))
     yield "hud/stickBase", layers(256, (disc(48), 0.14), (ring(48, 1.8), 0.8), (polygon((0, 42), (4.5, 36), (-4.5, 36), corner=0.6).around(4), 0.8))
     yield "hud/stickKnob", layers(128, (disc(48), 0.6), (ring(46.5, 4), 1), (ring(26, 2.5), 0.7))
     yield "hud/ring", layers(256, (ring(44, 10), 1))
-    yield "hud/crosshairDot", layers(32, (disc(40), 1))
-    yield "hud/crosshairLine", image(box(16, 92, corner=6).cover(16, 64))
     radius, angle = around(256)
     band = smooth(radius, 34, 43.5) ** 2 * disc(44).cover(256, 256) * smooth(np.abs(angle), 30, 8)
     yield "hud/hitSector", image(np.maximum(band, polygon((0, 49), (4.5, 43.5), (-4.5, 43.5), corner=0.3).cover(256, 256)))
@@ -151,10 +139,8 @@ def overlays():
     lines |= union(box(1.8 if k % 2 else 3, 0.16, 0, 4 * k, 0) for k in range(1, 5)).around(4) | ring(46, 0.2) | box(0.2, 1.6, 0, 46.8, 0).around(36)
     dark = np.maximum(lines.cover(size, size) * 0.92, smooth(radius, 38, 50) ** 2.5) * disc(49.9).cover(size, size)
     yield "overlays/scope", stacked(image(dark, (0.01, 0.015, 0.02)), image(disc(0.34).cover(size, size), rgb("ff4030")))
-    yield "overlays/scopeMask", image(1 - disc(49.4).cover(size, size), (0, 0, 0))
     ticks = union(box(0.5, 2.4, 0, 39, 0).turned(angle) for angle in range(60, 121, 10))
     yield "overlays/charge", layers(512, (arc(46, 3.4, 72, 108).both_sides(), 0.3), ((arc(42, 1.1, 48, 132) | ticks | line(0.8, (26, 0), (33, 0))).both_sides(), 1))
-    yield "overlays/chargeRing", layers(256, (ring(45, 6) - box(2.4, 20, 0, 45, 0).around(3), 1))
     yield "overlays/chargePip", layers(64, (polygon((0, 42), (42, 0), (0, -42), (-42, 0), corner=4), 1))
 
 

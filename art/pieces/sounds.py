@@ -160,9 +160,7 @@ def interface():
     s = 0.26
     air = hiss(s, 171, 700, 4200, 1)
     yield "open", mix(air * np.linspace(0, 1, len(air)) ** 2 * fall(s, 0.2) * 0.35, (blip(880, 0.016) * 0.8, 0.16)), CLICK
-    yield "close", mix(air * np.linspace(1, 0, len(air)) ** 2 * 0.35, blip(560, 0.014) * 0.8), CLICK
     yield "denied", mix(ring(0.2, [(196, 0.6, 0.04), (392, 0.8, 0.035), (588, 0.6, 0.025)], 172), (ring(0.25, [(185, 0.6, 0.05), (370, 0.8, 0.04), (555, 0.6, 0.03)], 173), 0.11)), CLICK + 2
-    yield "notice", tones([(880, 0), (1174.7, 0.09)], 0.09, soft=True, length=0.6), CLICK + 2
     coins = [(click(180 + k, 3800 + 260 * k, 0.2, 0.025, 0.9) * 0.7, 0.055 * k) for k in range(4)]
     yield "reward", mix(*coins, (tones([(1046.5, 0), (1318.5, 0.07), (1568, 0.14)], 0.14), 0.08)), CLICK + 4
 
