@@ -95,15 +95,15 @@ static class PostCombatTemplates
         List<SceneObject> taskTimeWidgets
     )
     {
-        const float Number = 44;
+        const float Number = 76;
         const float Time = 76;
         var column = AddPageColumn(page, RowSpacing);
         column.Rectangle.Grows = true;
         var head = AddLine(column, HeadHeight, color);
         head.AddText(title, TextStyle.Title).OfSize(24).Colored(HouseStyle.Window).Growing();
-        head.AddIcon("hud/kills", 0, HouseStyle.Window).Sized(Number, 28);
-        head.AddIcon("hud/deaths", 0, HouseStyle.Window).Sized(Number, 28);
-        taskTimeWidgets.Add(head.AddIcon("hud/time", 0, HouseStyle.Window).Sized(Time, 28).Object);
+        ResultTemplates.AddHeading(head, MatchContributionType.Kills, Number).Colored(HouseStyle.Window);
+        ResultTemplates.AddHeading(head, MatchContributionType.Deaths, Number).Colored(HouseStyle.Window);
+        taskTimeWidgets.Add(ResultTemplates.AddHeading(head, MatchContributionType.TaskTime, Time).Colored(HouseStyle.Window).Object);
         for (var i = 0; i < RowsPerTeam; i++)
         {
             var line = AddLine(column, 0, HouseStyle.Panel);

@@ -30,13 +30,17 @@ static class ResultTemplates
             _ => "key_draw",
         };
 
-    public static string GetIcon(MatchContributionType type) =>
+    /// <summary>The heading of a column of figures.</summary>
+    public static Label AddHeading(SceneObject under, MatchContributionType type, float width) =>
+        under.AddText(GetTextKey(type), TextStyle.Heading).OfSize(18).Boxed(width, 24);
+
+    static string GetTextKey(MatchContributionType type) =>
         type switch
         {
-            MatchContributionType.Damage => "hud/damage",
-            MatchContributionType.Kills => "hud/kills",
-            MatchContributionType.Deaths => "hud/deaths",
-            _ => "hud/time",
+            MatchContributionType.Damage => "key_postCombat_damage",
+            MatchContributionType.Kills => "key_postCombat_kills",
+            MatchContributionType.Deaths => "key_postCombat_deaths",
+            _ => "key_postCombat_time",
         };
 
     static Color GetColor(MatchResult result) =>
@@ -159,7 +163,7 @@ static class ResultTemplates
         foreach (var type in Enum.GetValues<MatchContributionType>())
         {
             var column = columns.AddChild($"{type}").Sized(68, 56).SeenIf(GuiControllerCharacterStatistics.Keys.ColumnRoot(type));
-            column.AddIcon(GetIcon(type), 22, HouseStyle.Quiet).At(Alignment.UpperCenter, 0, 2);
+            AddHeading(column, type, 62).OfSize(16).Colored(HouseStyle.Quiet).At(Alignment.UpperCenter, 0, 2);
             column
                 .AddText(TextStyle.Heading)
                 .OfSize(23)
