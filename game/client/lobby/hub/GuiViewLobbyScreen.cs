@@ -3,6 +3,7 @@ using Engine;
 using EngineCore.Aggregators;
 using EngineCore.GuiSystem;
 using Game.Client;
+using Game.Sound;
 
 namespace Client;
 
@@ -79,6 +80,7 @@ public class GuiViewLobbyScreen : GuiViewShooterBase<GuiModelLobbyScreen>
             .Sized(BattleWidth, BattleHeight)
             .At(Alignment.LowerRight, HouseStyle.Edge, HouseStyle.Edge);
         button.Raises(GuiControllerLobbyButtons.Keys.Battle);
+        button.Object.Get<SimplePlaySoundButton>()!.SoundName = "start";
         GuiViewComponentContextSelections.Offer(button, GuiControllerLobbyButtons.Keys.BattleSelection);
         var face = button.Object.Get<Image>()!;
         face.Corners = HouseStyle.Corners(HouseStyle.Cut);
