@@ -19,6 +19,18 @@ public sealed class BattleScreenTests : IDisposable
 
     public void Dispose() => _desk.Dispose();
 
+    [Theory]
+    [InlineData(ElementsOrientation.Right, true)]
+    [InlineData(ElementsOrientation.Left, false)]
+    public void TheHealthLeavesTheAmmunitionItsCorner(ElementsOrientation orientation, bool isLeft)
+    {
+        Hud.Open<GuiControllerGameScreenTeamFight>(GUIMap.ViewGameScreenTeamFight);
+        _desk.Controls.Orientation.Value = orientation;
+        _desk.Desk.Step(0.1f);
+        var view = Assert.Single(_desk.FindAll<GuiViewGameScreenTeamFight>());
+        Assert.Equal(isLeft, view.HealthPanel!.Position.X < view.Transform.Position.X);
+    }
+
     [Fact]
     public void TheKillFeedKeepsItsNewestRowsAndStartsEmptyNextTime()
     {

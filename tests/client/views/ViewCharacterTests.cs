@@ -45,6 +45,24 @@ public sealed class ViewCharacterTests : IDisposable
         }
     }
 
+    [Fact]
+    public void ASoldierAndHisWeaponAreNotDrawnFromInside()
+    {
+        var character = Stage.AddCharacter(Range.Rifle, default);
+        var camera = character.World.Create("Eye").Add<Camera>();
+        _range.Run(0.5f);
+        List<Renderer> renderers = [];
+        character.Object.GetAllBelow(renderers);
+        Assert.True(renderers.Count > 1);
+
+        foreach (var (distance, isDrawn) in new[] { (0.3f, false), (1f, true) })
+        {
+            camera.Transform.Position = character.ViewCharacter.PivotHead.Position + distance * Vector3.UnitX;
+            _range.Run(0.1f);
+            Assert.All(renderers, renderer => Assert.Equal(isDrawn, renderer.DrawDistance > 0));
+        }
+    }
+
     [Theory]
     [InlineData(Range.Rifle)]
     [InlineData(Range.Claws)]
