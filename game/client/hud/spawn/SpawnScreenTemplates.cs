@@ -31,7 +31,7 @@ static class SpawnScreenTemplates
     static void AddKeyLegend(SceneObject screen)
     {
         var legend = screen.AddPlate(48, HudStyle.Plate).At(Alignment.LowerCenter, 0, HudStyle.Bottom);
-        legend.Get<RowLayout>()!.Stretch = Stretch.None;
+        legend.Get<RowLayout>()!.Padding = new Padding(HouseStyle.Gap, 11, HouseStyle.Gap, 11);
         legend.Add<HiddenAfterFirstTouch>();
         foreach (var action in _actions)
         {
