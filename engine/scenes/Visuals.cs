@@ -67,7 +67,12 @@ public sealed class Visuals
 
     internal void Add(Camera camera) => _cameras.Add(camera);
 
-    internal void Remove(Camera camera) => _cameras.Remove(camera);
+    internal void Remove(Camera camera)
+    {
+        _cameras.Remove(camera);
+        // Without a window the list may never be refilled, and would keep the camera's scene in memory.
+        _drawing.Remove(camera);
+    }
 
     internal void Add(Light light) => _lights.Add(light);
 

@@ -30,13 +30,13 @@ public sealed class HiddenNearCamera : Component
 
     void Hide()
     {
-        _renderers.Clear();
         Object.GetAllBelow(_renderers);
         foreach (var renderer in _renderers)
         {
             _hidden.Add((renderer, renderer.DrawDistance));
             renderer.DrawDistance = float.NegativeInfinity;
         }
+        _renderers.Clear();
     }
 
     void Show()
