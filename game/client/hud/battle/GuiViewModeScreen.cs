@@ -25,7 +25,11 @@ public abstract class GuiViewModeScreen<TModel> : GuiViewShooterBase<TModel>
 
     // The ammunition takes the other corner.
     void PlaceHealth(ElementsOrientation side) =>
-        HealthPanel?.Object.At(side == ElementsOrientation.Right ? Alignment.LowerLeft : Alignment.LowerRight, HudStyle.Margin, HudStyle.Bottom);
+        HealthPanel?.Object.At(
+            side == ElementsOrientation.Right ? Alignment.LowerLeft : Alignment.LowerRight,
+            HudStyle.Margin,
+            HudStyle.Bottom
+        );
 }
 
 public class GuiViewGameScreenTeamFight : GuiViewModeScreen<GuiModelScreenTeamFight>;

@@ -32,10 +32,22 @@ sealed class ControlsBuilder(GuiViewLayoutAggregator layout, bool isEditor)
         AddPanel(under, "widgetAmmo", Alignment.LowerRight, new Vector2(-HudStyle.Margin - 90, HudStyle.Bottom + 24), new Vector2(180, 48));
 
     public SceneObject AddGuns(SceneObject under) =>
-        AddPanel(under, "widgetInventory", Alignment.LowerCenter, new Vector2(40 - StripWidth / 2, StripMiddle), new Vector2(StripWidth, InventoryTemplates.SlotHeight));
+        AddPanel(
+            under,
+            "widgetInventory",
+            Alignment.LowerCenter,
+            new Vector2(40 - StripWidth / 2, StripMiddle),
+            new Vector2(StripWidth, InventoryTemplates.SlotHeight)
+        );
 
     public SceneObject AddGrenades(SceneObject under) =>
-        AddPanel(under, "widgetGrenades", Alignment.LowerCenter, new Vector2(88, StripMiddle), new Vector2(InventoryTemplates.GrenadeWidth, InventoryTemplates.SlotHeight));
+        AddPanel(
+            under,
+            "widgetGrenades",
+            Alignment.LowerCenter,
+            new Vector2(88, StripMiddle),
+            new Vector2(InventoryTemplates.GrenadeWidth, InventoryTemplates.SlotHeight)
+        );
 
     public GuiViewStaticJoystick AddStaticJoystick(SceneObject under)
     {

@@ -66,7 +66,12 @@ static class InventoryTemplates
         slot.AddPatch(4, SlotHeight, Color.White).At(Alignment.MiddleLeft).ColoredBy(GuiControllerWeaponSlot.Keys.ColorBorder);
         slot.AddPicture(pictureWidth, 48).At(Alignment.UpperCenter, 8, 2).Shows(GuiControllerWeaponSlot.Keys.WeaponImage);
         slot.AddLevel(GuiControllerWeaponSlot.Keys.Level, 15).At(Alignment.LowerLeft, 9, 4);
-        slot.AddText(TextStyle.Heading).OfSize(18).Outlined().Boxed(70, 22, Alignment.MiddleRight).At(Alignment.LowerRight, 12, 3).Shows(GuiControllerWeaponSlot.Keys.Ammo);
+        slot.AddText(TextStyle.Heading)
+            .OfSize(18)
+            .Outlined()
+            .Boxed(70, 22, Alignment.MiddleRight)
+            .At(Alignment.LowerRight, 12, 3)
+            .Shows(GuiControllerWeaponSlot.Keys.Ammo);
         var key = slot.AddKeyCap(22, out var number).At(Alignment.UpperLeft, 7, 5);
         key.Add<HiddenAfterFirstTouch>();
         number.Shows(GuiControllerWeaponSlot.Keys.Number);

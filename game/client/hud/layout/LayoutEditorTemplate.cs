@@ -12,7 +12,7 @@ static class LayoutEditorTemplate
     static void Build(SceneObject screen, GuiViewCustomizeControlDialog view)
     {
         // Opaque, or the controls of a running match would show through at their old places.
-        screen.AddFill(HouseStyle.Raised).LowerColor = HouseStyle.Window;
+        screen.AddPageBackground();
         BuildLayoutPage(view.ContentLayout = screen.AddCover("LayoutPage"), view);
         BuildControlPage(view.ContentControl = screen.AddCover("ControlPage"), view);
         view.PageTabs = screen.AddTabs().Sized(520, BarHeight).At(Alignment.UpperCenter, 0, HudStyle.Margin);

@@ -24,7 +24,9 @@ static class CharacterScreenTemplate
     static void Build(SceneObject screen)
     {
         screen.AddSoldier(GuiControllerCharacterScreen.Keys.Character, 530, Floor);
-        var caption = screen.AddPlate(36, HouseStyle.Panel).At(Alignment.LowerLeft, HouseStyle.Edge, HouseStyle.Edge + SlotHeight + HouseStyle.Tight);
+        var caption = screen
+            .AddPlate(36, HouseStyle.Panel)
+            .At(Alignment.LowerLeft, HouseStyle.Edge, HouseStyle.Edge + SlotHeight + HouseStyle.Tight);
         caption.AddIcon("lobby/armory", 24, HouseStyle.Quiet);
         caption.AddText("key_lobby_loadout", TextStyle.Title).OfSize(22);
         var slots = screen.AddAnswers();
