@@ -71,7 +71,7 @@ static class PreviewWindowTemplates
         var box = body.AddChild("Box").Sized(210, 290);
         box.AddRays(260, HouseStyle.Accent.Fade(0.3f));
         box.AddPicture(200, 200).At(Alignment.MiddleCenter).Shows(InfoKeys.Icon);
-        box.AddCaption(30).Shows(InfoKeys.Title).Boxed(210, 40).At(Alignment.LowerCenter);
+        box.AddCaption(30).Shows(InfoKeys.Title).Boxed(180, 40).At(Alignment.LowerCenter);
         var description = body.AddText().Shows(InfoKeys.Description).Boxed(660, 420);
         description.Size = 23;
         description.Wraps = true;
