@@ -32,7 +32,7 @@ sealed record ClientStatus
 }
 
 /// <param name="Positions">X and Z of each character.</param>
-/// <param name="LongestSilence">The longest wait for a snapshot while playing, in seconds.</param>
+/// <param name="LongestSilence">The longest wait for a snapshot while playing, since the order "watch", in seconds.</param>
 sealed record MatchStatus(
     int ServerPort,
     int OwnPort,

@@ -25,6 +25,7 @@ sealed class DrillClient(World world, ManagerApplicationClient application, Func
     public const string Argument = "drill-client";
     public const string StatusPrefix = "status ";
 
+    const string CloseButton = "✕";
     const int FramesPerStatus = 8;
     const int FramesPerDecision = 30;
     static readonly string[] _onwardButtons = ["key_battle_start", "key_toLobby", "key_next", "key_later"];
@@ -121,6 +122,9 @@ sealed class DrillClient(World world, ManagerApplicationClient application, Func
             case ["prefer", var value]:
                 world.Host.Preferences.Set("drill", value);
                 break;
+            case ["watch"]:
+                _longestSilence = 0;
+                break;
             case ["bots"]:
                 BattleConsoleSender.Send(Get<IUDPClient>(), new CmdFillBots());
                 break;
@@ -157,6 +161,8 @@ sealed class DrillClient(World world, ManagerApplicationClient application, Func
             battle!.Resolve<ManagerPlayerInput>().SendRespawnRequest();
         else if (Array.Find(_onwardButtons, Labels.Shows) is { } button)
             Labels.Click(button);
+        else if (battle is null && Labels.Shows(CloseButton))
+            Labels.Click(CloseButton);
     }
 
     static ModelCharacter? FindOwnCharacter(Container battle) =>

@@ -27,6 +27,7 @@ sealed class HostilePackets(Site site)
         Participant[] servers = [balancer, site.Master, gameServer];
         Array.ForEach(servers, server => server.MayComplain = true);
         var match = player.Status.Match!;
+        site.Order(player, "watch");
         var recoveries = player.Status.Recoveries;
         using var atBalancer = new TcpStranger(site.BalancerPort);
         using var atMaster = new TcpStranger(site.Config.port);

@@ -23,6 +23,7 @@ static class LostClients
         site.Until(() => watcher.Status.Match!.Positions.Count == Site.PlayersOfMatch, "all bots");
         var walked = new[] { killed, frozen }.ToDictionary(player => player, _ => 0f);
 
+        site.Order(watcher, "watch");
         var recoveries = watcher.Status.Recoveries;
         site.Stop(killed, "KILL");
         frozen.Process.Signal("STOP");

@@ -18,6 +18,7 @@ sealed class Site : IErrorHandler, IDisposable
     public const int PlayersOfMatch = 10;
 
     const double PatienceSeconds = 120;
+    const int MaxClicks = 50;
     const int SpareGameServers = 8;
     const string SlowGameServer = "Timeout exception on initPeerGame";
 
@@ -168,9 +169,10 @@ sealed class Site : IErrorHandler, IDisposable
     {
         var gameServer = StartGameServer();
         var extras = GetExtras(HasBattleConsole ? PlayersOfMatch - players.Length : 0);
+        // A popup may cover the button until the client has closed it.
         foreach (var player in players)
-            Order(player, "click key_lobby_battle");
-        Until(() => players.All(player => player.Status.Place != Place.Lobby), "the battle button to work");
+            for (var clicks = 0; player.Status.Place == Place.Lobby && clicks < MaxClicks; clicks++)
+                Order(player, "click key_lobby_battle");
         extras.ForEach(extra => extra.Client.JoinQueue());
         gameServer = WaitForInvitation(gameServer, () => players.All(player => player.Status.Search is null));
         Until(() => players.All(player => player.Status.Match?.OwnCharacter is not null), "the match to begin");
