@@ -76,6 +76,13 @@ sealed unsafe partial class Hands : IDisposable
     /// <summary>Counted from the upper left, as the server does.</summary>
     public void Move(int x, int y) => Send(Motion, x, y, 0);
 
+    /// <summary>Moves the screen's own pointer, so that the window also sees it enter. Counted from the upper left.</summary>
+    public void PointAt(int x, int y)
+    {
+        _ = XWarpPointer(_display, 0, _window, 0, 0, 0, 0, x, y);
+        _ = XSync(_display, 0);
+    }
+
     public void Focus(bool isFocused)
     {
         var message = stackalloc long[24];
@@ -138,6 +145,9 @@ sealed unsafe partial class Hands : IDisposable
 
     [LibraryImport("libX11.so.6")]
     private static partial int XResizeWindow(nint display, nint window, int width, int height);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XWarpPointer(nint display, nint from, nint to, int fromX, int fromY, uint width, uint height, int x, int y);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XChangeProperty(
