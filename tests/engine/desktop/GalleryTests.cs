@@ -74,6 +74,12 @@ public class GalleryTests(TestWindow window)
                 slides.IsOn = false;
                 for (var left = step.Seconds; left > 0 && step.Holds?.Invoke() == false; left -= 0.05f)
                     Step(world);
+                // Worker threads and sockets need real time, and the manual clock has spent the check's seconds in an instant.
+                for (var i = 0; i < 600 && step.Seconds > 0 && step.Holds?.Invoke() == false; i++)
+                {
+                    Thread.Sleep(50);
+                    Step(world);
+                }
                 Assert.True(step.Holds?.Invoke() ?? true, $"{name}: {step.Title}");
             }
             stage.Destroy();
