@@ -18,6 +18,8 @@ else if (args is ["levels"])
     LevelLoads.Run();
 else if (args is ["fairness"])
     Fairness.Run();
+else if (args is ["bodies"])
+    DrawnBodies.Run();
 else if (args is ["master"])
 {
     ShopPass.Run();
