@@ -103,6 +103,9 @@ public sealed class DrawnTarget : IDisposable
         return sides;
     }
 
+    /// <summary>The greatest distance seen between the head that the player's aim assistance knows and the one that his shots hit.</summary>
+    public float HeadOffset { get; private set; }
+
     public void Dispose() => _stage.Dispose();
 
     void Compare(DrawnHits hits, Vector3 direction)
@@ -113,6 +116,10 @@ public sealed class DrawnTarget : IDisposable
         var selector = shooter.CurrentActiveWeapon!.Definition.Selector;
         _picture.Draw(_view.ViewCharacter.SkinnedMesh, _view.Transform.Position, direction);
         history.RollbackWorldToTime(_stage.Get<ManagerInterpolation>().WorldTimeVisible);
+        HeadOffset = MathF.Max(
+            HeadOffset,
+            Vector3.Distance(_view.AutoAimHeadPivot.Position, _character.CharacterSceneObjectsSettings.Head.Transform.Position)
+        );
         hits.Add(
             _picture,
             cell =>

@@ -71,9 +71,9 @@ public class ManagerWorldHistoryStates(
             // Whoever has come back to life can't be hit where he fell.
             if (!characters.TryGetController(body.Character, out var controller) || controller.Life != body.Life)
                 continue;
-            var position = from.Find(body, i) is { } before ? Vector3.Lerp(before.Position, body.Position, part) : body.Position;
+            var before = from.Find(body, i) ?? body;
             _moved.Add((controller, controller.MovableComponent.Position, controller.CharacterSceneObjectsSettings.Posture));
-            Place(controller, position, body.Posture);
+            Place(controller, Vector3.Lerp(before.Position, body.Position, part), part < 0.5f ? before.Posture : body.Posture);
         }
     }
 
