@@ -243,7 +243,7 @@ public sealed class ViewMyHandTests : IDisposable
         _range.Run(0.5);
         hand.SetMoveForce(0);
 
-        _range.Run(0.08);
+        _range.Run(0.12);
         Assert.Equal(1, spread.DispersionProgress.Value);
         _range.Run(0.1);
         Assert.InRange(spread.DispersionProgress.Value, 0, 0.9f);

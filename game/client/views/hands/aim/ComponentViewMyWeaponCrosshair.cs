@@ -9,7 +9,7 @@ namespace Client.Views;
 public class ComponentViewMyWeaponCrosshair : AbstractComponentViewMyWeapon
 {
     /// <summary>The server applies movement at its tick but a shot at once, so the weapon goes on spreading for this long after a stop.</summary>
-    const float SecondsOfSpreadAfterMoving = 0.1f;
+    const float SecondsOfSpreadAfterMoving = 0.15f;
 
     [Inject]
     readonly ManagerCrosshair _managerCrosshair = null!;
