@@ -27,7 +27,7 @@ public class DefinitionMatchCapturePoint : DefinitionBase, IViewDefinition
     [Range(0.1, 1000.0)]
     public float captureTimeSeconds = 8;
 
-    /// <summary>How far above or below a point a character may be and still count as on it, in metres.</summary>
+    /// <summary>The vertical distance in metres from which a character counts as being on another floor than a point.</summary>
     [Range(0.1, 100.0)]
     public float capturePointHeight = 2.5f;
 
