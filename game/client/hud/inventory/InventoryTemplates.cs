@@ -82,18 +82,19 @@ static class InventoryTemplates
     static void BuildGrenadeSlot(SceneObject slot)
     {
         BuildSlot(slot, 50);
-        var cooldown = AddBlocker(slot).Object.SeenIf(GuiControllerWeaponSlot.Keys.CooldownActive);
+        var cooldown = AddShade(slot).SeenIf(GuiControllerWeaponSlot.Keys.CooldownActive);
         cooldown.AddRing(50, HouseStyle.Ink).FilledBy(GuiControllerWeaponSlot.Keys.CooldownFill);
         cooldown.AddText(TextStyle.Heading).OfSize(24).Outlined().Shows(GuiControllerWeaponSlot.Keys.CooldownText);
-        var empty = AddBlocker(slot).Raises(GuiControllerWeaponSlot.Keys.NotAmmoClick);
-        slot.Bind<GuiViewComponentActiveIfZero>(GuiControllerWeaponSlot.Keys.AmmoCount, component => component.Target = empty.Object);
+        var empty = AddShade(slot);
+        // Takes the taps that would choose the slot.
+        empty.Add<Button>().Raises(GuiControllerWeaponSlot.Keys.NotAmmoClick);
+        slot.Bind<GuiViewComponentActiveIfZero>(GuiControllerWeaponSlot.Keys.AmmoCount, component => component.Target = empty);
     }
 
-    /// <summary>Dims the slot and takes the taps that would choose it.</summary>
-    static Button AddBlocker(SceneObject slot)
+    static SceneObject AddShade(SceneObject slot)
     {
-        var blocker = slot.AddCover("Blocker");
-        blocker.Paint(HouseStyle.Sunken);
-        return blocker.Add<Button>();
+        var shade = slot.AddCover("Shade");
+        shade.Paint(HouseStyle.Sunken);
+        return shade;
     }
 }
