@@ -74,6 +74,23 @@ public sealed class ControlsTests : IDisposable
     }
 
     [Fact]
+    public void EachKeyWalksItsOwnWay()
+    {
+        foreach (var (key, way) in new[] { (Key.W, 0), (Key.D, 90), (Key.S, 180), (Key.A, 270) })
+        {
+            _stage.ServerCharacter.Move(PlayedStage.Yard);
+            _stage.Run(0.5);
+            _stage.Hold(key, 0.3);
+            _stage.Run(0.3);
+            var walked = _stage.ServerCharacter.Model.Position.Value - PlayedStage.Yard;
+            // The player looks along X.
+            var expected = Vector3.Transform(Vector3.UnitX, Quaternion.CreateFromAxisAngle(Vector3.UnitY, way * MathF.PI / 180));
+            Assert.InRange(Vector3.Dot(walked, expected), 1, 2);
+            Assert.InRange(Vector3.Cross(walked, expected).Length(), 0, 0.1f);
+        }
+    }
+
+    [Fact]
     public void TheFirstPersonCameraNeverTouchesAWall()
     {
         // The farthest corner of the near plane in the widest window.
