@@ -5,7 +5,7 @@ using Game.Core;
 
 namespace Client;
 
-/// <summary>Says that the link to the master is being restored. It blocks nothing.</summary>
+/// <summary>Says that a connection is being restored. It blocks nothing.</summary>
 public class GuiControllerNetworkWidget : GuiControllerElem
 {
     public static void Register(Library library) => library.AddScreen(GUIMap.ViewNetworkWidget, Build);
