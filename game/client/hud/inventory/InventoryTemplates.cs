@@ -58,7 +58,8 @@ static class InventoryTemplates
         return handle.Object.Add<Button>();
     }
 
-    static void BuildSlot(SceneObject slot, float pictureWidth)
+    /// <summary>Gives the frame that marks the weapon in hand.</summary>
+    static Image BuildSlot(SceneObject slot, float pictureWidth)
     {
         slot.Paint(HouseStyle.Window);
         slot.AddFill(Color.White.Fade(0.5f), HouseStyle.Corners()).ShadedBy(GuiControllerWeaponSlot.Keys.Gradient);
@@ -75,13 +76,13 @@ static class InventoryTemplates
         var key = slot.AddKeyCap(22, out var number).At(Alignment.UpperLeft, 7, 5);
         key.Add<HiddenAfterFirstTouch>();
         number.Shows(GuiControllerWeaponSlot.Keys.Number);
-        slot.AddChosen().SeenIf(GuiControllerDefaultTab.SelectedKey);
         slot.Add<Button>().Raises(GuiControllerDefaultTab.ClickedKey);
+        return slot.AddChosen().SeenIf(GuiControllerDefaultTab.SelectedKey);
     }
 
     static void BuildGrenadeSlot(SceneObject slot)
     {
-        BuildSlot(slot, 50);
+        var chosen = BuildSlot(slot, 50);
         var cooldown = AddShade(slot).SeenIf(GuiControllerWeaponSlot.Keys.CooldownActive);
         cooldown.AddRing(50, HouseStyle.Ink).FilledBy(GuiControllerWeaponSlot.Keys.CooldownFill);
         cooldown.AddText(TextStyle.Heading).OfSize(24).Outlined().Shows(GuiControllerWeaponSlot.Keys.CooldownText);
@@ -89,6 +90,8 @@ static class InventoryTemplates
         // Takes the taps that would choose the slot.
         empty.Add<Button>().Raises(GuiControllerWeaponSlot.Keys.NotAmmoClick);
         slot.Bind<GuiViewComponentActiveIfZero>(GuiControllerWeaponSlot.Keys.AmmoCount, component => component.Target = empty);
+        // The grenade in hand may be cooling down.
+        chosen.Transform.SetLast();
     }
 
     static SceneObject AddShade(SceneObject slot)
