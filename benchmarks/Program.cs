@@ -33,6 +33,8 @@ else if (args is ["lobby"])
     LobbyScreens.Run();
 else if (args is ["shots"])
     PlayedShots.Run();
+else if (args is ["sounds"])
+    SoundMix.Run();
 else if (args is ["drills", .. var names])
     AllDrills.Run(names);
 else if (args is [DrillClient.Argument])
