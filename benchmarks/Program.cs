@@ -32,7 +32,10 @@ else if (args is ["frame"] or ["frame", "window"])
 else if (args is ["lobby"])
     LobbyScreens.Run();
 else if (args is ["shots"])
+{
     PlayedShots.Run();
+    TouchedShots.Run();
+}
 else if (args is ["sounds"])
     SoundMix.Run();
 else if (args is ["drills", .. var names])
