@@ -73,6 +73,20 @@ public sealed class ControlsTests : IDisposable
         Assert.InRange(lags.Average(), 0, 0.03f);
     }
 
+    [Theory]
+    [InlineData(Key.W, 1, 0)]
+    [InlineData(Key.S, -1, 0)]
+    [InlineData(Key.A, 0, 1)]
+    [InlineData(Key.D, 0, -1)]
+    public void EachKeyWalksItsOwnWay(Key key, float x, float z)
+    {
+        var start = _stage.ServerCharacter.Model.Position.Value;
+        _stage.Hold(key, 0.5);
+        _stage.Run(0.3);
+        var way = _stage.ServerCharacter.Model.Position.Value - start;
+        Assert.InRange(Vector3.Distance(new(x, 0, z), Vector3.Normalize(way)), 0, 0.05f);
+    }
+
     [Fact]
     public void TheFirstPersonCameraNeverTouchesAWall()
     {
