@@ -66,7 +66,9 @@ public class DamageTests : IDisposable
         var statistic = _skirmish.Battle.Get<ManagerGameStatistic>();
         Assert.Equal(
             [(3, 1), (1, 2), (0, 1)],
-            new[] { _killer, _target, other }.Select(one => ((int)statistic.GetCharacterFrags(one.ID), (int)statistic.GetCharacterDeaths(one.ID)))
+            new[] { _killer, _target, other }.Select(one =>
+                ((int)statistic.GetCharacterFrags(one.ID), (int)statistic.GetCharacterDeaths(one.ID))
+            )
         );
     }
 

@@ -68,8 +68,7 @@ sealed class DrawnPicture
     }
 
     /// <summary>The middle of a cell, in the plane through the feet.</summary>
-    public Vector3 GetPlace(int cell) =>
-        _corner + _right * ((cell % Side + 0.5f) * Cell) + Vector3.UnitY * ((cell / Side + 0.5f) * Cell);
+    public Vector3 GetPlace(int cell) => _corner + _right * ((cell % Side + 0.5f) * Cell) + Vector3.UnitY * ((cell / Side + 0.5f) * Cell);
 
     /// <summary>The distance in metres from a cell to the nearest one that shows something.</summary>
     public float DistanceToDrawn(int cell)

@@ -36,19 +36,19 @@ public class LogicCreateCharacterForPlayerSimple(
     {
         var place = managerSpawnPoints.GetSpawnPoint(team);
         return factoryCharacters.CreatePlayerCharacter(
-                player.MatchMember.PlayerState.playerId,
-                new()
-                {
-                    DefinitionID = definitionID,
-                    Team = team,
-                    SpawnPosition = place.Position,
-                    Rotation = place.Direction,
-                    SkinDefinitionID = skin,
-                    Name = player.MatchMember.PlayerState.nickName.Value ?? "",
-                    Inventory = inventory,
-                },
-                out characterID
-            );
+            player.MatchMember.PlayerState.playerId,
+            new()
+            {
+                DefinitionID = definitionID,
+                Team = team,
+                SpawnPosition = place.Position,
+                Rotation = place.Direction,
+                SkinDefinitionID = skin,
+                Name = player.MatchMember.PlayerState.nickName.Value ?? "",
+                Inventory = inventory,
+            },
+            out characterID
+        );
     }
 
     /// <summary>Logs why there is no character. Returns false.</summary>

@@ -6,5 +6,6 @@ namespace Game.Match;
 /// <param name="Move">The movement direction along the world's X and Z.</param>
 public readonly record struct Posture(Vector3 Look, Vector2 Move, bool IsJumping)
 {
-    public static Posture Of(ModelCharacter model) => new(model.LookDirection.Value, model.MoveDirection.Value.Vector, model.IsJumping.Value);
+    public static Posture Of(ModelCharacter model) =>
+        new(model.LookDirection.Value, model.MoveDirection.Value.Vector, model.IsJumping.Value);
 }
