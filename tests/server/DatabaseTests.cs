@@ -146,19 +146,26 @@ public class DatabaseTests
         Assert.Equal(AuthResult.NotExist, rig.Get<ManagerDatabase>().GetAccount("nobody").Result);
     }
 
-    [Fact]
-    public void AFileThatAnotherProgramHoldsIsLeftAloneForAFewSeconds()
+    [Theory]
+    [InlineData("BEGIN IMMEDIATE", "ROLLBACK")]
+    // SQLite reports a full disk in the same way as a table that has used up its last row number.
+    [InlineData("INSERT INTO sqlite_sequence (name, seq) VALUES ('account', 9223372036854775807)", "DELETE FROM sqlite_sequence")]
+    public void AFileThatAnotherProgramHoldsOrThatCannotGrowIsLeftAloneForAFewSeconds(string begin, string end)
     {
         using var rig = new ServerRig();
         rig.StartMaster();
         var database = rig.Get<ManagerDatabase>();
-        using (var other = rig.Get<DatabaseConnector>().Open(1))
-        using (other.BeginTransaction())
-            Assert.Equal((AuthResult.DbException, false), (database.SavePlayerState(1, "{}"), database.IsAvailable));
+        var connector = rig.Get<DatabaseConnector>();
+        using (var other = connector.Open(1))
+        {
+            connector.CreateCommand(other, new(begin), 1).ExecuteNonQuery();
+            Assert.Equal((AuthResult.DbException, false), (database.RegisterAccount("first", "").Result, database.IsAvailable));
+            connector.CreateCommand(other, new(end), 1).ExecuteNonQuery();
+        }
         // Only the main loop must not wait for the database; queries in the background may.
         Assert.Equal(510, rig.Query(rig.Get<ManagerAsyncDatabase>().SetRatingTask(1, 10)));
         rig.Run(3.1);
-        Assert.Equal(AuthResult.Success, database.SavePlayerState(1, "{}"));
+        Assert.Equal(AuthResult.Success, database.RegisterAccount("first", "").Result);
     }
 
     [Fact]
