@@ -112,7 +112,7 @@ public class StartTests
 
         rig.Start("balancer", world => new ManagerApplicationBalancer(world));
 
-        Assert.EndsWith("ConfigHosts: hosts[0] must have an ip and a port.", $"{rig.Console}".Trim());
+        Assert.EndsWith("ConfigHosts: hosts[0] must have an ip and a port. Correct the file.", $"{rig.Console}".Trim());
     }
 
     [Fact]

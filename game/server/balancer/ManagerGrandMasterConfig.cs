@@ -18,7 +18,7 @@ public sealed class ManagerGrandMasterConfig(INetServer server, ISerializer seri
         var file = world.Host.Folders.Beside($"config/{nameof(ConfigHosts)}");
         var hosts = ConfigHelper.Load<ConfigHosts>(file);
         if (hosts.hosts.FindIndex(host => host.ip.Length == 0 || host.port == 0) is >= 0 and var incomplete)
-            throw new SetupException($"{file}: hosts[{incomplete}] must have an ip and a port.");
+            throw new SetupException($"{file}: hosts[{incomplete}] must have an ip and a port. Correct the file.");
         _answer.value = serializer.Serialize(hosts);
         LoggerApplication.LogDebug($"Load config hosts:{hosts.hosts.Count}");
         server.RegisterHandler<EmptyMessage>(NetMasterNetworkMessageTypes.GrandMasterGetConfig, HandleRequest);
