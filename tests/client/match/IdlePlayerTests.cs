@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Components;
 using Game.Match;
 using Game.Views;
 using Tests.MatchFlow;
@@ -38,6 +39,7 @@ public sealed class IdlePlayerTests : IDisposable
         _stage.Run(1);
 
         var view = _stage.Get<ManagerViewCharacters>().GetViewController(soldier.ID);
+        var weapon = view.ComponentContainer.GetCustomComponent<ClientComponentLogicControlWeaponCharacter>()!;
         for (var frame = 0; frame < 60 * 60; frame++)
         {
             var before = view.Transform.Position;
@@ -45,6 +47,7 @@ public sealed class IdlePlayerTests : IDisposable
             Assert.True(IsPlayedByBot);
             Assert.InRange(Vector3.Distance(before, view.Transform.Position), 0, 0.12f);
         }
+        Assert.False(weapon.IsMyCharacter.Value);
         Assert.Equal(CameraState.Watch3DView, _stage.Get<CameraController>().State.Value);
         Assert.True(Vector3.Dot(_stage.Camera.Transform.Forward, soldier.Model.LookDirection.Value) > 0.5f);
 
@@ -53,6 +56,7 @@ public sealed class IdlePlayerTests : IDisposable
         _stage.Run(0.3);
         Assert.False(IsPlayedByBot);
         Assert.NotNull(_stage.Rig);
+        Assert.True(weapon.IsMyCharacter.Value);
         Assert.True(Vector3.Dot(_stage.Camera.Transform.Forward, look) > 0.9f);
         _stage.Run(0.3);
         Assert.NotEqual(default, soldier.Model.MoveDirection.Value);

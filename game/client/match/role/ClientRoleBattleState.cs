@@ -40,6 +40,7 @@ class ClientRoleBattleState(
         {
             if (Context.ModelRole.State.Value == RoleStates.Disable)
                 yield return watchLogic.Watch(Context);
+            Context.Character.SetIsMyCharacter(true);
             Context.ControllerRole.ChangeActive(true, _isFirstPerson);
             yield return null;
         }

@@ -23,6 +23,8 @@ sealed class ClientRoleWatchLogic(
     {
         var character = role.Character;
         role.ControllerRole.ChangeActive(false, false);
+        // Otherwise its gun would be silent, since the player hears the one in his hands.
+        character.SetIsMyCharacter(false);
         character.ChangeMode(ViewCharacterModeType.Visible);
         cameraController.WatchFor3DView(character.ViewCharacter.PivotHead);
         cameraController.SetLookDirection(character.Model.LookDirection.Value);
