@@ -8,6 +8,7 @@ using EngineCore.Aggregators;
 using EngineCore.GuiSystem;
 using EngineCore.TaskSystem;
 using Game.Core.Shared;
+using Game.Definitions;
 using MasterServer;
 using Tests.Gui;
 using Tests.Servers;
@@ -153,16 +154,20 @@ public class StartTests
         Assert.Empty(game.Reported("app_enter"));
     }
 
+    /// <summary>The balancer knows a master for version 2, which is of version 1 itself.</summary>
     [Theory]
-    [InlineData(DeviceType.android, "Need update!", 0)]
-    [InlineData(DeviceType.iPhone, "In state join: Can't find update link for device android", 1)]
-    public void AVersionThatNoMasterServesEndsTheStart(DeviceType linkFor, string shown, int errors)
+    [InlineData(1, DeviceType.android, "Need update!", 0)]
+    [InlineData(2, DeviceType.android, "Need update!", 0)]
+    [InlineData(1, DeviceType.iPhone, "In state join: Can't find update link for device android", 1)]
+    public void AVersionThatNoMasterServesEndsTheStart(int version, DeviceType linkFor, string shown, int errors)
     {
         using var rig = new ServerRig();
+        rig.StartMaster();
         var game = new PlayedGame(
             rig,
-            rig.StartBalancer(new() { hosts = [new(2, "127.0.0.1", 1)], updateLinks = [new() { devices = linkFor }] })
+            rig.StartBalancer(new() { hosts = [new(2, "127.0.0.1", rig.Config.port)], updateLinks = [new() { devices = linkFor }] })
         );
+        game.Get<IDefinitionHolder>().GetProject().projectVersion = version;
 
         rig.Until(() => game.Shows(shown));
         rig.Run(10);
