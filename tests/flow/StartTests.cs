@@ -7,6 +7,7 @@ using Engine;
 using EngineCore.Aggregators;
 using EngineCore.GuiSystem;
 using EngineCore.TaskSystem;
+using EngineCore.Utils;
 using Game.Core.Shared;
 using Game.Definitions;
 using MasterServer;
@@ -178,6 +179,16 @@ public class StartTests
     }
 
     [Fact]
+    public void ADeviceWhoseClockIsSlowGoesByTheMastersTime()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var game = new PlayedGame(rig, rig.StartBalancer(), clock: new SlowClock(rig.Clock));
+        game.WaitForLobby();
+        Assert.Equal(rig.Clock.Utc.ToUnixTimestamp(), game.Get<IUnixDateTime>().UtcNow);
+    }
+
+    [Fact]
     public void AReloadKeepsTheSessionAndRetiresTheOldCommands()
     {
         using var rig = new ServerRig();
@@ -206,5 +217,15 @@ public class StartTests
         rig.Until(() => step.EventArgsComplete is not null);
         Assert.Null(step.EventArgsComplete!.Exception);
         return step;
+    }
+
+    /// <summary>An hour slow.</summary>
+    sealed class SlowClock(Clock right) : Clock
+    {
+        public override double Now => right.Now;
+
+        public override DateTime Utc => right.Utc.AddHours(-1);
+
+        public override void WaitUntil(double time) => right.WaitUntil(time);
     }
 }
