@@ -75,9 +75,15 @@ public class ClientMatchTests
         var character = stage.ServerCharacter;
         stage.Press(Key.Escape);
         stage.RunUntil(() => brains.IsControlledCharacterAI(character.ID));
-        stage.RunUntil(() => !brains.IsControlledCharacterAI(character.ID) && stage.Get<ClientLogicNetwork>().IsConnected);
+        stage.Run(2);
+        stage.Turn(10, 0);
+        stage.Run(0.5);
+        Assert.True(brains.IsControlledCharacterAI(character.ID));
 
         stage.Press(Key.Escape);
+        stage.Turn(10, 0);
+        stage.Run(0.5);
+        stage.Turn(90 - Rotations.ToEuler(stage.Camera.Transform.Rotation).Y, 0);
         character.Move(PlayedStage.Yard);
         stage.Run(0.5);
         stage.Hold(Key.W, 0.6);

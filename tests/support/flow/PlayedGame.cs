@@ -20,7 +20,15 @@ public sealed class PlayedGame : IAnalyticsProvider
     readonly RunningRole _role;
 
     /// <param name="user">Names the player's folder. The same name is the same device.</param>
-    public PlayedGame(ServerRig rig, int balancerPort, string user = "client", bool hasConsented = true, bool isAskedForName = false)
+    /// <param name="clock">The device's own, if it is not right.</param>
+    public PlayedGame(
+        ServerRig rig,
+        int balancerPort,
+        string user = "client",
+        bool hasConsented = true,
+        bool isAskedForName = false,
+        Clock? clock = null
+    )
     {
         _rig = rig;
         ConfigHelper.Save(rig.FoldersOf(user).User, nameof(ConfigClient), new ConfigClient { balancerPort = balancerPort });
@@ -34,7 +42,8 @@ public sealed class PlayedGame : IAnalyticsProvider
                     world.Host.Preferences.Set(LogicControllerNickNameChange.OpenDialogPrefsKey, 1);
                 return new ManagerApplicationClient(world) { AnalyticsProvider = this };
             },
-            _library
+            _library,
+            clock
         );
         Assert.Null(_role.Failure);
     }

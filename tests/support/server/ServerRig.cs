@@ -128,11 +128,12 @@ public sealed class ServerRig : IErrorHandler, IDisposable
         return gameServer;
     }
 
-    public RunningRole Start(string role, Func<World, ManagerApplicationBase> makeApplication, Library? library = null)
+    /// <param name="clock">The machine's own, if it is not right.</param>
+    public RunningRole Start(string role, Func<World, ManagerApplicationBase> makeApplication, Library? library = null, Clock? clock = null)
     {
         var host = new Host
         {
-            Clock = Clock,
+            Clock = clock ?? Clock,
             Library = library ?? ServerBattle.Library,
             Folders = FoldersOf(role),
             Console = new(Console, Console),
