@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using ApplicationSystems.DataModels;
 using Client;
 using Game.Core;
@@ -55,6 +56,45 @@ public class LoadTestTests
 
         rig.Master.End();
         Assert.InRange(rig.RunUntil(() => bots.ErrorCount == 3, limitSeconds: 6000), 4, 6000);
+    }
+
+    [Fact]
+    public void ABotIsAnsweredAgainAfterTheMasterHasRestarted()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var bots = Start(rig, count: 1);
+        var bot = bots.Bots.Single();
+        rig.RunUntil(() => WaitForLinks(rig, bots) && bot.CommandCount >= 3);
+        rig.StartMaster();
+        rig.Until(() => !bot.IsTesting);
+
+        rig.RunUntil(() => bot.IsTesting);
+        var commands = bot.CommandCount;
+        var player = bot.Container.Resolve<IModelPlayerState>().PlayerState.playerId;
+        rig.Get<ManagerMasterPlayerStates>().GetPlayerState(player).nickName.Value = "unnamed";
+        rig.RunUntil(() => WaitForLinks(rig, bots) && bot.CommandCount >= commands + 2);
+
+        Assert.StartsWith("HardTester: ", rig.Get<ManagerMasterPlayerStates>().GetPlayerState(player).nickName.Value);
+    }
+
+    [Fact]
+    public void NothingOfAStoppedBotStaysInMemory()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var bots = Start(rig, count: 2);
+        var controllers = GetWeakly(bots);
+
+        bots.StopAll();
+        rig.Run(10);
+        GC.Collect();
+
+        Assert.DoesNotContain(controllers, controller => controller.IsAlive);
+
+        // A method of its own, so that no reference is left on the stack.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static List<WeakReference> GetWeakly(ApplicationTestsInitializer bots) => [.. bots.Bots.Select(bot => new WeakReference(bot))];
     }
 
     /// <summary>Stops the clock while a bot connects and logs in, so that a slow machine causes no time-out.</summary>

@@ -64,6 +64,17 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
+    public void ARefusedRecoveryIsTriedAgainHalfASecondAfterItsTimeout()
+    {
+        StartBoth();
+        _rig.Config.checkPeerPassword = "another password";
+        _rig.StartMaster();
+        _rig.RunUntil(() => _rig.Errors.Count == 1);
+        Assert.InRange(_rig.RunUntil(() => _rig.Errors.Count == 2), 4.5, 5);
+        _rig.Errors.Clear();
+    }
+
+    [Fact]
     public void TheOrderToQuitIsObeyedDuringTheFirstRegistration()
     {
         _rig.StartMaster();

@@ -177,6 +177,27 @@ public sealed class MatchmakingTests : IDisposable
         failing.ReportState(TypePeerState.ReadyToStart);
         _rig.Flush(failing);
         Assert.Null(Model.GetFreePeer(Regions.WesternEurope));
+
+        // Something may hold the port of the failed start, so the next match gets another.
+        Cut(failing);
+        _rig.Run(31);
+        _rig.AddScriptedGameServer();
+        Assert.Equal(_rig.Config.portRangeMax - 3, AwaitMatch(Join(PlayerRated(5000))).port);
+    }
+
+    [Fact]
+    public void AServerForWhichNoPortIsLeftStaysFree()
+    {
+        _rig.Config.portRangeMax = _rig.Config.portRangeMin + 1;
+        _rig.StartMaster();
+        var first = _rig.AddScriptedGameServer(ip: "first");
+        _rig.AddScriptedGameServer(ip: "second");
+        AwaitMatch(Join());
+        var late = Join(PlayerRated(5000));
+        _rig.RunUntil(() => _rig.ReadLog().Contains("No port is free"));
+
+        Cut(first);
+        Assert.Equal("second", AwaitMatch(late).ip);
     }
 
     [Fact]

@@ -21,7 +21,16 @@ public sealed class DoInitGameOnPeerTask(ManagerMasterPeerRequestHandler peerMan
     {
         peer.IsLock = true;
         var deadline = world.RealTime + TimeoutSeconds;
-        peerManager.SendPeerInit(peer.NetPeer, peer.GameInfo);
+        try
+        {
+            peerManager.SendPeerInit(peer.NetPeer, peer.GameInfo);
+        }
+        catch (InitPeerException)
+        {
+            // It got no port and knows nothing of the match, so it can take another.
+            peer.IsLock = false;
+            throw;
+        }
         _subscriptions.ListenEvent(peer.TmpContext.peerState, (_, args) => _reportedState ??= args.Value);
         while (_reportedState is null && world.RealTime <= deadline)
             yield return null;
