@@ -67,15 +67,13 @@ public class LoadTestTests
         var bot = bots.Bots.Single();
         rig.RunUntil(() => WaitForLinks(rig, bots) && bot.CommandCount >= 3);
         rig.StartMaster();
-        rig.Until(() => !bot.IsTesting);
+        rig.RunUntil(() => !bot.IsTesting);
 
         rig.RunUntil(() => bot.IsTesting);
-        var commands = bot.CommandCount;
-        var player = bot.Container.Resolve<IModelPlayerState>().PlayerState.playerId;
-        rig.Get<ManagerMasterPlayerStates>().GetPlayerState(player).nickName.Value = "unnamed";
-        rig.RunUntil(() => WaitForLinks(rig, bots) && bot.CommandCount >= commands + 2);
+        var state = rig.Get<ManagerMasterPlayerStates>().GetPlayerState(bot.Container.Resolve<IModelPlayerState>().PlayerState.playerId);
+        state.nickName.Value = "unnamed";
 
-        Assert.StartsWith("HardTester: ", rig.Get<ManagerMasterPlayerStates>().GetPlayerState(player).nickName.Value);
+        rig.RunUntil(() => WaitForLinks(rig, bots) && state.nickName.Value.StartsWith("HardTester: "));
     }
 
     [Fact]
