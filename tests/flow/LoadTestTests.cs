@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using ApplicationSystems;
 using ApplicationSystems.DataModels;
 using Client;
 using Game.Core;
@@ -65,15 +66,24 @@ public class LoadTestTests
         rig.StartMaster();
         var bots = Start(rig, count: 1);
         var bot = bots.Bots.Single();
-        rig.RunUntil(() => WaitForLinks(rig, bots) && bot.CommandCount >= 3);
+        GiveCoins();
+        GiveCoins();
+
         rig.StartMaster();
         rig.RunUntil(() => !bot.IsTesting);
+        GiveCoins();
 
-        rig.RunUntil(() => bot.IsTesting);
-        var state = rig.Get<ManagerMasterPlayerStates>().GetPlayerState(bot.Container.Resolve<IModelPlayerState>().PlayerState.playerId);
-        state.nickName.Value = "unnamed";
-
-        rig.RunUntil(() => WaitForLinks(rig, bots) && state.nickName.Value.StartsWith("HardTester: "));
+        // The master's requests are numbered, so the bot answers them only if both sides count alike.
+        void GiveCoins()
+        {
+            WaitForLinks(rig, bots);
+            var id = bot.Container.Resolve<IModelPlayerState>().PlayerState.playerId;
+            var player = rig.Get<ManagerMasterPlayerStates>().GetPlayerState(id);
+            var expected = player.GetSoftCurrency() + 7;
+            rig.Get<IPlayerRequestExecute>()
+                .RequestExecuteSharedCommand(id, WireNames.CmdClientAddItem, new SharedArgsSimpleKeyValue(DefinitionConst.soft, 7));
+            rig.RunUntil(() => WaitForLinks(rig, bots) && player.GetSoftCurrency() == expected);
+        }
     }
 
     [Fact]
@@ -82,17 +92,18 @@ public class LoadTestTests
         using var rig = new ServerRig();
         rig.StartMaster();
         var bots = Start(rig, count: 2);
-        var controllers = GetWeakly(bots);
+        var containers = GetWeakly(bots);
 
         bots.StopAll();
         rig.Run(10);
         GC.Collect();
 
-        Assert.DoesNotContain(controllers, controller => controller.IsAlive);
+        Assert.DoesNotContain(containers, container => container.IsAlive);
 
         // A method of its own, so that no reference is left on the stack.
         [MethodImpl(MethodImplOptions.NoInlining)]
-        static List<WeakReference> GetWeakly(ApplicationTestsInitializer bots) => [.. bots.Bots.Select(bot => new WeakReference(bot))];
+        static List<WeakReference> GetWeakly(ApplicationTestsInitializer bots) =>
+            [.. bots.Bots.Select(bot => new WeakReference(bot.Container))];
     }
 
     /// <summary>Stops the clock while a bot connects and logs in, so that a slow machine causes no time-out.</summary>
