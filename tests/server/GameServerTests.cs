@@ -111,6 +111,32 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
+    public void AGameServerEndsWhenANewMasterFollowsALongOutage()
+    {
+        var gameServer = StartBoth();
+        _rig.Master.End();
+        _rig.Run(20);
+        Assert.False(gameServer.HasEnded);
+
+        _rig.StartMaster();
+        _rig.RunUntil(() => gameServer.HasEnded);
+        Assert.Null(gameServer.Failure);
+    }
+
+    [Fact]
+    public void AMemberWhoseRatingWasLostWithTheLinkIsKnownAfterTheRecovery()
+    {
+        var gameServer = StartBoth();
+        _rig.Get<ManagerMasterPeerRequestHandler>().PeerOnNewMatchMember(Model.Peers[0].NetPeer, 3, 1);
+        _rig.Until(() => _rig.ReadLog("peer").Contains("Send request to master get MMR. player id: 3"));
+        gameServer.Type<DebugConsolePeerInitializer>("test.DisconnectFromMaster");
+
+        var members = gameServer.Get<IManagerPeerToMasterLinker>().MatchMembers;
+        Assert.Empty(members);
+        _rig.RunUntil(() => members.ContainsKey(3));
+    }
+
+    [Fact]
     public void AReportThatNeverReachesTheMasterIsLogged()
     {
         var gameServer = StartBoth();
@@ -186,13 +212,27 @@ public sealed class GameServerTests : IDisposable
         _rig.Errors.Clear();
     }
 
-    [Fact]
-    public void AGameServerWithoutAMatchQuitsAfterAnHour()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AfterAnHourAGameServerQuitsUnlessItRunsAMatch(bool hasMatch)
     {
         var gameServer = StartBoth();
-        var seconds = 0.0;
-        for (; !gameServer.HasEnded && seconds < 4000; seconds += 0.25)
-            gameServer.Step(0.25);
-        Assert.InRange(seconds, 3605, 3610);
+        Step(3590);
+        if (hasMatch)
+        {
+            _rig.Get<ManagerMasterPeerRequestHandler>().SendPeerInit(Model.Peers[0].NetPeer, new GameInfo());
+            _rig.RunUntil(() => gameServer.Get<LogicControllerApplicationPeer>().Battle is not null);
+        }
+        Step(15);
+        Assert.False(gameServer.HasEnded);
+        Step(5);
+        Assert.Equal(!hasMatch, gameServer.HasEnded);
+
+        void Step(double seconds)
+        {
+            for (; seconds > 0; seconds -= 0.25)
+                gameServer.Step(0.25);
+        }
     }
 }
