@@ -124,6 +124,20 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
+    public void AGameServerWhoseMatchTheMasterHasGivenUpEnds()
+    {
+        var gameServer = StartBoth();
+        var master = _rig.Get<ManagerMasterPeerRequestHandler>();
+        master.SendPeerInit(Model.Peers[0].NetPeer, new GameInfo());
+        _rig.RunUntil(() => gameServer.Get<LogicControllerApplicationPeer>().Battle is not null);
+
+        master.GiveUp(Model.Peers[0]);
+
+        Assert.InRange(_rig.RunUntil(() => gameServer.HasEnded), 0, 5);
+        Assert.Null(gameServer.Failure);
+    }
+
+    [Fact]
     public void AMemberWhoseRatingWasLostWithTheLinkIsKnownAfterTheRecovery()
     {
         var gameServer = StartBoth();

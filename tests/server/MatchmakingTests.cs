@@ -166,7 +166,7 @@ public sealed class MatchmakingTests : IDisposable
     [Theory]
     [InlineData(null, 12)]
     [InlineData(TypePeerState.ShutdownPeer, 7)]
-    public void AServerThatFailsToStartStaysLockedAndTheNextIsTried(TypePeerState? answer, int seconds)
+    public void AServerThatFailsToStartIsGivenUpAndTheNextIsTried(TypePeerState? answer, int seconds)
     {
         var failing = _rig.AddScriptedGameServer(ip: "failing");
         failing.AnswerToMatch = answer;
@@ -174,13 +174,9 @@ public sealed class MatchmakingTests : IDisposable
         var player = Join();
         Assert.InRange(_rig.RunUntil(() => player.Has(LadderConnectToGameMessage)), seconds, seconds + 1.5);
         Assert.Equal("working", AwaitMatch(player).ip);
-        failing.ReportState(TypePeerState.ReadyToStart);
-        _rig.Flush(failing);
-        Assert.Null(Model.GetFreePeer(Regions.WesternEurope));
+        Assert.Equal("working", Assert.Single(Model.Peers).Ip);
 
         // Something may hold the port of the failed start, so the next match gets another.
-        Cut(failing);
-        _rig.Run(31);
         _rig.AddScriptedGameServer();
         Assert.Equal(_rig.Config.portRangeMax - 3, AwaitMatch(Join(PlayerRated(5000))).port);
     }

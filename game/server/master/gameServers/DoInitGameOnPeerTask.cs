@@ -38,11 +38,17 @@ public sealed class DoInitGameOnPeerTask(ManagerMasterPeerRequestHandler peerMan
         // A task that fails is not exited.
         _subscriptions.Unsubscribe();
         var matchId = peer.GameInfo.MatchID;
-        if (_reportedState is null)
-            throw new InitPeerException($"Timeout exception on initPeerGame matchId:{matchId}!");
-        if (_reportedState != TypePeerState.RunGame)
-            throw new InitPeerException($"Peer run match:{matchId} result:{SharedCommandPeerChangeState.NameOf(_reportedState.Value)}");
-        LoggerPeerRequestHandler.LogDebug($"Init match:{matchId} success");
+        if (_reportedState == TypePeerState.RunGame)
+        {
+            LoggerPeerRequestHandler.LogDebug($"Init match:{matchId} success");
+            yield break;
+        }
+        peerManager.GiveUp(peer);
+        throw new InitPeerException(
+            _reportedState is { } state
+                ? $"Peer run match:{matchId} result:{SharedCommandPeerChangeState.NameOf(state)}"
+                : $"Timeout exception on initPeerGame matchId:{matchId}!"
+        );
     }
 
     protected override void Exit()

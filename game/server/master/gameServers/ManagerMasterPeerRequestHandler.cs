@@ -56,6 +56,12 @@ public sealed class ManagerMasterPeerRequestHandler(
         peer.Send(PeerInitGame, new MessageBytes(serializer.Serialize(info)));
     }
 
+    /// <summary>
+    /// Forgets a game server that did not start its match in time, and closes its connection. When it comes back, it is told to quit, so
+    /// that it does not play the match for nobody and a new process takes its place.
+    /// </summary>
+    public void GiveUp(ModelPeerGame game) => sessions.RemoveSession(game.SessionKey);
+
     public void PeerOnNewMatchMember(INetPeer gameServer, int accId, int teamNumber)
     {
         LoggerLadder.LogDebug($"Send to peer:{gameServer.Id} PeerOnNewMatchMember info:{accId} team:{teamNumber}");
