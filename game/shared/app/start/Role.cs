@@ -16,13 +16,6 @@ public static class Role
     const string MovedUserFolder = "CROSSFRAY_USER";
     const string MovedVarFolder = "CROSSFRAY_VAR";
 
-    /// <summary>The commit that the program was built from. The build appends it to the assembly's version.</summary>
-    static string Commit =>
-        typeof(Role).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+')
-            is [_, var commit]
-            ? commit
-            : "unknown";
-
     /// <summary>The folder of the player's own settings and device id.</summary>
     public static string PlayerFolder => Folders.UserFolder("crossfray", MovedUserFolder);
 
@@ -71,7 +64,7 @@ public static class Role
                     }
             );
             console.Info(
-                $"Crossfray {name}, version {ReadVersion(world)}, commit {Commit}, process {Device.ProcessId}. Its files are in {(makeHost is null ? Path.GetDirectoryName(folders.Data) : folders.User)}. Ctrl+C ends it."
+                $"Crossfray {name}, version {ReadVersion(world)}, commit {ReadCommit()}, process {Device.ProcessId}. Its files are in {(makeHost is null ? Path.GetDirectoryName(folders.Data) : folders.User)}. Ctrl+C ends it."
             );
             LogManager.Instance.RegisterLogHandler(log);
             return Run(world, buildStartScene, stepUntilEnd ?? (world => new Loop(world.Clock).Run(world)));
@@ -100,6 +93,13 @@ public static class Role
         );
         return library;
     }
+
+    /// <summary>The commit that the program was built from. The build appends it to the assembly's version.</summary>
+    static string ReadCommit() =>
+        typeof(Role).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+')
+            is [_, var commit]
+            ? commit
+            : "unknown";
 
     static string ReadVersion(World world)
     {
