@@ -108,7 +108,11 @@ public sealed class TouchControlsTests : IDisposable
         _desk.Touch(1, TouchPhase.Began, Fire);
         _desk.Touch(1, TouchPhase.Moved, Fire - new Vector2(drag, 0));
         if (cancels)
+        {
             _desk.Tap(_desk.Hud.PlaceOf("widgetAim"));
+            drag += 30;
+            _desk.Touch(1, TouchPhase.Moved, Fire - new Vector2(drag, 0));
+        }
         _desk.Touch(1, TouchPhase.Ended, Fire - new Vector2(drag, 0));
         Assert.Equal(cancels ? ["aim True", "aim False"] : ["aim True", "fire True", "fire False", "aim False"], _heard);
     }
