@@ -49,6 +49,7 @@ sealed class DrillClient(World world, ManagerApplicationClient application, Func
         LightSocketLowLevel? socket = null;
         return Role.Run(
             "client",
+            [],
             scene =>
             {
                 scene.World.Host.Preferences.Set(DoAcceptGDPR.AcceptedKey, 1);

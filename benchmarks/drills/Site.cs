@@ -316,7 +316,7 @@ sealed class Site : IErrorHandler, IDisposable
         );
 
         static bool BeginsException(string line) =>
-            line.StartsWith("---Exception---")
+            line.Contains("---Exception---")
             || line.StartsWith("Unhandled")
             || line.IndexOf("   at ") > 0 && !line.Contains(SlowGameServer);
     }

@@ -185,10 +185,10 @@ public sealed unsafe class Window : IScreen, IDisposable
             )
         )
         {
-            Console.Error.WriteLine(WhatIsMissing(message[(message.LastIndexOf(": ", StringComparison.Ordinal) + 2)..].Trim()));
+            new MessageConsole().Error(WhatIsMissing(message[(message.LastIndexOf(": ", StringComparison.Ordinal) + 2)..].Trim()));
             Environment.Exit(1);
         }
-        Console.Error.WriteLine(message);
+        new MessageConsole().Warning(message);
     }
 
     static string WhatIsMissing(string reason)

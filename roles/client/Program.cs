@@ -8,7 +8,7 @@ Window? window = null;
 using var speaker = Speaker.Open(new MessageConsole());
 try
 {
-    return Role.Run("client", BuildStartScene, MakeHost, world => window!.Run(world));
+    return Role.Run("client", args, BuildStartScene, MakeHost, world => window!.Run(world));
 }
 finally
 {

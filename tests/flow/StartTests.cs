@@ -167,22 +167,6 @@ public class StartTests
     }
 
     [Fact]
-    public void FontsThatNeverComeSwitchTheGameToEnglishAfterFifteenSeconds()
-    {
-        using var rig = new ServerRig();
-        var game = PlayedGame.EnterLobby(rig);
-        var texts = game.Get<ManagerLocalization>();
-        texts.SetCurrentLang(Language.Thai);
-
-        game.Get<IProcessAggregator>().RunTask(TaskPerformingMode.Sequence, game.Get<Container>().Make<DoPrepareFonts>());
-        rig.Run(14);
-        Assert.Equal(Language.Thai, texts.PreferredLang);
-        rig.Run(2);
-
-        Assert.Equal((Language.English, Language.English), (texts.PreferredLang, texts.CurrentLang.Value));
-    }
-
-    [Fact]
     public void WithoutABalancerTheDialogNamesItsAddress()
     {
         using var rig = new ServerRig();

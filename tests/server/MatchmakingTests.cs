@@ -166,7 +166,7 @@ public sealed class MatchmakingTests : IDisposable
     [Theory]
     [InlineData(null, 12)]
     [InlineData(TypePeerState.ShutdownPeer, 7)]
-    public void AServerThatFailsToStartStaysLockedAndTheNextIsTried(TypePeerState? answer, int seconds)
+    public void AServerThatFailsToStartIsGivenUpAndTheNextIsTried(TypePeerState? answer, int seconds)
     {
         var failing = _rig.AddScriptedGameServer(ip: "failing");
         failing.AnswerToMatch = answer;
@@ -174,9 +174,26 @@ public sealed class MatchmakingTests : IDisposable
         var player = Join();
         Assert.InRange(_rig.RunUntil(() => player.Has(LadderConnectToGameMessage)), seconds, seconds + 1.5);
         Assert.Equal("working", AwaitMatch(player).ip);
-        failing.ReportState(TypePeerState.ReadyToStart);
-        _rig.Flush(failing);
-        Assert.Null(Model.GetFreePeer(Regions.WesternEurope));
+        Assert.Equal("working", Assert.Single(Model.Peers).Ip);
+
+        // Something may hold the port of the failed start, so the next match gets another.
+        _rig.AddScriptedGameServer();
+        Assert.Equal(_rig.Config.portRangeMax - 3, AwaitMatch(Join(PlayerRated(5000))).port);
+    }
+
+    [Fact]
+    public void AServerForWhichNoPortIsLeftStaysFree()
+    {
+        _rig.Config.portRangeMax = _rig.Config.portRangeMin + 1;
+        _rig.StartMaster();
+        var first = _rig.AddScriptedGameServer(ip: "first");
+        _rig.AddScriptedGameServer(ip: "second");
+        AwaitMatch(Join());
+        var late = Join(PlayerRated(5000));
+        _rig.RunUntil(() => _rig.ReadLog().Contains("No port is free"));
+
+        Cut(first);
+        Assert.Equal("second", AwaitMatch(late).ip);
     }
 
     [Fact]

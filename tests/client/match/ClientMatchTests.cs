@@ -268,6 +268,7 @@ public class ClientMatchTests
         stage.RunUntil(() => stage.Rig is not null);
         stage.Hold(Key.MouseLeft, 1.2);
         stage.Press(Key.Digit2);
+        stage.Get<GuiControllerGameHud2D>().CreateFlyTextHpChange(12, CharacterHitType.Body, stage.Character!.Position.Value);
         stage.Run(0.2);
 
         var scene = stage.Scene!;

@@ -62,6 +62,15 @@ public class PlayerTests
     }
 
     [Fact]
+    public void TheLogSaysOnceWhyAPlayerWasDisconnected()
+    {
+        StartWatching(out _);
+        using var log = new OwnLog((_, _) => true);
+        _network.Run(40);
+        Assert.Single(log.Messages, message => message.Contains("Player id: 1, name: Player 1, reason: Inactivity"));
+    }
+
+    [Fact]
     public void ConnectionsThatDoNotBecomePlayersAreEnded()
     {
         _network.Announce(1);

@@ -109,7 +109,9 @@ public class ManagerPlayersBattle(
         var who = "";
         if (ConnectionsIdPlayerMap.TryGetValue(connectionID, out var player))
         {
-            who = $"Player id: {player.MatchMember.ID}, name: {player.MatchMember.PlayerState.nickName.Value}";
+            who =
+                $"Player id: {player.MatchMember.ID}, name: {player.MatchMember.PlayerState.nickName.Value}, "
+                + $"reason: {udpServer.GetDisconnectReason(connectionID)}";
             Disconnect(player);
         }
         LoggerMatch.LogInfo($"HandleLostConnect. Connection id: {connectionID}. {who}");
