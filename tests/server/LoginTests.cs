@@ -35,7 +35,7 @@ public sealed class LoginTests : IDisposable
         Assert.Equal(AuthResult.LoginWrongPwd, Try("owner", "mine"));
         Assert.Equal(AuthResult.LoginWrongPwd, Try("owner", UtilsApp.CreateMD5("owner").ToLowerInvariant()));
         Assert.Equal(AuthResult.NotExist, Try("nobody", ""));
-        Assert.Equal("sessions:1,  ladderQueue:0", _rig.Master.Type<DebugConsoleMasterInitializer>("App.ShowShortState"));
+        Assert.Equal("sessions:1,  ladderQueue:0\nplayers:1", _rig.Master.Type<DebugConsoleMasterInitializer>("App.ShowShortState"));
     }
 
     [Fact]

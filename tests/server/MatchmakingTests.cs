@@ -193,6 +193,23 @@ public sealed class MatchmakingTests : IDisposable
         Assert.Equal(("next", port), (match.ip, match.port));
     }
 
+    [Fact]
+    public void WhoComesAfterTheEndOfAMatchThatWasNeverFullGetsTheNextServer()
+    {
+        var finished = _rig.AddScriptedGameServer(ip: "finished");
+        _rig.AddScriptedGameServer(ip: "next");
+        _rig.Get<ManagerAsyncDatabase>().ClearBot();
+        AwaitMatch(Join());
+        Assert.Equal(
+            "sessions:3,  ladderQueue:0\nplayers:1\ngame servers in WesternEurope: 1 free, 1 busy",
+            _rig.Master.Type<DebugConsoleMasterInitializer>("App.ShowShortState")
+        );
+
+        finished.Send(PeerMatchEnd, new MessagePeerMatchEnd());
+        _rig.Flush(finished);
+        Assert.Equal("next", AwaitMatch(Join()).ip);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
