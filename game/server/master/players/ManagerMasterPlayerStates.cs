@@ -155,7 +155,7 @@ public sealed class ManagerMasterPlayerStates(
                 && ManagerMetaStateV2.CheckItemCount(state, item.definitionId, 1, out _)
                 && !preset.slots.Exists(other => other.content.Value == item.definitionId)
             );
-            slot.content.Value = replacement?.definitionId ?? "";
+            slot.content.Value = replacement?.definitionId;
             if (preset.lastWeapon.Value == removed)
                 preset.lastWeapon.Value = slot.content.Value;
             LoggerPlayerState.LogWarning(
