@@ -160,6 +160,26 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void AStateThatTheDatabaseCannotReadForAMomentIsNotTakenForANewPlayers()
+    {
+        var player = _rig.LogIn();
+        _rig.Execute(player, WireNames.CmdClientChangeNickName, new SharedArgsSimpleString("veteran"));
+        _rig.StartMaster();
+        Execute("ALTER TABLE playerstate RENAME TO hidden");
+        var client = _rig.Connect();
+        client.LogIn(player.Login);
+        Assert.Equal(AuthResult.Fail, _rig.Await<MessageAuthentication>(client, AuthLoginMsg).result);
+        Assert.StartsWith("GetPlayerState exception!", Assert.Single(_rig.Errors).Message);
+        _rig.Errors.Clear();
+
+        Execute("ALTER TABLE hidden RENAME TO playerstate");
+        _rig.StartMaster();
+        Assert.Equal("veteran", _rig.Get<ManagerMasterPlayerStates>().GetPlayerState(player.AccountId).nickName.Value);
+
+        void Execute(string text) => _rig.Get<BackgroundQueries>().Start(new(text), _ => 0).Wait();
+    }
+
+    [Fact]
     public void AGameServerNeverActsAsThePlayerOfItsNumber()
     {
         var player = _rig.LogIn();

@@ -194,6 +194,29 @@ public sealed class MatchmakingTests : IDisposable
     }
 
     [Fact]
+    public void AnswersThatComeLateAddNobodyWhoHasLeftAndNoEleventhMember()
+    {
+        var elsewhere = _rig.AddScriptedGameServer(Regions.Asia);
+        var gameServer = _rig.AddScriptedGameServer();
+        var leaving = _rig.LogIn();
+        var players = Enumerable.Range(0, 9).Select(_ => Join()).ToList();
+        AwaitMatch(players[8]);
+        using (var queries = _rig.HoldQueries())
+        {
+            leaving.JoinQueue();
+            _rig.Until(() => queries.WaitingCount == 1);
+            _rig.Ask<MessageLadder>(leaving, LadderLeaveRequest, new MessageLadder());
+            // Two bots are asked for, and there is one place.
+            _rig.RunUntil(() => queries.WaitingCount == 3);
+        }
+        _rig.Run(3);
+
+        Assert.Equal((9, 1), (gameServer.Count(PeerOnNewMatchMember), gameServer.Count(PeerOnNewBotMatchMember)));
+        Assert.False(leaving.Has(LadderConnectToGameMessage));
+        Assert.False(elsewhere.Has(PeerInitGame));
+    }
+
+    [Fact]
     public void WhoComesAfterTheEndOfAMatchThatWasNeverFullGetsTheNextServer()
     {
         var finished = _rig.AddScriptedGameServer(ip: "finished");

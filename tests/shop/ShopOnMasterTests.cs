@@ -176,6 +176,8 @@ public sealed class ShopOnMasterTests : IDisposable
         Assert.False(_game.IsOpen(GUIMap.ViewNotification));
         Assert.Equal(1, Stored.statistic.openBoxCount);
         Assert.Equal(Counts(Stored), Counts(_game.Player));
+        // The first box always gives a gun, which ends the luck for guns but not that for skins.
+        Assert.All([Stored, _game.Player], state => Assert.Equal((1.25f, 2f), (state.lucky.Value, state.skinLucky.Value)));
 
         static IEnumerable<(string, int)> Counts(ModelPlayerState state) =>
             state.inventory.Select(item => (item.definitionId, item.count.Value));
