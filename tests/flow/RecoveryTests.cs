@@ -84,6 +84,9 @@ public class RecoveryTests
         var game = PlayedGame.EnterLobby(rig);
         rig.Master.Type<DebugConsoleMasterInitializer>($"CmdModeratorResetMyState {game.Player.playerId}");
         rig.Until(() => game.Shows("Master message: Reset player state done! Restart."));
+        game.Click("key_retry");
+        rig.Until(() => game.Scene is SceneReload);
+        game.RunUntil(() => game.IsInLobby, 30);
     }
 
     [Fact]
