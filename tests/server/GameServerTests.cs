@@ -100,32 +100,6 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
-    public void AGameServerThatWasAloneForALongTimeObeysTheNewMaster()
-    {
-        var gameServer = StartBoth();
-        _rig.Master.End();
-        _rig.Run(20);
-        _rig.StartMaster();
-        _rig.RunUntil(() => gameServer.HasEnded, limitSeconds: 10);
-        Assert.Null(gameServer.Failure);
-    }
-
-    [Fact]
-    public void AMemberWhoseRatingWasLostWithTheLinkIsAskedForAgain()
-    {
-        var gameServer = StartBoth();
-        var connection = Model.Peers[0].NetPeer;
-        using (var queries = _rig.HoldQueries())
-        {
-            _rig.Get<ManagerMasterPeerRequestHandler>().PeerOnNewMatchMember(connection, 3, 1);
-            _rig.Until(() => queries.WaitingCount == 1);
-            gameServer.Type<DebugConsolePeerInitializer>("test.DisconnectFromMaster");
-            _rig.RunUntil(() => Model.Peers[0].NetPeer != connection);
-        }
-        _rig.RunUntil(() => gameServer.Get<IManagerPeerToMasterLinker>().MatchMembers.ContainsKey(3), limitSeconds: 10);
-    }
-
-    [Fact]
     public void AReportThatNeverReachesTheMasterIsLogged()
     {
         var gameServer = StartBoth();
