@@ -106,8 +106,11 @@ public class RecoveryTests
     {
         using var rig = new ServerRig();
         var game = PlayedGame.EnterLobby(rig);
-        var stored = rig.Get<ManagerMasterPlayerStates>().GetPlayerState(game.Player.playerId).presets[0];
+        var state = rig.Get<ManagerMasterPlayerStates>().GetPlayerState(game.Player.playerId);
+        var stored = state.presets[0];
         var before = stored.slots.Select(slot => slot.content.Value).ToList();
+        state.inventory.Add(new("gone_weapon", 1));
+        state.inventory.Add(new("gone_grenade", 5));
         stored.lastWeapon.Value = "gone_weapon";
         stored.slots.Find(slot => slot.type == TypeItem.Main)!.content.Value = "gone_weapon";
         stored.slots.FindLast(slot => slot.type == TypeItem.ConsumableWeapon)!.content.Value = "gone_grenade";
@@ -119,6 +122,8 @@ public class RecoveryTests
         var preset = game.Player.presets[0];
         Assert.Equal(before, preset.slots.Select(slot => slot.content.Value));
         Assert.Equal("Def_Weapon_Separator", preset.lastWeapon.Value);
+        game.ClickPicture("items/Def_Weapon_Separator");
+        Assert.True(game.IsOpen(GUIMap.ViewArmory));
     }
 
     /// <summary>The master's requests are numbered, so they get through only if both sides count alike.</summary>
