@@ -65,19 +65,19 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
     protected override void CustomUninit()
     {
         var sounds = Container.Resolve<SoundManager>();
-        sounds.StopMusic();
-        _errorDialog?.Close();
+        ReportFailureOf(sounds.StopMusic);
+        ReportFailureOf(() => _errorDialog?.Close());
         _errorDialog = null;
-        sounds.ResolveAllSoundGroupsByContext(Constants.Sounds.CONTEXT_GAME);
+        ReportFailureOf(() => sounds.ResolveAllSoundGroupsByContext(Constants.Sounds.CONTEXT_GAME));
 
-        ClientBattleManager?.Dispose();
+        ReportFailureOf(() => ClientBattleManager?.Dispose());
         ClientBattleManager = null;
-        ServerBattleManager?.Dispose();
+        ReportFailureOf(() => ServerBattleManager?.Dispose());
         ServerBattleManager = null;
 
-        Container.Resolve<IUDPClient>().StopClient();
+        ReportFailureOf(Container.Resolve<IUDPClient>().StopClient);
         if (loadContext.CurrentGameInfo.isHost)
-            Container.Resolve<IUDPServer>().StopServer();
+            ReportFailureOf(Container.Resolve<IUDPServer>().StopServer);
         LoggerApplication.LogInfo($"{nameof(SceneGame)}. Uninit complete");
     }
 
