@@ -4,6 +4,7 @@ using Client;
 using EngineCore.GuiSystem;
 using Game.Core;
 using Game.Core.Shared;
+using MasterServer;
 using Tests.Gui;
 using Tests.Servers;
 
@@ -29,6 +30,7 @@ public class RecoveryTests
         );
         Assert.False(game.IsOpen(GUIMap.ViewNetworkWidget));
         Assert.Equal((lobby, player), (game.Scene, game.Player));
+        rig.Until(() => game.Shows($"{Rating.Default}"), "the rating, which was asked for on the lost link");
     }
 
     [Fact]

@@ -27,6 +27,7 @@ sealed class StateWork(
 
     readonly ControllerAggregator _controllers = new();
     LogicControllerErrorDialog _errorDialog = null!;
+    LogicControllerErrorDialog _gameServerNotice = null!;
     bool _intentReload;
     double _confirmationDeadline;
 
@@ -39,7 +40,11 @@ sealed class StateWork(
         recovery.Initialize();
         SubscribeAggregator.ListenEvent(recovery.IntentRestartClient, HandleRestartOrder);
         SubscribeAggregator.ListenEvent(recovery.OnPlayerDataReplaced, HandlePlayerDataReplaced);
+        SubscribeAggregator.ListenEvent(recovery.OnOutdated, HandleOutdated);
         SubscribeAggregator.ListenEvent(_errorDialog.IntentAction, (_, _) => _intentReload = true);
+        _gameServerNotice = _controllers.AddInnerController(container.Make<LogicControllerErrorDialog>());
+        SubscribeAggregator.ListenEvent(_gameServerNotice.IntentAction, (_, _) => _gameServerNotice.Close());
+        SubscribeAggregator.ListenEvent(switcher.OnFailure, (_, _) => HandleEntryFailure());
         SubscribeAggregator.ListenEvent(settings.IntentReloadApplication, HandleReloadRequest);
         SubscribeAggregator.ListenEvent(ladder.IntentConnectToGame, HandleConnectToGame);
         switcher.Run(container.Make<TryGoToLobbyTask>());
@@ -72,7 +77,24 @@ sealed class StateWork(
         if (switcher.IsSwitching)
             return;
         analytics.Send(Constants.Analytics.INTENT_GAME_CONNECT);
-        switcher.Run(container.Make<TryGoToGameTask>().SetContent(args.Value));
+        var entry = container.Make<TryGoToGameTask>().SetContent(args.Value);
+        entry.OnComplete += (_, _) =>
+        {
+            if (entry.HasFailed)
+                HandleEntryFailure();
+            else if (entry.IsServerUnreachable)
+                _gameServerNotice.Open(TypeErrorMessage.GameServerUnreachable);
+        };
+        switcher.Run(entry);
+    }
+
+    void HandleEntryFailure() => _errorDialog.Open(TypeErrorMessage.JoinOthers);
+
+    /// <summary>The start shows the update notice. A match does not need the master, and the next attempt after it leads here again.</summary>
+    void HandleOutdated(object sender, GameEventArgs args)
+    {
+        if (switcher is { IsSwitching: false, CurrentActiveScene: SceneLobby })
+            _intentReload = true;
     }
 
     void HandleRestartOrder(object sender, GameEventSimpleArg<string> args)
