@@ -92,11 +92,7 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
         FromBattle<ManagerNetworkModelGlobalGameData>().OnCriticalDisconnectGameServer.Dispatch(this, GameEventArgs.Empty);
         LoggerClientCommon.LogInfo($"{typeof(SceneGame).FullName}. Network crush.");
 
-        var texts = Container.Resolve<ManagerLocalization>();
-        _errorDialog = GuiControllerErrorDialog.Open(Container.Resolve<GUIManager>(), new(UILayers.Error));
+        _errorDialog = GuiControllerErrorDialog.OpenOfGameServer(Container.Resolve<GUIManager>(), Container.Resolve<ManagerLocalization>());
         SubscribeAggregator.ListenEvent(_errorDialog.IntentAction, (_, _) => ToLobby());
-        _errorDialog.SetActionText(texts.GetTranslate("key_to_lobby"));
-        _errorDialog.SetTitle(texts.GetTranslate("key_errorDialog_error"));
-        _errorDialog.SetDescription(texts.GetTranslate("key_errorDialog_textCanNotConnect"));
     }
 }

@@ -4,6 +4,7 @@ using ApplicationSystems;
 using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
+using EngineCore.GuiSystem;
 using Game.Core;
 using Game.Definitions;
 using Game.Match;
@@ -20,6 +21,8 @@ sealed class StateWork(
     IAnalyticsManager analytics,
     PlayerContexts contexts,
     INetSessionClient sessionClient,
+    GUIManager guiManager,
+    ManagerLocalization texts,
     World world
 ) : FsmBaseState
 {
@@ -27,7 +30,7 @@ sealed class StateWork(
 
     readonly ControllerAggregator _controllers = new();
     LogicControllerErrorDialog _errorDialog = null!;
-    LogicControllerErrorDialog _gameServerNotice = null!;
+    GuiControllerErrorDialog? _gameServerNotice;
     bool _intentReload;
     double _confirmationDeadline;
 
@@ -42,8 +45,6 @@ sealed class StateWork(
         SubscribeAggregator.ListenEvent(recovery.OnPlayerDataReplaced, HandlePlayerDataReplaced);
         SubscribeAggregator.ListenEvent(recovery.OnOutdated, HandleOutdated);
         SubscribeAggregator.ListenEvent(_errorDialog.IntentAction, (_, _) => _intentReload = true);
-        _gameServerNotice = _controllers.AddInnerController(container.Make<LogicControllerErrorDialog>());
-        SubscribeAggregator.ListenEvent(_gameServerNotice.IntentAction, (_, _) => _gameServerNotice.Close());
         SubscribeAggregator.ListenEvent(switcher.OnFailure, (_, _) => HandleEntryFailure());
         SubscribeAggregator.ListenEvent(settings.IntentReloadApplication, HandleReloadRequest);
         SubscribeAggregator.ListenEvent(ladder.IntentConnectToGame, HandleConnectToGame);
@@ -61,7 +62,11 @@ sealed class StateWork(
         ChangeState(LogicControllerApplicationClient.States.JoinMaster);
     }
 
-    protected override void CustomExit() => _controllers.Dispose();
+    protected override void CustomExit()
+    {
+        CloseGameServerNotice();
+        _controllers.Dispose();
+    }
 
     /// <summary>A reload drops the commands that are still queued, and with them the player's latest changes.</summary>
     bool IsWaitingForMaster() => contexts.HasUnconfirmedCommands && sessionClient.IsConnected && world.Clock.Now < _confirmationDeadline;
@@ -76,6 +81,7 @@ sealed class StateWork(
     {
         if (switcher.IsSwitching)
             return;
+        CloseGameServerNotice();
         analytics.Send(Constants.Analytics.INTENT_GAME_CONNECT);
         var entry = container.Make<TryGoToGameTask>().SetContent(args.Value);
         entry.OnComplete += (_, _) =>
@@ -83,9 +89,21 @@ sealed class StateWork(
             if (entry.HasFailed)
                 HandleEntryFailure();
             else if (entry.IsServerUnreachable)
-                _gameServerNotice.Open(TypeErrorMessage.GameServerUnreachable);
+                OpenGameServerNotice();
         };
         switcher.Run(entry);
+    }
+
+    void OpenGameServerNotice()
+    {
+        _gameServerNotice = GuiControllerErrorDialog.OpenOfGameServer(guiManager, texts);
+        SubscribeAggregator.ListenEvent(_gameServerNotice.IntentAction, (_, _) => CloseGameServerNotice());
+    }
+
+    void CloseGameServerNotice()
+    {
+        _gameServerNotice?.Close();
+        _gameServerNotice = null;
     }
 
     void HandleEntryFailure() => _errorDialog.Open(TypeErrorMessage.JoinOthers);

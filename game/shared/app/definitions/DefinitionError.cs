@@ -7,7 +7,6 @@ public enum TypeErrorMessage
     JoinOthers = 3,
     MasterRestartInitiate = 4,
     NoInternetConnection = 5,
-    GameServerUnreachable = 6,
 }
 
 /// <summary>The text keys of the error dialog for each kind of error.</summary>
