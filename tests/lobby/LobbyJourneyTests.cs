@@ -52,7 +52,8 @@ public class LobbyJourneyTests
         game.Click("Русский");
         game.Click("key_yes");
         rig.Until(() => game.Scene is SceneReload, "the restart");
-        game.RunUntil(() => game.IsInLobby && game.Shows("В бой"));
+        game.WaitForLobby();
+        Assert.True(game.Shows("В бой"));
         game.End();
 
         game = new(rig, port, isAskedForName: true);

@@ -82,6 +82,19 @@ public class LobbyScreensTests
     }
 
     [Fact]
+    public void BehindTheArmoryTheHubIsNotDrawn()
+    {
+        using var desk = new LobbyDesk();
+        desk.StartHub();
+        var hub = desk.World.Visuals.Cameras.ToArray();
+        desk.TapPicture("items/Def_Weapon_Hawk");
+        desk.Step(1);
+        Assert.DoesNotContain(Assert.Single(desk.World.Visuals.Cameras.ToArray()), hub);
+        desk.TapPicture("lobby/back");
+        Assert.Equal(hub, desk.World.Visuals.Cameras.ToArray());
+    }
+
+    [Fact]
     public void TheShopButtonCountsTicketsAndFollowsTheNotifications()
     {
         using var desk = new LobbyDesk();
