@@ -32,7 +32,12 @@ else if (args is ["frame"] or ["frame", "window"])
 else if (args is ["lobby"])
     LobbyScreens.Run();
 else if (args is ["shots"])
+{
     PlayedShots.Run();
+    TouchedShots.Run();
+}
+else if (args is ["sounds"])
+    SoundMix.Run();
 else if (args is ["drills", .. var names])
     AllDrills.Run(names);
 else if (args is [DrillClient.Argument])

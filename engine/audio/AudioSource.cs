@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Lets sounds be heard from where its object is. Disabled it is silent.</summary>
 public sealed class AudioSource : Component
 {
+    /// <summary>Metres within which a sound moves to the middle, since it would otherwise jump from ear to ear.</summary>
+    const float MiddleDistance = 2;
+
     /// <summary>The sound. Another one is heard from the next <see cref="Play(double)"/> on.</summary>
     public SoundClip? Clip { get; set; }
 
@@ -64,6 +67,6 @@ public sealed class AudioSource : Component
             return (0, 0);
         // Half as loud at twice the distance, and nothing left at the end.
         var loudness = distance <= FullDistance ? 1 : FullDistance / distance * (MaxDistance - distance) / (MaxDistance - FullDistance);
-        return (Volume * loudness, way.X / MathF.Max(distance, MathF.Max(FullDistance, 0.01f)));
+        return (Volume * loudness, way.X / MathF.Max(distance, MiddleDistance));
     }
 }

@@ -126,6 +126,27 @@ public class SoundManagerTests
         Assert.Equal(3, Assert.Single(Playing).Transform.Position.X);
     }
 
+    [Fact]
+    public void ASoundStaysWhereItsTargetWasReturnedToItsPool()
+    {
+        var pool = new EngineObjectsPool<AudioSource>();
+        pool.Init(new EnginePoolSettings { Context = _template });
+        var gun = pool.GetItem(out var poolable);
+        gun.Transform.Position = new(3, 0, 0);
+        var muzzle = gun.Object.AddChild("Muzzle");
+        _sounds.PlaySoundAtFirstAndFollow("shot", muzzle);
+
+        poolable.Dispose();
+        Step(0.1);
+        Assert.Equal(new(3, 0, 0), Assert.Single(Playing).Transform.Position);
+
+        pool.GetItem().Transform.Position = new(5, 0, 0);
+        Step(0.1);
+        Assert.Equal(new(3, 0, 0), Assert.Single(Playing).Transform.Position);
+        _sounds.PlaySoundAtFirstAndFollow("shot", muzzle);
+        Assert.Equal(new(5, 0, 0), Assert.Single(Playing).Transform.Position);
+    }
+
     [Theory]
     [InlineData(1.5f, 1, 0.5f)]
     [InlineData(0.4f, 0.4f, 0.2f)]

@@ -69,6 +69,7 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
         Container.Single<ManagerSettings>().AsAll();
         Container.Given(World.Resources.Require<ClientViewConfig>(ClientViewConfig.Path));
         Container.Single<ManagerLoadingScreen>().AsSelf();
+        Container.Single<ManagerNetworkWidget>().AsSelf();
         Container.Single<ManagerGuiToast>().AsAll();
         Container.Single<ManagerMetaV2>().AsAll();
         Container.New<LogicControllerNotificationView>().As<INotificationView>().StartedByOwner();

@@ -73,6 +73,20 @@ public sealed class ControlsTests : IDisposable
         Assert.InRange(lags.Average(), 0, 0.03f);
     }
 
+    [Theory]
+    [InlineData(Key.W, 1, 0)]
+    [InlineData(Key.S, -1, 0)]
+    [InlineData(Key.A, 0, 1)]
+    [InlineData(Key.D, 0, -1)]
+    public void EachKeyWalksItsOwnWay(Key key, float x, float z)
+    {
+        var start = _stage.ServerCharacter.Model.Position.Value;
+        _stage.Hold(key, 0.5);
+        _stage.Run(0.3);
+        var way = _stage.ServerCharacter.Model.Position.Value - start;
+        Assert.InRange(Vector3.Distance(new(x, 0, z), Vector3.Normalize(way)), 0, 0.05f);
+    }
+
     [Fact]
     public void TheFirstPersonCameraNeverTouchesAWall()
     {
@@ -163,6 +177,107 @@ public sealed class ControlsTests : IDisposable
 
         _stage.Press(Key.U);
         _stage.RunUntil(() => _stage.ServerWeapon.IsShooting.Value, 2);
+    }
+
+    [Fact]
+    public void AFireMessageThatComesLateDoesNotOutliveTheFirstPerson()
+    {
+        _stage.Network.Delay = 0.05;
+        _stage.Network.Jitter = 0.03;
+        for (var time = 0; time < 10; time++)
+        {
+            _stage.Feed.Set(Key.MouseLeft, true);
+            _stage.RunUntil(() => _stage.ServerWeapon.IsShooting.Value);
+            _stage.Press(Key.U);
+            _stage.Run(0.3);
+            Assert.False(_stage.ServerWeapon.IsShooting.Value);
+            _stage.Feed.Set(Key.MouseLeft, false);
+            _stage.Press(Key.U);
+            _stage.Run(0.1);
+        }
+    }
+
+    [Fact]
+    public void TheHandsShowTheWeaponThatWasAskedForLastUntilTheServerSaysNo()
+    {
+        _stage.Network.Delay = 0.03;
+        var rifle = _stage.ServerWeapon.ID;
+        List<string> shown = [];
+        var hands = _stage.Rig!.Model;
+        hands.CurrentWeaponDef.OnValueChanged.AddSubscription((_, args) => shown.Add(args.Value.DefinitionId));
+        foreach (var slot in new[] { Key.Digit2, Key.Digit1, Key.Digit2 })
+        {
+            _stage.Press(slot);
+            _stage.Run(0.07);
+        }
+        _stage.Run(1);
+        Assert.Equal(["Def_Weapon_Hawk", "Def_Weapon_Separator", "Def_Weapon_Hawk"], shown);
+        Assert.NotEqual(rifle, _stage.ServerWeapon.ID);
+
+        _stage.Network.Passes = _ => false;
+        _stage.Press(Key.Digit1);
+        _stage.Run(0.1);
+        Assert.Equal(rifle, hands.WeaponModel.ID);
+        _stage.Run(0.4);
+        Assert.NotEqual(rifle, hands.WeaponModel.ID);
+        _stage.Network.Passes = null;
+        _stage.RunUntil(() => hands.WeaponModel.ID == rifle, 2);
+    }
+
+    [Fact]
+    public void AReloadLowersTheScopeOnlyUntilItsEndWhileTheRightButtonIsHeld()
+    {
+        _stage.TakeWeapon(Key.Digit2);
+        _stage.Feed.Set(Key.MouseRight, true);
+        _stage.Run(0.5);
+        _stage.Press(Key.MouseLeft);
+        _stage.Run(1.5);
+        _stage.Press(Key.R);
+        _stage.RunUntil(() => _stage.ServerWeapon.State.Value == WeaponState.Reload);
+        _stage.Run(0.5);
+        Assert.Equal(1, _stage.Get<CameraController>().ZoomFactor);
+
+        _stage.RunUntil(() => _stage.ServerWeapon.State.Value == WeaponState.Ready);
+        _stage.Run(0.5);
+        Assert.Equal(0.25f, _stage.Get<CameraController>().ZoomFactor);
+        Assert.True(_stage.ServerWeapon.IsAim.Value);
+    }
+
+    [Fact]
+    public void AGrenadeIsThrownByHandEvenIfSniperRiflesFireByThemselves()
+    {
+        _stage.Settings.AutoShootingSingleshotSniper.Value = true;
+        _stage.AddTarget();
+        _stage.TakeWeapon(Key.Digit3);
+        _stage.Run(1);
+        var grenades = Assert.IsType<ModelWeaponGrenadeHandThrower>(_stage.ServerWeapon);
+        Assert.Equal(3, grenades.Bullets.Value);
+
+        _stage.Press(Key.MouseLeft);
+        _stage.Run(0.5);
+        Assert.Equal(2, grenades.Bullets.Value);
+    }
+
+    [Fact]
+    public void AShotCountsAsAimedHoweverItsMessagesOvertakeEachOther()
+    {
+        _stage.TakeWeapon(Key.Digit2);
+        _stage.Network.Delay = 0.05;
+        _stage.Network.Jitter = 0.03;
+        var rifle = _stage.ServerWeapon;
+        List<bool> shots = [];
+        rifle.OnShoot.AddSubscription((_, _) => shots.Add(rifle.IsAim.Value));
+        var button = _stage.World.Find<GuiViewInputVariantSingleshotSniperCommon>()!.AimButton.Transform.Position.AsVector2();
+        for (var touch = 0; touch < 20; touch++)
+        {
+            rifle.Bullets.Value = 5;
+            _stage.Feed.Touch(0, TouchPhase.Began, button);
+            _stage.Run(0.8);
+            _stage.Feed.Touch(0, TouchPhase.Ended, button);
+            _stage.Run(0.6);
+            Assert.False(rifle.IsAim.Value);
+        }
+        Assert.Equal(Enumerable.Repeat(true, 20), shots);
     }
 
     [Fact]

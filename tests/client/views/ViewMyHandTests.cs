@@ -19,6 +19,9 @@ public sealed class ViewMyHandTests : IDisposable
 
     ViewStage Stage => _range.Stage;
 
+    /// <summary>Degrees that the player looks up.</summary>
+    float Pitch => float.RadiansToDegrees(MathF.Asin(Stage.Camera.Camera.Transform.Forward.Y));
+
     public void Dispose() => _range.Dispose();
 
     [Fact]
@@ -66,6 +69,50 @@ public sealed class ViewMyHandTests : IDisposable
         var expected = 3 * hand.CurrentWeapon.Definition.AttackPerSeconds;
         Assert.InRange(tracers, expected - 1.5f, expected + 1);
         Assert.Equal(0, Stage.Camera.Camera.Transform.Forward.Y, 0.0001f);
+    }
+
+    /// <summary>Degrees at the highest and in the mean, while the trigger is held for four seconds.</summary>
+    [Theory]
+    [InlineData(Range.Rifle, 0.88f, 0.7f)]
+    [InlineData("Def_Weapon_Thompson", 0.78f, 0.69f)]
+    [InlineData("Def_Weapon_AK47", 1.1f, 0.77f)]
+    [InlineData("Def_Weapon_Nightmare", 0.72f, 0.57f)]
+    [InlineData(Range.Carbine, 2.54f, 1.05f)]
+    [InlineData(Range.Sniper, 5.45f, 0.9f)]
+    [InlineData("Def_Weapon_Splitter", 3.63f, 0.9f)]
+    public void AGunLiftsTheViewAlikeAtEveryFrameRate(string weapon, float highest, float mean)
+    {
+        var hand = _range.Arm(weapon);
+        foreach (var rate in new[] { 20, 30, 60, 144, 240 })
+        {
+            hand.ChangeShooting(true);
+            List<float> lifts = [];
+            while (lifts.Count < 4 * rate)
+            {
+                hand.CurrentWeapon.WeaponModel.Bullets.Value = 30;
+                _range.World.Step(1.0 / rate);
+                lifts.Add(Pitch);
+            }
+            hand.ChangeShooting(false);
+            _range.Run(1.5);
+
+            var tolerance = rate < 30 ? 1 / 3f : 0.2f;
+            Assert.InRange(lifts.Max() / highest, 1 - tolerance, 1 + tolerance);
+            Assert.InRange(lifts.Average() / mean, 1 - tolerance, 1 + tolerance);
+        }
+    }
+
+    [Fact]
+    public void TheViewReturnsAlsoWhenTheWeaponIsChangedDuringTheKick()
+    {
+        var hand = _range.Arm(Range.Sniper);
+        hand.ChangeShooting(true);
+        _range.Run(0.1);
+        Assert.True(Pitch > 4);
+
+        Switch(hand, Range.Rifle);
+        _range.Run(0.4);
+        Assert.Equal(0, Pitch, 0.01f);
     }
 
     [Theory]

@@ -125,10 +125,12 @@ public class SoundTests
     }
 
     [Theory]
-    [InlineData(0, 0, 1, "start 1 0")]
-    [InlineData(4, 0, 0, "start 0.48 1")] // to the right: half as loud, and a little less towards the end
-    [InlineData(0, 0, 70, "start 0 0")]
-    public void SpatialSoundsAreHeardFromTheirPlace(float x, float y, float z, string heard)
+    [InlineData(0, 0, 1, 2, "start 1 0")]
+    [InlineData(4, 0, 0, 2, "start 0.48 1")] // to the right: half as loud, and a little less towards the end
+    [InlineData(4, 0, 0, 12, "start 1 1")]
+    [InlineData(1, 0, 0, 12, "start 1 0.5")]
+    [InlineData(0, 0, 70, 2, "start 0 0")]
+    public void SpatialSoundsAreHeardFromTheirPlace(float x, float y, float z, float fullDistance, string heard)
     {
         var speaker = new Speaker { IsReady = true };
         var world = new World(new Host { Speaker = speaker });
@@ -137,6 +139,7 @@ public class SoundTests
         ears.Transform.Turn(Vector3.UnitY, 90);
         var source = Source(world, Clip(1));
         source.IsSpatial = true;
+        source.FullDistance = fullDistance;
         source.Transform.Position = ears.Transform.ToWorld(new Vector3(x, y, z));
         source.Play();
         Assert.Equal(heard, speaker.Heard[^1].Replace("-0", "0"));

@@ -1,4 +1,5 @@
 using App;
+using Client.Views;
 using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
@@ -51,9 +52,10 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
         var network = FromBattle<ClientLogicNetwork>();
         SubscribeAggregator.ListenEvent(network.OnCrashNetwork, HandleNetworkCrash);
         network.Start();
+        ProcessAggregator.RegisterIEnumerateProcessor(Routines.EveryFrame(() => ShowSilence(network.IsServerSilent)));
 
         var menu = ControllerAggregator.AddInnerController(
-            Container.Make<LogicControllerBattleMenu>(FromBattle<ModelClientInputActions>())
+            Container.Make<LogicControllerBattleMenu>(FromBattle<ModelClientInputActions>(), FromBattle<ManagerNetworkModelMatchResult>())
         );
         menu.Initialize();
         SubscribeAggregator.ListenEvent(menu.IntentLeave, (_, _) => ToLobby());
@@ -66,6 +68,7 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
     {
         var sounds = Container.Resolve<SoundManager>();
         ReportFailureOf(sounds.StopMusic);
+        ReportFailureOf(() => ShowSilence(false));
         ReportFailureOf(() => _errorDialog?.Close());
         _errorDialog = null;
         ReportFailureOf(() => sounds.ResolveAllSoundGroupsByContext(Constants.Sounds.CONTEXT_GAME));
@@ -83,6 +86,15 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
 
     T FromBattle<T>()
         where T : class => ClientBattleManager!.Container.Resolve<T>();
+
+    void ShowSilence(bool isSilent)
+    {
+        var widget = Container.Resolve<ManagerNetworkWidget>();
+        if (isSilent)
+            widget.Show(this);
+        else
+            widget.Hide(this);
+    }
 
     /// <summary>There is no way back from a lost connection: the dialog's only action leaves the match.</summary>
     void HandleNetworkCrash(object sender, GameEventArgs args)

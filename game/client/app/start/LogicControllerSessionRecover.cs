@@ -5,14 +5,13 @@ using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
 using EngineCore.CoroutineSystem;
-using EngineCore.GuiSystem;
 using EngineCore.TaskSystem;
 using Game.Core.Shared;
 
 namespace Client;
 
 /// <summary>Restores a lost master session without leaving the current screen. It tries for ever, and shows a widget if that takes a while.</summary>
-public class LogicControllerSessionRecover(Container container, INetSessionClient sessionClient, GUIManager guiManager)
+public class LogicControllerSessionRecover(Container container, INetSessionClient sessionClient, ManagerNetworkWidget networkWidget)
     : LogicControllerBase
 {
     const float WidgetSeconds = 2.5f;
@@ -21,7 +20,6 @@ public class LogicControllerSessionRecover(Container container, INetSessionClien
     ITaskManager _attempt = null!;
     ICoroutineProcessor? _retryDelay;
     ICoroutineProcessor? _widgetDelay;
-    GuiControllerNetworkWidget? _networkWidget;
     int _repeatCount;
 
     /// <summary>The master has ordered a restart, for the reason given. There is no recovery after that.</summary>
@@ -52,7 +50,7 @@ public class LogicControllerSessionRecover(Container container, INetSessionClien
     {
         LoggerSession.LogDebug("OnNetworkDisconnect launch session recovery");
         _repeatCount = 0;
-        Delay(ref _widgetDelay, WidgetSeconds, () => _networkWidget ??= GuiControllerNetworkWidget.Open(guiManager));
+        Delay(ref _widgetDelay, WidgetSeconds, () => networkWidget.Show(this));
         StartAttempt();
     }
 
@@ -92,8 +90,7 @@ public class LogicControllerSessionRecover(Container container, INetSessionClien
     {
         Cancel(ref _retryDelay);
         Cancel(ref _widgetDelay);
-        _networkWidget?.Close();
-        _networkWidget = null;
+        networkWidget.Hide(this);
     }
 
     void Delay(ref ICoroutineProcessor? delay, float seconds, Action action)

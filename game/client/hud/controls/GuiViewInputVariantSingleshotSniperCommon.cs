@@ -18,7 +18,6 @@ public class GuiViewInputVariantSingleshotSniperCommon : GuiViewInputVariantBase
         SubscribeAggregator.Follow(ViewModel.IsVisibleCancelAimButton, isVisible => CancelButtonWidget.Active = isVisible);
         CancelButton.Down += Cancel;
         AimButton.DragPossible += Aim;
-        AimButton.DragBegan += Aim;
         AimButton.Clicked += UnaimAndShoot;
         AimButton.DragEnded += UnaimAndShoot;
     }
@@ -27,7 +26,6 @@ public class GuiViewInputVariantSingleshotSniperCommon : GuiViewInputVariantBase
     {
         CancelButton.Down -= Cancel;
         AimButton.DragPossible -= Aim;
-        AimButton.DragBegan -= Aim;
         AimButton.Clicked -= UnaimAndShoot;
         AimButton.DragEnded -= UnaimAndShoot;
         SetAim(false);

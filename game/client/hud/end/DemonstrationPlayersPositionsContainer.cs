@@ -18,7 +18,7 @@ public static class DemonstrationPlayersPositionsContainer
             throw new KeyNotFoundException(
                 $"{nameof(EndBattleStepShowBestPlayers)}. not found {nameof(DemonstrationPlayersPositionsContainer)}"
             );
-        return Read(podiums[Random.Shared.Next(podiums.Count)]);
+        return Read(podiums[world.Host.Random.Int(0, podiums.Count)]);
     }
 
     static DemonstrationVariantContainer Read(CameraTargetGroup group)

@@ -62,7 +62,7 @@ public class PodiumFigures(
             .ToList();
         if (guns.Count == 0)
             return;
-        var gun = weaponViews.GetWeapon(guns[Random.Shared.Next(guns.Count)]);
+        var gun = weaponViews.GetWeapon(guns[world.Host.Random.Int(0, guns.Count)]);
         _weapons.Add(gun);
         ComponentViewWeaponCommonSetupRoot.Setup(gun, view);
     }

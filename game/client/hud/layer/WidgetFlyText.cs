@@ -27,7 +27,7 @@ public class WidgetFlyText : GUIWidget
         _camera = camera;
         _worldPosition = worldPosition;
         _age = 0;
-        var angle = (Random.Shared.NextSingle() - 0.5f) * settings.Spread;
+        var angle = World.Host.Random.Float(-settings.Spread / 2, settings.Spread / 2);
         _endPosition = Vector3.Transform(settings.Direction, Rotations.FromEuler(0, 0, angle)) * settings.MoveDistance;
         Label.Color = config.LabelColor;
         Label.Text = text;

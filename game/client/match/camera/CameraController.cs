@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Views;
 using Core.ErrorHandling;
 using Engine;
 using EngineCore.Aggregators;
@@ -141,6 +142,9 @@ public partial class CameraController : Component, IInitializable, IDisposable
         _horizontalRotation = (_horizontalRotation + horizontal) % 360;
         _steeredState.Turn();
     }
+
+    /// <summary>Begins a kick of the view, which also returns if its weapon is put away meanwhile.</summary>
+    public void Kick(RecoilSettings recoil) => _processAggregator!.RegisterIEnumerateProcessor(recoil.Kick(this));
 
     public void ActiveVirtualCamera(VirtualCamera camera)
     {

@@ -26,6 +26,9 @@ public abstract class LogicInputVariantBase : LogicControllerBase
     protected GuiControllerVariantPlayerInput Buttons { get; private set; } = null!;
     protected ViewMyHand Hand { get; private set; } = null!;
 
+    /// <summary>Whether the server counts the player as aiming.</summary>
+    protected virtual bool IsAiming => Hand.ViewModel.InputAim.Value;
+
     public void Init(GUIControllerPlayerInputScreen screen, ClientMyCharacter myCharacter)
     {
         Buttons = screen.CurrentInputVariant;
@@ -35,9 +38,7 @@ public abstract class LogicInputVariantBase : LogicControllerBase
         Hand.ChangeAim(false);
         SubscribeAggregator.Follow(Actions.IsAim, HandleChangeAim);
         SubscribeAggregator.Follow(Actions.IsReload, HandleChangeInputReload);
-        ProcessAggregator!.RegisterIEnumerateProcessor(
-            Routines.EveryFrame(() => _managerPlayerInput.SendIsAim(Hand.ViewModel.InputAim.Value))
-        );
+        ProcessAggregator!.RegisterIEnumerateProcessor(Routines.EveryFrame(() => _managerPlayerInput.SendIsAim(IsAiming)));
     }
 
     protected virtual void HandleChangeAim(bool isHeld) { }

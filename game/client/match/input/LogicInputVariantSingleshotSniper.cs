@@ -1,4 +1,5 @@
 using Client.Views;
+using Engine;
 using EngineCore.Aggregators;
 using EngineCore.CoroutineSystem;
 using EngineCore.GuiSystem;
@@ -6,21 +7,36 @@ using EngineCore.GuiSystem;
 namespace Game.Match;
 
 /// <summary>For single shots and grenades: a press fires once, and the weapon is aimed while the aim control is held.</summary>
-public class LogicInputVariantSingleshotSniper(EngineComponentFixedUpdateTimeProvider fixedSteps) : LogicInputVariantBase
+public class LogicInputVariantSingleshotSniper(EngineComponentFixedUpdateTimeProvider fixedSteps, World world) : LogicInputVariantBase
 {
     const int WAIT_FRAMES_INPUT = 2;
+
+    /// <summary>
+    /// Seconds for which an aimed shot keeps the player aiming for the server. A finger that is lifted fires and lowers the scope at
+    /// once, and the two messages may overtake each other. No weapon with a scope fires again so soon.
+    /// </summary>
+    const float AimedShotSeconds = 0.25f;
 
     bool _isShotPending;
     int _waitFrameCounter;
 
     /// <summary>Weapons fire in fixed steps, and at a high frame rate several frames pass without one.</summary>
     bool _hasFixedStepPassed;
+    double _aimsUntil;
+
+    protected override bool IsAiming => base.IsAiming || world.GameTime < _aimsUntil;
+
+    /// <summary>Grenades share these controls, but not the setting.</summary>
+    bool FiresByItself =>
+        Settings.AutoShootingSingleshotSniper.Value && Hand.CurrentWeapon.InputVariantID == GUIControllerPlayerInputScreen.VariantSniper;
 
     protected override void CustomInit()
     {
         Hand.ChangeShooting(false);
         SubscribeAggregator.Follow(Actions.IsFire, HandleChangeFire);
         SubscribeAggregator.Follow(Hand.ViewModel.IsAim, Buttons.ChangeActiveCancelAimButton);
+        SubscribeAggregator.ListenEvent(Hand.ViewModel.InputShooting, (_, args) => HandleChangeShooting(args.Value));
+        SubscribeAggregator.ListenEvent(Hand.ViewModel.IsReload, (_, args) => HandleChangeReload(args.Value));
         Buttons.ChangeActiveGunButton(false);
         fixedSteps.OnUpdate += HandleFixedStep;
         ProcessAggregator!.RegisterIEnumerateProcessor(Routines.EveryFrame(Step));
@@ -34,7 +50,7 @@ public class LogicInputVariantSingleshotSniper(EngineComponentFixedUpdateTimePro
 
     void HandleChangeFire(bool isHeld)
     {
-        if (!isHeld || Settings.AutoShootingSingleshotSniper.Value)
+        if (!isHeld || FiresByItself)
             return;
         _isShotPending = true;
         _hasFixedStepPassed = false;
@@ -42,9 +58,22 @@ public class LogicInputVariantSingleshotSniper(EngineComponentFixedUpdateTimePro
         Hand.ChangeShooting(true);
     }
 
+    void HandleChangeShooting(bool isShooting)
+    {
+        if (isShooting && Hand.ViewModel.InputAim.Value)
+            _aimsUntil = world.GameTime + AimedShotSeconds;
+    }
+
+    /// <summary>A reload has lowered the weapon, and the control that is still held reports nothing new.</summary>
+    void HandleChangeReload(bool isReload)
+    {
+        if (!isReload && Actions.IsAim.Value)
+            Hand.ChangeAim(true);
+    }
+
     void Step()
     {
-        if (Settings.AutoShootingSingleshotSniper.Value)
+        if (FiresByItself)
         {
             Hand.ChangeShooting(AutoShooting.NeedShooting.Value);
             return;

@@ -6,7 +6,10 @@ using MiniFsm;
 
 namespace Game.Match;
 
-/// <summary>Third person. A zombie attacks in this view; a soldier cannot fire in it.</summary>
+/// <summary>
+/// Third person. A zombie attacks in this view; a soldier cannot fire in it. Either tells the server so in every step, since a message
+/// to fire may arrive after the one to stop.
+/// </summary>
 sealed class ClientControllerRoleCharacter3DPersonViewState(
     ControlledCharacterContext context,
     CameraController cameraController,
@@ -22,24 +25,22 @@ sealed class ClientControllerRoleCharacter3DPersonViewState(
     {
         cameraController.WatchFor3DView(context.Character.ViewCharacter.PivotHead);
         context.Character.ChangeMode(ViewCharacterModeType.Visible);
+        fixedSteps.OnUpdate += SendAttack;
         if (!context.IsZombie)
             return;
         context.Screen.SetInputVariant(GUIControllerPlayerInputScreen.VariantAssault);
         context.Screen.CurrentInputVariant.ChangeActiveGunButton(true);
-        fixedSteps.OnUpdate += SendAttack;
     }
 
     protected override void CustomExit()
     {
-        if (!context.IsZombie)
-            return;
         fixedSteps.OnUpdate -= SendAttack;
         playerInput.SendStopShooting();
     }
 
     void SendAttack()
     {
-        if (actions.IsFire.Value)
+        if (context.IsZombie && actions.IsFire.Value)
             playerInput.SendShootingUnreliable(
                 context.Character.CharSettings.PivotShoot.Position,
                 cameraController.Camera.Transform.Forward,

@@ -19,12 +19,21 @@ sealed class ClientRoleCommonEnterControlledLogic(
     ManagerNetworkModelsWeapons weapons,
     ManagerDetectorCrosshairTargets detector,
     ManagerAutoShooting autoShooting,
-    ControlFeedback feedback
+    ControlFeedback feedback,
+    ManagerClientTimeSynchronization serverClock,
+    World world
 )
 {
+    /// <summary>Seconds beyond a round trip in which the server may still confirm a weapon change.</summary>
+    const float ConfirmationMargin = 0.15f;
+
     readonly SubscribeAggregator _subscribeAggregator = new();
     readonly SubscribeAggregator _weaponSubscriber = new();
     readonly ModelCharacter _model = context.Character.Model;
+
+    /// <summary>The weapon that the player asked for last, until the server has had the time to confirm it.</summary>
+    ID? _requestedWeapon;
+    double _confirmationDue;
 
     public void Enter()
     {
@@ -60,6 +69,12 @@ sealed class ClientRoleCommonEnterControlledLogic(
     {
         playerInput.SendDirection(cameraController.Camera.Transform.Forward);
         SendInputMove(actions.CurrentInputMoveDirection.Value);
+        if (_requestedWeapon is { } requested && world.GameTime > _confirmationDue)
+        {
+            _requestedWeapon = null;
+            if (_model.CurrentWeaponID.Value != requested)
+                HandleChangeWeapon(_model.CurrentWeaponID.Value);
+        }
     }
 
     void ChangeWorking(bool isWorking)
@@ -98,6 +113,8 @@ sealed class ClientRoleCommonEnterControlledLogic(
     /// <summary>The hands change at once; the weapon fires when the server has confirmed the change.</summary>
     void HandleClickInventoryItem(ID weaponID)
     {
+        _requestedWeapon = weaponID;
+        _confirmationDue = world.GameTime + serverClock.AveragePing + ConfirmationMargin;
         playerInput.SendWeaponChange(weaponID);
         context.Screen.SelectInventory(weaponID);
         context.FirstPerson?.HandleClickInventoryItem(weapons.Models[weaponID]);
@@ -105,6 +122,9 @@ sealed class ClientRoleCommonEnterControlledLogic(
 
     void HandleChangeWeapon(ID weaponID)
     {
+        // The confirmation of an earlier request would bring back a weapon that the player has already put away.
+        if (_requestedWeapon is { } requested && weaponID != requested)
+            return;
         context.Screen.SelectInventory(weaponID);
         var weapon = weapons.Models[weaponID];
         _weaponSubscriber.Unsubscribe();

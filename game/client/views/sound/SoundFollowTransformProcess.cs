@@ -5,8 +5,9 @@ namespace Game.Sound;
 
 public class SoundFollowTransformProcess : GenericPoolable, ISoundProcess
 {
-    /// <summary>The transform to follow. Without one, or after it is destroyed, the sound stays in place.</summary>
-    public Transform? TransformTarget { get; set; }
+    Transform? _target;
+    EnginePoolableObject? _pooled;
+    int _returns;
 
     public AudioSource Source { get; set; } = null!;
 
@@ -20,17 +21,27 @@ public class SoundFollowTransformProcess : GenericPoolable, ISoundProcess
         set => Source.Volume = value;
     }
 
+    /// <summary>
+    /// Sets what to follow. Once that is destroyed or has gone back to its pool, and without a target, the sound stays in place.
+    /// </summary>
+    public void Follow(EngineObject? target)
+    {
+        _target = target?.Object.Transform;
+        _pooled = target?.Object.GetAbove<EnginePoolableObject>();
+        _returns = _pooled?.Returns ?? 0;
+    }
+
     public void Process()
     {
-        if (TransformTarget.Exists())
-            Source.Transform.Position = TransformTarget.Position;
+        if (_target.Exists() && (_pooled is null || _pooled.Returns == _returns))
+            Source.Transform.Position = _target.Position;
     }
 
     public void ProcessStart() => Process();
 
     protected override void PreDispose()
     {
-        TransformTarget = null;
+        Follow(null);
         SourcePoolable.Dispose();
         Source = null!;
         SourcePoolable = null!;

@@ -185,7 +185,12 @@ public class SoundManager : Component, IInitializable, IDisposable
         var playing = GetProcesses(sound, category);
         var id = target.Object.Id;
         if (playing.OnePlayProcesses.TryGetValue(id, out var process))
+        {
+            // The target may have been in its pool meanwhile.
+            process.Follow(target);
+            process.Process();
             process.Source.Play();
+        }
         else if (category.CurrentSoundsCount < category.MaxSoundCount)
             playing.OnePlayProcesses.Add(id, Start(info, category, playing, target));
     }
@@ -254,7 +259,7 @@ public class SoundManager : Component, IInitializable, IDisposable
         var process = _playingPool.GetItem();
         process.Source = _poolManager.GetItemFromPool<AudioSource>(info.AudioSourceTemplateName, out var poolable);
         process.SourcePoolable = poolable;
-        process.TransformTarget = target?.Object.Transform;
+        process.Follow(target);
         process.Source.Clip = info.Clip;
         process.Volume = playing.Volume;
         process.ProcessStart();

@@ -7,6 +7,7 @@ public static class SoundRoot
 {
     const string Flat = "Sound/SoundFlat";
     const string Spatial = "Sound/SoundSpatial";
+    const string SpatialFar = "Sound/SoundSpatialFar";
 
     // The effect categories and their voice limits.
     static readonly (string Name, int MaxVoices)[] _categories =
@@ -23,6 +24,16 @@ public static class SoundRoot
     {
         library.AddTemplate(Flat, source => source.Add<AudioSource>());
         library.AddTemplate(Spatial, source => source.Add<AudioSource>(spatial => spatial.IsSpatial = true));
+        library.AddTemplate(
+            SpatialFar,
+            source =>
+                source.Add<AudioSource>(far =>
+                {
+                    far.IsSpatial = true;
+                    far.FullDistance = 12;
+                    far.MaxDistance = 100;
+                })
+        );
     }
 
     /// <summary>Creates the sound manager, which survives scene loads. The caller injects and initialises it.</summary>
@@ -48,10 +59,8 @@ public static class SoundRoot
     }
 
     /// <summary>Loads a folder as a group of 2D or spatial sounds.</summary>
-    public static SoundGroup LoadGroup(World world, string folder, string category = SoundManager.Effects, bool isSpatial = false)
-    {
-        var template = world.Resources.Load<AudioSource>(isSpatial ? Spatial : Flat)!;
-        return new SoundGroup(
+    public static SoundGroup LoadGroup(World world, string folder, string category = SoundManager.Effects, bool isSpatial = false) =>
+        new(
             folder,
             [
                 .. LoadClips(world, folder + "/")
@@ -62,11 +71,18 @@ public static class SoundRoot
                             Category = category,
                             Clip = sound.Clip,
                         },
-                        template
+                        world.Resources.Load<AudioSource>(
+                            !isSpatial ? Flat
+                            : CarriesFar(sound.Name) ? SpatialFar
+                            : Spatial
+                        )!
                     )),
             ]
         );
-    }
+
+    /// <summary>Shots and explosions are heard as far as people fight; a magazine is not.</summary>
+    static bool CarriesFar(string sound) =>
+        sound.EndsWith("Shot", StringComparison.Ordinal) || sound.StartsWith("explosion", StringComparison.Ordinal);
 
     static IReadOnlyList<SoundClip> LoadMusic(World world, string place) =>
         [.. LoadClips(world, "music/" + place).Select(piece => piece.Clip)];

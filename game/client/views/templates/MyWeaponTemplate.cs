@@ -122,8 +122,7 @@ static class MyWeaponTemplate
     static RecoilSettings MakeRecoil(WeaponLook look, float kick, float settle) =>
         new()
         {
-            // It does not fall to 0, so a slow machine that samples only the end of the curve still feels the shot.
-            RecoilBehaviour = Curve.Straight((0.3f, look.Kick), (1, look.Kick * 0.6f)),
+            RecoilBehaviour = Curve.Straight((0, 0), (0.5f, look.Kick * 0.6f), (1, look.Kick)),
             RecoilTime = kick,
             StabilizationTime = settle,
             ZoomCompensation = true,

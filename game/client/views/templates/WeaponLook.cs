@@ -16,30 +16,30 @@ public sealed record WeaponLook(string Name, WeaponAction Action)
 {
     public static IReadOnlyList<WeaponLook> All { get; } =
     [
-        new("Rifle", WeaponAction.Automatic) { Kick = 0.22f },
-        new("Compact", WeaponAction.Automatic) { Kick = 0.14f, FlashSize = 0.8f },
+        new("Rifle", WeaponAction.Automatic) { Kick = 0.48f },
+        new("Compact", WeaponAction.Automatic) { Kick = 0.3f, FlashSize = 0.8f },
         new("Heavy", WeaponAction.Automatic)
         {
-            Kick = 0.36f,
+            Kick = 0.78f,
             FlashSize = 1.25f,
             Fire = Color.Hex("#FFB04A"),
         },
         new("Reaper", WeaponAction.Automatic)
         {
-            Kick = 0.2f,
+            Kick = 0.43f,
             IsEnergy = true,
             Fire = Color.Hex("#D873FF"),
         },
-        new("Carbine", WeaponAction.SingleShot) { Kick = 0.7f, FlashSize = 1.2f },
+        new("Carbine", WeaponAction.SingleShot) { Kick = 2.6f, FlashSize = 1.2f },
         new("Sniper", WeaponAction.Scoped)
         {
-            Kick = 1.5f,
+            Kick = 5.5f,
             FlashSize = 1.5f,
             Fire = Color.Hex("#FFF1CF"),
         },
         new("Splitter", WeaponAction.Charged)
         {
-            Kick = 1,
+            Kick = 3.7f,
             FlashSize = 1.4f,
             IsEnergy = true,
             Fire = Color.Hex("#5CF2FF"),
@@ -48,7 +48,7 @@ public sealed record WeaponLook(string Name, WeaponAction Action)
         new("Canister", WeaponAction.Thrown),
     ];
 
-    /// <summary>Degrees that a shot lifts the view in its first frame.</summary>
+    /// <summary>Degrees that a shot lifts the view.</summary>
     public float Kick { get; init; }
 
     public float FlashSize { get; init; } = 1;

@@ -15,10 +15,14 @@ public class EnginePoolableObject : Component, IPoolable
         set => _target = (EngineObject)value;
     }
 
+    /// <summary>How often it has gone back to its pool. Who holds a part of it can tell by this that it was put away.</summary>
+    public int Returns { get; private set; }
+
     public virtual void Use() { }
 
     public void Dispose()
     {
+        Returns++;
         PreDispose();
         OnDispose?.Invoke(this);
     }

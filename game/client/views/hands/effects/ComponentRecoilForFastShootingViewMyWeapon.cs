@@ -11,10 +11,5 @@ public class ComponentRecoilForFastShootingViewMyWeapon : AbstractComponentViewM
 
     public RecoilSettings Recoil { get; set; } = new();
 
-    protected override void CustomInit() =>
-        RepeatWhile(
-            ViewMyWeapon.IsShooting,
-            ViewMyWeapon.ShotInterval,
-            () => ProcessAggregator.RegisterIEnumerateProcessor(Recoil.Kick(_camera))
-        );
+    protected override void CustomInit() => RepeatWhile(ViewMyWeapon.IsShooting, ViewMyWeapon.ShotInterval, () => _camera.Kick(Recoil));
 }

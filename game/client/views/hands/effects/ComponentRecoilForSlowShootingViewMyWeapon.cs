@@ -11,5 +11,5 @@ public class ComponentRecoilForSlowShootingViewMyWeapon : ComponentForSlowShooti
 
     public RecoilSettings Recoil { get; set; } = new();
 
-    protected override void HandleShoot() => ProcessAggregator.RegisterIEnumerateProcessor(Recoil.Kick(_camera));
+    protected override void HandleShoot() => _camera.Kick(Recoil);
 }

@@ -7,7 +7,7 @@ namespace Client.Views;
 /// <summary>How a shot kicks the camera up, and how the camera settles back to where it was.</summary>
 public class RecoilSettings
 {
-    /// <summary>Degrees to add in a frame, over the progress of the kick. The whole kick is the sum of the samples.</summary>
+    /// <summary>Degrees that the view has risen, over the progress of the kick from 0 to 1.</summary>
     public Curve RecoilBehaviour { get; init; } = new();
 
     public float RecoilTime { get; init; } = 0.1f;
@@ -21,28 +21,18 @@ public class RecoilSettings
     public IEnumerator Kick(CameraController camera)
     {
         var kicked = 0f;
-        for (var timer = RecoilTime; ; )
+        var risen = 0f;
+        var lift = 0f;
+        for (var left = RecoilTime + StabilizationTime; left > 0; )
         {
-            timer -= camera.World.FrameTime;
-            var amount = RecoilBehaviour.At(Progress(timer, RecoilTime)) * (ZoomCompensation ? camera.ZoomFactor : 1);
-            camera.Rotate(0, amount);
-            kicked += amount;
-            if (timer < 0)
-                break;
-            yield return null;
-        }
-        var returned = 0f;
-        for (var timer = StabilizationTime; ; )
-        {
-            timer -= camera.World.FrameTime;
-            var target = kicked * Progress(timer, StabilizationTime);
-            camera.Rotate(0, returned - target);
-            returned = target;
-            if (timer <= 0)
-                break;
+            left -= camera.World.FrameTime;
+            var rise = RecoilBehaviour.At(1 - (left - StabilizationTime) / RecoilTime);
+            kicked += (rise - risen) * (ZoomCompensation ? camera.ZoomFactor : 1);
+            risen = rise;
+            var newLift = left > 0 ? kicked * Math.Min(left / StabilizationTime, 1) : 0;
+            camera.Rotate(0, newLift - lift);
+            lift = newLift;
             yield return null;
         }
     }
-
-    static float Progress(float left, float seconds) => left <= 0 ? 1 : 1 - left / seconds;
 }
