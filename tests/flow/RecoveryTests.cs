@@ -30,6 +30,7 @@ public class RecoveryTests
         );
         Assert.False(game.IsOpen(GUIMap.ViewNetworkWidget));
         Assert.Equal((lobby, player), (game.Scene, game.Player));
+        rig.Until(() => game.Shows($"{Rating.Default}"), "the rating, which was asked for on the lost link");
     }
 
     [Fact]

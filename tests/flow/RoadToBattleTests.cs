@@ -119,6 +119,11 @@ public class RoadToBattleTests
         Assert.Equal([match.port], game.Reported("lg_Start", "port"));
         game.RunUntil(() => game.IsInLobby);
         Assert.Single(game.Reported("error_load_game"));
+        Assert.True(game.Shows("key_errorDialog_textCanNotConnect"));
+        ScreenCheck.AssertComplete(game.Get<GUIManager>());
+        game.Click("key_to_lobby");
+        Assert.True(game.IsInLobby);
+        Assert.False(game.IsOpen(GUIMap.ViewErrorDialog));
         RecoveryTests.AssertThatTheMasterCanGiveCoins(rig, game);
     }
 
@@ -156,7 +161,7 @@ public class RoadToBattleTests
         Assert.NotEqual(games[0].Player.playerId, games[1].Player.playerId);
     }
 
-    static (PlayedGame Game, RunningRole GameServer) EnterMatch(ServerRig rig)
+    internal static (PlayedGame Game, RunningRole GameServer) EnterMatch(ServerRig rig)
     {
         var game = PlayedGame.EnterLobby(rig);
         var gameServer = rig.StartGameServer();

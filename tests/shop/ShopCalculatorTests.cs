@@ -179,6 +179,24 @@ public sealed class ShopCalculatorTests : IDisposable
         Assert.Equal(["components sell a more than once."], shop.FindProblems());
     }
 
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(4, true)]
+    public void AGroupDeeperThanTheWindowCanShowIsAProblemOfTheDefinition(int levels, bool isProblem)
+    {
+        var root = new ShopGroupNode { id = "root" };
+        var group = root;
+        for (var level = 1; level <= levels; level++)
+        {
+            var inner = new ShopGroupNode { id = $"level {level}" };
+            group.nodes.Add(inner);
+            group = inner;
+        }
+        var problems = new DefinitionShopNew { components = [new ShopTreeView { rootNode = root }] }.FindProblems();
+        Assert.Equal(isProblem, problems.Any(problem => problem.Contains("the group level 4 too deep")));
+        Assert.Equal(isProblem ? 1 : 0, problems.Count());
+    }
+
     void DefineShop(string offerSetups) =>
         _shop.Define(
             $$"""
