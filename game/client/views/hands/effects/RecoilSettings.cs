@@ -27,10 +27,11 @@ public class RecoilSettings
         {
             left -= camera.World.FrameTime;
             var rise = RecoilBehaviour.At(1 - (left - StabilizationTime) / RecoilTime);
+            // The zoom may change during the kick, and must not make the view jump.
             kicked += (rise - risen) * (ZoomCompensation ? camera.ZoomFactor : 1);
             risen = rise;
             var newLift = left > 0 ? kicked * Math.Min(left / StabilizationTime, 1) : 0;
-            camera.Rotate(0, newLift - lift);
+            camera.Lift(newLift - lift);
             lift = newLift;
             yield return null;
         }
