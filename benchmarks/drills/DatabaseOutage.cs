@@ -44,12 +44,8 @@ static class DatabaseOutage
         var seconds = site.Until(() => site.ReadStoredNick(idler) == "Outage" && site.ReadStoredNick(fighter) == "Veteran", "the saves");
         var stored = site.Query($"Select state -> 'statistic' ->> 'matchCount' From playerstate Where id = {fighter.Status.AccountId}");
         site.Expect("the states are saved when it is back", stored == "1", $"after {seconds:0.0} s, with {stored} reward");
-        var record = site.Master.Lines.FirstOrDefault(line => line.Contains($"account {fighter.Status.AccountId} lost a change"));
-        site.Expect(
-            "the rating change is logged and lost",
-            record is not null && site.Query(ratingQuery) == rating,
-            record ?? "nothing was logged"
-        );
+        site.Until(() => site.Query(ratingQuery) != rating, "the rating change");
+        site.Expect("the rating change is written when it is back", true, $"{rating} became {site.Query(ratingQuery)}");
         site.Order(latecomer, "click key_retry");
         site.WaitForLobby(latecomer);
         site.ExpectNextMatch(latecomer);

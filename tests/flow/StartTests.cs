@@ -7,6 +7,7 @@ using Engine;
 using EngineCore.Aggregators;
 using EngineCore.GuiSystem;
 using EngineCore.TaskSystem;
+using Game.Core;
 using Game.Core.Shared;
 using MasterServer;
 using Tests.Gui;
@@ -101,6 +102,45 @@ public class StartTests
         var step = Perform<DoGetAndSelectActualHost>(rig, game);
 
         Assert.Equal(rig.Config.port, step.Hosts!.hosts.Single().port);
+    }
+
+    [Fact]
+    public void AHostWithoutAPortEndsTheBalancer()
+    {
+        using var rig = new ServerRig();
+        rig.Configure("balancer", nameof(ConfigHosts), new { hosts = new[] { new { version = 1, ip = "192.0.2.2" } } });
+
+        rig.Start("balancer", world => new ManagerApplicationBalancer(world));
+
+        Assert.EndsWith("ConfigHosts: hosts[0] must have an ip and a port. Correct the file.", $"{rig.Console}".Trim());
+    }
+
+    [Fact]
+    public void WhereNoPingIsAnsweredPlayersGoWhereGameServersAre()
+    {
+        using var rig = new ServerRig();
+        var game = PlayedGame.EnterLobby(rig);
+        var regions = game.Get<ManagerClientSelectRegions>();
+        Assert.Equal([Regions.WesternEurope], regions.PreferredRegions);
+
+        rig.AddScriptedGameServer(Regions.Asia, ip: "0.0.0.0");
+        rig.Run(13);
+
+        Assert.Equal([Regions.Asia], regions.PreferredRegions);
+        new PlayedGame(rig, rig.StartBalancer(), "late").WaitForLobby();
+    }
+
+    [Fact]
+    public void TheStartWaitsTenSecondsForARegion()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        rig.Get<INetServer>().UnregisterHandler(NetMasterNetworkMessageTypes.GetGameServerRegions);
+        var game = new PlayedGame(rig, rig.StartBalancer());
+        rig.Until(() => game.Reported("app_enter").Contains("11_GetServerTime"));
+
+        Assert.InRange(rig.RunUntil(() => game.Reported("app_enter").Contains("12_WaitReadyRegions")), 9, 11);
+        game.WaitForLobby();
     }
 
     [Fact]

@@ -34,17 +34,21 @@ public sealed class ManagerMasterPlayerStates(
 
     public void Initialize() => processes.RegisterIEnumerateProcessor(ServiceTick());
 
-    /// <summary>The final save. It fails if a state could not be saved; a second call tries those again.</summary>
+    /// <summary>
+    /// The final save. While the database server can't be reached it tries again for a while, since the server may just be restarting.
+    /// It fails if a state could not be saved; a second call tries those again.
+    /// </summary>
     public void Dispose()
     {
         processes.Uninit();
         LoggerPlayerState.LogDebug($"Dispose save player states count:{_playerStates.Count}");
-        database.UseLongTimeout();
-        foreach (var (id, entry) in _playerStates)
+        var clock = world.Clock;
+        var end = clock.Now + database.FinalSavePatienceSeconds;
+        SaveAll();
+        while (!database.IsAvailable && clock.Now < end)
         {
-            LoggerPlayerState.LogDebug($"Dispose save:{id}");
-            if (database.IsAvailable && TrySave(entry))
-                _playerStates.Remove(id);
+            clock.WaitUntil(clock.Now + 1);
+            SaveAll();
         }
         if (_playerStates.Count > 0)
             throw new IOException($"The states of these accounts could not be saved: {string.Join(", ", _playerStates.Keys)}.");
@@ -132,6 +136,21 @@ public sealed class ManagerMasterPlayerStates(
             yield return new CoroutineSystemWaitForSeconds(1);
             var due = _playerStates.Where(pair => pair.Value.CommandLeftToSave < 1 || IsIdle(pair.Value)).ToList();
             yield return FrameBudget.Spread(due, SaveMillisecondsPerFrame, pair => SaveDue(pair.Key, pair.Value));
+        }
+    }
+
+    /// <summary>States that were saved leave the cache.</summary>
+    void SaveAll()
+    {
+        database.UseLongTimeout();
+        foreach (var (id, entry) in _playerStates)
+        {
+            // After the first failure the others would only block for as long.
+            if (!database.IsAvailable)
+                return;
+            LoggerPlayerState.LogDebug($"Dispose save:{id}");
+            if (TrySave(entry))
+                _playerStates.Remove(id);
         }
     }
 
