@@ -25,12 +25,7 @@ public class RoadToBattleTests
         game.Click("key_battle_start");
         game.RunUntil(() => FromBattle<ManagerClientRoles>(game).MyRole.Value is { HasCharacter: true });
 
-        BattleConsoleSender.Send(
-            game.Get<IUDPClient>(),
-            match.matchType == Constants.Matches.TEAM_FIGHT
-                ? new CmdTeamChangeHpTeamFight { Team = TeamNumber.Second, Hp = 1 }
-                : new CmdTeamChangeHpCapturePoint { Team = TeamNumber.Second, Hp = 1 }
-        );
+        EndMatch(game);
         game.RunUntil(() => game.Shows("key_best_players") && game.Shows("key_next"));
         rig.Run(1);
         game.Click("key_next");
@@ -45,6 +40,25 @@ public class RoadToBattleTests
         Assert.Equal(["normal"], game.Reported("player_battle_finish", "finishReason"));
         Assert.DoesNotContain("none", game.Reported("player_battle_finish", "battleResult"));
         game.RunUntil(() => gameServer.HasEnded);
+    }
+
+    [Fact]
+    public void TheResultOutlastsTheGameServerAndLeadsToTheLobbyOnce()
+    {
+        using var rig = new ServerRig();
+        var (game, gameServer) = EnterMatch(rig);
+        game.Click("key_battle_start");
+        game.RunUntil(() => FromBattle<ManagerClientRoles>(game).MyRole.Value is { HasCharacter: true });
+        EndMatch(game);
+        game.RunUntil(() => game.Shows("key_best_players") && game.Shows("key_next"));
+
+        gameServer.End();
+        rig.Run(60);
+        Assert.False(game.IsOpen(GUIMap.ViewErrorDialog));
+        for (var request = 0; request < 2; request++)
+            ((SceneGame)game.Scene!).ToLobby();
+        game.WaitForLobby();
+        Assert.Equal(["normal"], game.Reported("player_battle_finish", "finishReason"));
     }
 
     [Fact]
@@ -98,7 +112,8 @@ public class RoadToBattleTests
         game.WaitForLobby();
 
         var match = new GameInfo { ip = "127.0.0.1", port = FreePort.Find() };
-        game.Get<ManagerClientLadder>().IntentConnectToGame.Dispatch(this, new(match));
+        for (var invitation = 0; invitation < 2; invitation++)
+            game.Get<ManagerClientLadder>().IntentConnectToGame.Dispatch(this, new(match));
 
         rig.Until(() => game.IsOpen(GUIMap.ViewLoadingScreen));
         Assert.Equal([match.port], game.Reported("lg_Start", "port"));
@@ -150,6 +165,14 @@ public class RoadToBattleTests
         game.RunUntil(() => game.Scene is SceneGame && game.IsOpen(GUIMap.ViewBeginBattleScreen));
         return (game, gameServer);
     }
+
+    static void EndMatch(PlayedGame game) =>
+        BattleConsoleSender.Send(
+            game.Get<IUDPClient>(),
+            FromBattle<GameInfo>(game).matchType == Constants.Matches.TEAM_FIGHT
+                ? new CmdTeamChangeHpTeamFight { Team = TeamNumber.Second, Hp = 1 }
+                : new CmdTeamChangeHpCapturePoint { Team = TeamNumber.Second, Hp = 1 }
+        );
 
     static T FromBattle<T>(PlayedGame game)
         where T : class => ((SceneGame)game.Scene!).ClientBattleManager!.Container.Resolve<T>();

@@ -71,8 +71,12 @@ public sealed class ShopCalculatorTests : IDisposable
         Assert.True(_shop.Calculate());
         if (buys)
             Assert.True(Buy("Offer_Recruit"));
+        var announcements = CountAnnouncements();
         _shop.Deliver();
+        Assert.Equal((!buys, announcements), (Ids().Contains("Offer_Recruit"), CountAnnouncements()));
         Assert.Equal(!buys, Buy("Offer_Recruit"));
+
+        int CountAnnouncements() => State.notification.Count(notification => notification.notificationTargetData == "Offer_Recruit");
     }
 
     [Fact]

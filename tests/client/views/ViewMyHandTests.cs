@@ -285,6 +285,21 @@ public sealed class ViewMyHandTests : IDisposable
     }
 
     [Fact]
+    public void TheCrosshairStaysOpenForAsLongAsTheServersWeaponSpreads()
+    {
+        var hand = _range.Arm(Range.Rifle);
+        var spread = hand.CurrentWeapon.GetCustomComponent<ComponentViewMyWeaponCrosshair>()!.WeaponDispersionComponent.Model;
+        hand.SetMoveForce(1);
+        _range.Run(0.5);
+        hand.SetMoveForce(0);
+
+        _range.Run(0.12);
+        Assert.Equal(1, spread.DispersionProgress.Value);
+        _range.Run(0.1);
+        Assert.InRange(spread.DispersionProgress.Value, 0, 0.9f);
+    }
+
+    [Fact]
     public void ASniperRifleThatFiresByItselfWaitsForItsCircle()
     {
         var hand = _range.Arm(Range.Sniper);

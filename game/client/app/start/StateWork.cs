@@ -4,6 +4,7 @@ using ApplicationSystems;
 using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
+using EngineCore.Utils;
 using Game.Core;
 using Game.Definitions;
 using Game.Match;
@@ -23,8 +24,6 @@ sealed class StateWork(
     World world
 ) : FsmBaseState
 {
-    const double ConfirmationSeconds = 3;
-
     readonly ControllerAggregator _controllers = new();
     LogicControllerErrorDialog _errorDialog = null!;
     bool _intentReload;
@@ -64,7 +63,7 @@ sealed class StateWork(
     void HandleReloadRequest(object sender, GameEventArgs args)
     {
         _intentReload = true;
-        _confirmationDeadline = world.Clock.Now + ConfirmationSeconds;
+        _confirmationDeadline = world.Clock.Now + PlayerContexts.ConfirmationSeconds;
     }
 
     void HandleConnectToGame(object sender, GenericEventArg<GameInfo> args)
@@ -78,7 +77,7 @@ sealed class StateWork(
     void HandleRestartOrder(object sender, GameEventSimpleArg<string> args)
     {
         _errorDialog.Open(TypeErrorMessage.MasterRestartInitiate);
-        _errorDialog.SetStatus($"Master message: {args.value}");
+        _errorDialog.SetStatus($"Master message: {args.value.RemoveColorTags()}");
     }
 
     /// <summary>The lobby's screens watch the state that was replaced. A match goes on, and a lobby that is still loading gets the new one.</summary>

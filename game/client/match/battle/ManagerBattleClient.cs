@@ -116,6 +116,7 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
         Container.Single<ManagerClientGameTicks>().AsAll();
         Container.Single<ClientLogicNetwork>().AsAll();
         Container.Single<ControlFeedback>().AsSelf();
+        Container.Single<ClientRoleWatchLogic>().AsSelf();
         Container.Single<ManagerAutoAim>().AsAll();
         Container.Single<ManagerAutoShooting>().AsSelf();
         Container.Single<ClientReceiverGlobalBattleData>().AsAll();

@@ -136,8 +136,12 @@ public partial class CameraController : Component, IInitializable, IDisposable
 
     public void DisableCamera() => State.Value = CameraState.Disable;
 
-    /// <summary>Has an effect in first person only.</summary>
-    public void SetLookDirection(Vector3 forward) => _steeredState?.SetLookDirection(forward);
+    /// <summary>Sets where the player looks, in either view. While a virtual camera is in charge, it shows only afterwards.</summary>
+    public void SetLookDirection(Vector3 forward)
+    {
+        TakeAngles(Rotations.ToEuler(Rotations.Look(forward)));
+        _steeredState?.Turn();
+    }
 
     /// <summary>Turns the view right and up by some degrees, at once. Ignored while a virtual camera is in charge.</summary>
     public void Rotate(float horizontal, float vertical)
