@@ -2,10 +2,12 @@ using System.Data.Common;
 using App;
 using App.Network.TCP;
 using ApplicationSystems;
+using ApplicationSystems.DataModels;
 using Benchmarks.Servers;
 using Core.ErrorHandling;
 using Engine;
 using EngineCore.CoroutineSystem;
+using Game.Core.Shared;
 using MasterServer;
 using Tests.Servers;
 using Tests.Simulation;
@@ -267,6 +269,9 @@ sealed class Site : IErrorHandler, IDisposable
         using var command = connector.CreateCommand(connection, new(text), DatabaseConnector.LongTimeoutSeconds);
         return command.ExecuteScalar()?.ToString();
     }
+
+    public ModelPlayerState ReadStoredState(Participant player) =>
+        SharedJson.Read<ModelPlayerState>(Query($"Select state From playerstate Where id = {player.Status.AccountId}")!);
 
     public string? ReadStoredNick(Participant player) =>
         Query($"Select state ->> 'nickName' From playerstate Where id = {player.Status.AccountId}");

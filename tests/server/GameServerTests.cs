@@ -249,4 +249,16 @@ public sealed class GameServerTests : IDisposable
                 gameServer.Step(0.25);
         }
     }
+
+    [Fact]
+    public void AMatchGoesOnWhenItsGameServerIsAnHourOld()
+    {
+        var gameServer = StartBoth();
+        var life = gameServer.Get<LogicControllerApplicationPeer>();
+        _rig.Get<ManagerMasterPeerRequestHandler>().SendPeerInit(Model.Peers[0].NetPeer, new GameInfo());
+        _rig.RunUntil(() => life.State == TypePeerState.RunGame && life.Battle is not null);
+        for (var seconds = 0.0; seconds < 4000; seconds += 0.25)
+            gameServer.Step(0.25);
+        Assert.Equal((false, TypePeerState.RunGame), (gameServer.HasEnded, life.State));
+    }
 }

@@ -210,6 +210,46 @@ public sealed class MatchmakingTests : IDisposable
         Assert.Equal(("next", port), (match.ip, match.port));
     }
 
+    [Fact]
+    public void AnswersThatComeLateAddNobodyWhoHasLeftAndNoEleventhMember()
+    {
+        var elsewhere = _rig.AddScriptedGameServer(Regions.Asia);
+        var gameServer = _rig.AddScriptedGameServer();
+        var leaving = _rig.LogIn();
+        var players = Enumerable.Range(0, 9).Select(_ => Join()).ToList();
+        AwaitMatch(players[8]);
+        using (var queries = _rig.HoldQueries())
+        {
+            leaving.JoinQueue();
+            _rig.Until(() => queries.WaitingCount == 1);
+            _rig.Ask<MessageLadder>(leaving, LadderLeaveRequest, new MessageLadder());
+            // Two bots are asked for, and there is one place.
+            _rig.RunUntil(() => queries.WaitingCount == 3);
+        }
+        _rig.Run(3);
+
+        Assert.Equal((9, 1), (gameServer.Count(PeerOnNewMatchMember), gameServer.Count(PeerOnNewBotMatchMember)));
+        Assert.False(leaving.Has(LadderConnectToGameMessage));
+        Assert.False(elsewhere.Has(PeerInitGame));
+    }
+
+    [Fact]
+    public void WhoComesAfterTheEndOfAMatchThatWasNeverFullGetsTheNextServer()
+    {
+        var finished = _rig.AddScriptedGameServer(ip: "finished");
+        _rig.AddScriptedGameServer(ip: "next");
+        _rig.Get<ManagerAsyncDatabase>().ClearBot();
+        AwaitMatch(Join());
+        Assert.Equal(
+            "sessions:3,  ladderQueue:0\nplayers:1\ngame servers in WesternEurope: 1 free, 1 busy",
+            _rig.Master.Type<DebugConsoleMasterInitializer>("App.ShowShortState")
+        );
+
+        finished.Send(PeerMatchEnd, new MessagePeerMatchEnd());
+        _rig.Flush(finished);
+        Assert.Equal("next", AwaitMatch(Join()).ip);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

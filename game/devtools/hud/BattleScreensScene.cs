@@ -1,6 +1,7 @@
 using System.Numerics;
 using ApplicationSystems;
 using ApplicationSystems.DataModels;
+using Client;
 using Engine;
 using EngineCore.GuiSystem;
 using Game.Match;
@@ -21,6 +22,7 @@ sealed class BattleScreensScene : HudScene
         );
         Page("A team fight at its end", ShowTeamFight, 0.9f);
         Step("Die", () => Show<GuiControllerDieBattleScreen>(GUIMap.ViewDieCharacterBattleScreen).SetRespawnTimer(4), 0.4f);
+        Step("The server is silent", () => Show(GuiControllerNetworkWidget.Open(Gui.GuiManager)), 0.4f);
         Page("Capture points", ShowCapturePoints);
         Step(
             "The menu",

@@ -21,6 +21,7 @@ sealed class TouchControlsScene : HudScene
         Step("Choose the fixed joystick", () => Hud.Settings.ControlSettings.JoystickType.Value = JoystickType.Static);
         PushStick("fixed", GuiViewLayoutAggregator.StaticJoystickID, Vector2.Zero);
         Step("Throw a grenade", () => ((ModelWeaponGrenadeHandThrower)Hud.Weapons[2]).Cooldown.Value = 170);
+        Step("Take the next one in hand", () => _controls.SelectInventory(Hud.Weapons[2].ID));
         Step("Ask for the empty grenade slot", () => _controls.InventoryComponent.PressSlot(4));
         Page("Look through the scope", ShowScope);
         Page("Open the layout editor", () => Show(Hud.OpenLayoutEditor()));

@@ -1,4 +1,5 @@
 using System.Numerics;
+using App;
 using ApplicationSystems;
 using ApplicationSystems.DataModels;
 using Client;
@@ -13,6 +14,8 @@ namespace Tests.Hud;
 
 public sealed class BattleScreenTests : IDisposable
 {
+    static readonly Vector2 _narrowest = new(1024, 768);
+
     readonly HudDesk _desk = new();
 
     HudStage Hud => _desk.Hud;
@@ -71,6 +74,39 @@ public sealed class BattleScreenTests : IDisposable
         var labels = _desk.FindAll<Label>().FindAll(label => label.Text == Nick);
         Assert.Equal(9, labels.Count);
         Assert.All(labels, label => Assert.Equal(Markup.Color, label.Markup));
+    }
+
+    [Fact]
+    public void TheNarrowestScreenShowsTheWidestNicknameWhole()
+    {
+        _desk.Screen.Size = _narrowest;
+        var battle = Hud.Open<GuiControllerGameScreenTeamFight>(GUIMap.ViewGameScreenTeamFight);
+        battle.SetNick(HudStage.WideNick);
+        battle.CharacterDie(new GUIKillingInfo { KillerPlayer = { Name = HudStage.WideNick } });
+        Hud.Open<GUIControllerPostCombatScreen>(GUIMap.ViewPostCombatScreen)
+            .Show([new() { PlayerName = HudStage.WideNick, Team = TeamNumber.First }], default, MatchResult.Win);
+        _desk.Desk.Step();
+
+        var inFeed = _desk.FindAll<ViewKillingRowWithWeapon>().Single().LabelKiller.TextSize;
+        var panel = _desk.FindAll<GuiViewGameScreenTeamFight>().Single().HealthPanel!.Object.Transform;
+        var inPanel = _desk.FindAll<Label>().Single(label => label.Text == HudStage.WideNick && label.Transform.Parent == panel);
+        Assert.Equal(inFeed, inPanel.TextSize);
+        // An ellipsis would make the line shorter, but not lower.
+        var inList = _desk.FindAll<GUIViewPostCombatPlayerItem>().Single().LabelPlayerName.TextSize;
+        Assert.Equal(inFeed.X / inFeed.Y, inList.X / inList.Y, 0.1f);
+    }
+
+    [Theory]
+    [InlineData(Language.English)]
+    [InlineData(Language.Russian)]
+    public void TheKeyLegendFitsTheNarrowestScreen(Language language)
+    {
+        _desk.Screen.Size = _narrowest;
+        _desk.Desk.Stage.Container.Resolve<ManagerLocalization>().SetCurrentLang(language);
+        Hud.Open<GuiControllerBeginBattleScreen>(GUIMap.ViewBeginBattleScreen);
+        _desk.Desk.Step();
+        var legend = _desk.FindAll<Label>().Single(label => label.Text == "WASD").Transform.Parent!.Parent!.Object.Rectangle;
+        Assert.InRange(legend.Width, 700, Canvas.Height * 4 / 3 - 2 * HudStyle.Margin);
     }
 
     [Theory]

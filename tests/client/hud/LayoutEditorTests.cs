@@ -79,6 +79,7 @@ public sealed class LayoutEditorTests : IDisposable
         _desk.TapKey("key_control_default_all");
         var defaults = Hud.FindControl(Fire).DefaultSettings;
         AssertAt(new Vector2(-defaults.PositionX, defaults.PositionY) * 1.5f);
+        Assert.Equal(1, _desk.FindAll<GuiViewActionWidget>().Single().SliderAlpha.Value, 0.001f);
         editor.Close();
         Assert.Equal(ElementsOrientation.Left, _desk.Controls.Orientation.Value);
         Assert.Equivalent(defaults, _desk.Controls.Layout.Value.Elements.Single(element => element.ID == Fire));
@@ -106,11 +107,32 @@ public sealed class LayoutEditorTests : IDisposable
         _desk.Controls.SensitivityModifier.Value = sensitivity;
         var editor = Hud.OpenLayoutEditor();
         Assert.True(_desk.Desk.Stage.IsSeen(shown));
-        _desk.FindAll<GuiViewCustomizeControlDialog>()[0].AutoAimToggle.IsOn = false;
-        Assert.True(_desk.Controls.AutoAim.Value);
         editor.Close();
-        Assert.False(_desk.Controls.AutoAim.Value);
         Assert.Equal(stored, _desk.Controls.SensitivityModifier.Value, 0.0001f);
+    }
+
+    [Theory]
+    [InlineData(true, false, false)]
+    [InlineData(false, true, false)]
+    [InlineData(false, false, true)]
+    public void EachSwitchKeepsItsOwnSetting(bool aim, bool fire, bool sniperFire)
+    {
+        var editor = Hud.OpenLayoutEditor();
+        var view = _desk.FindAll<GuiViewCustomizeControlDialog>()[0];
+        var before = Stored();
+        view.AutoAimToggle.IsOn = aim;
+        view.AutoShootingToggle.IsOn = fire;
+        view.AutoShootingSniperToggle.IsOn = sniperFire;
+        Assert.Equal(before, Stored());
+        editor.Close();
+        Assert.Equal((aim, fire, sniperFire), Stored());
+
+        Hud.OpenLayoutEditor();
+        view = _desk.FindAll<GuiViewCustomizeControlDialog>()[0];
+        Assert.Equal((aim, fire, sniperFire), (view.AutoAimToggle.IsOn, view.AutoShootingToggle.IsOn, view.AutoShootingSniperToggle.IsOn));
+
+        (bool, bool, bool) Stored() =>
+            (_desk.Controls.AutoAim.Value, _desk.Controls.AutoShooting.Value, _desk.Controls.AutoShootingSingleshotSniper.Value);
     }
 
     GuiControllerCustomizeControlDialog OpenLayoutPage()

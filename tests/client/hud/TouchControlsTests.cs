@@ -63,9 +63,23 @@ public sealed class TouchControlsTests : IDisposable
         for (var i = 1; i <= 4; i++)
         {
             _desk.Touch(0, TouchPhase.Moved, Fire - new Vector2(120 * i, 0));
-            _desk.Touch(1, TouchPhase.Moved, new(1000, 800 + i * 10));
+            _desk.Touch(1, i < 3 ? TouchPhase.Moved : TouchPhase.Ended, new(1000, 800 + i * 10));
         }
         Assert.Equal(new Vector2(-0.25f, 0), turned);
+        Assert.Equal(["fire True"], _heard);
+    }
+
+    [Fact]
+    public void OnlyAControlUnderTheThumbItselfKeepsItFromTheJoystick()
+    {
+        var gunInTheZone = _desk.FindAll<GUIViewTab>()[0].Transform.Position.AsVector2() - new Vector2(70, 0);
+        _desk.Drag(gunInTheZone, new Vector2(0, 200));
+        Assert.Equal(Vector2.Zero, Move);
+
+        _desk.Desk.World.Input.Feed.Touch(0, TouchPhase.Began, new(300, 600));
+        _desk.Touch(1, TouchPhase.Began, Fire);
+        _desk.Touch(0, TouchPhase.Moved, new(300, 900));
+        Assert.Equal(Vector2.UnitY, Move);
         Assert.Equal(["fire True"], _heard);
     }
 
@@ -84,12 +98,17 @@ public sealed class TouchControlsTests : IDisposable
         Assert.Equal(-Vector2.UnitY, Move);
     }
 
-    [Fact]
-    public void ButtonsAnswerOnceAfterTheirSetWasUnboundWhileFiring()
+    [Theory]
+    [InlineData(GUIControllerPlayerInputScreen.VariantAssault)]
+    [InlineData("unknown")]
+    public void ButtonsAnswerOnceAfterTheFireButtonWentAwayWhileFiring(string variant)
     {
         _desk.Touch(0, TouchPhase.Began, Fire);
-        _screen.SetInputVariant("unknown");
+        _screen.SetInputVariant(variant);
+        _screen.CurrentInputVariant.ChangeActiveGunButton(false);
+        Assert.Equal(["fire True", "fire False"], _heard);
         _desk.Touch(0, TouchPhase.Ended, Vector2.One);
+        _screen.CurrentInputVariant.ChangeActiveGunButton(true);
         _screen.SetInputVariant(GUIControllerPlayerInputScreen.VariantAssault);
         foreach (var id in new[] { "widgetFire", "widgetJump", "widgetReload", "widgetAim" })
             _desk.Tap(_desk.Hud.PlaceOf(id));
@@ -148,7 +167,7 @@ public sealed class TouchControlsTests : IDisposable
     [InlineData(1, 0, "")]
     [InlineData(2, 0, "weapon 2")]
     [InlineData(3, 0, "weapon 3")]
-    [InlineData(3, 128, "")]
+    [InlineData(3, 128, "weapon 3")]
     [InlineData(4, 0, "")]
     public void ATapAndAKeyPassTheSameChecks(int slot, byte cooldown, string asked)
     {
@@ -162,12 +181,15 @@ public sealed class TouchControlsTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AThrowAsksOnceForTheLastGunUnlessTheStripIsRebuilt(bool rebuilds)
+    [InlineData(false, false, "weapon 2")]
+    [InlineData(false, true, "")]
+    [InlineData(true, false, "weapon 1")]
+    public void AThrowAsksOnceForTheLastGunUnlessTheStripIsRebuilt(bool respawnsBefore, bool rebuilds, string asked)
     {
         _screen.SelectInventory(new ID(2));
         _screen.SelectInventory(new ID(3));
+        if (respawnsBefore)
+            _screen.SetWeaponsToInventory(Weapons);
         Weapons[2].Bullets.Value--;
         _desk.Desk.Step(0.1f);
         Weapons[2].Bullets.Value--;
@@ -175,6 +197,6 @@ public sealed class TouchControlsTests : IDisposable
             _screen.SetWeaponsToInventory(Weapons);
         Assert.Empty(_heard);
         _desk.Desk.Step(0.5f);
-        Assert.Equal(rebuilds ? [] : ["weapon 2"], _heard);
+        Assert.Equal(asked == "" ? [] : [asked], _heard);
     }
 }

@@ -75,9 +75,15 @@ public class ClientMatchTests
         var character = stage.ServerCharacter;
         stage.Press(Key.Escape);
         stage.RunUntil(() => brains.IsControlledCharacterAI(character.ID));
-        stage.RunUntil(() => !brains.IsControlledCharacterAI(character.ID) && stage.Get<ClientLogicNetwork>().IsConnected);
+        stage.Run(2);
+        stage.Turn(10, 0);
+        stage.Run(0.5);
+        Assert.True(brains.IsControlledCharacterAI(character.ID));
 
         stage.Press(Key.Escape);
+        stage.Turn(10, 0);
+        stage.Run(0.5);
+        stage.Turn(90 - Rotations.ToEuler(stage.Camera.Transform.Rotation).Y, 0);
         character.Move(PlayedStage.Yard);
         stage.Run(0.5);
         stage.Hold(Key.W, 0.6);
@@ -149,14 +155,20 @@ public class ClientMatchTests
     {
         using var stage = ClientStage.Join().StandInYard();
         stage.FrameSeconds = 0.05;
+        stage.Press(Key.Escape);
+        stage.Run(0.5);
+        stage.Click("key_contol_settings_control");
         stage.GetOfServer<ManagerNetworkModelsMatchTeamFight>().Model.Timer.Value = 1;
         stage.RunUntil(() => stage.IsOpen(GUIMap.ViewDialogMatchResult));
+        Assert.False(stage.IsOpen(GUIMap.ViewCustomizeControlDialog));
+        Assert.NotNull(stage.Settings.Layout.Value);
         Assert.Null(stage.Rig);
         Assert.False(stage.IsOpen(GUIMap.ViewGameScreenTeamFight));
 
         stage.RunUntil(() => stage.Get<ClientLogicNetwork>().IsShutdown.Value);
         stage.Network.Loss = 1;
         stage.Run(30);
+        Assert.False(stage.IsOpen(GUIMap.ViewNetworkWidget));
         stage.Click("key_next");
         stage.Run(1);
         stage.Click("key_toLobby");
@@ -170,8 +182,16 @@ public class ClientMatchTests
         using var stage = ClientStage.Join().StandInYard();
         stage.Network.Loss = 1;
         stage.FrameSeconds = 0.1;
+        stage.Run(1.9);
+        Assert.False(stage.IsOpen(GUIMap.ViewNetworkWidget));
+        stage.RunUntil(() => stage.IsOpen(GUIMap.ViewNetworkWidget), 0.3);
+        stage.Network.Loss = 0;
+        stage.RunUntil(() => !stage.IsOpen(GUIMap.ViewNetworkWidget), 1);
+
+        stage.Network.Loss = 1;
         stage.RunUntil(() => stage.IsOpen(GUIMap.ViewErrorDialog), 90);
         stage.Run(0.5);
+        Assert.False(stage.IsOpen(GUIMap.ViewNetworkWidget));
         Assert.False(stage.World.Input.CursorCaptured);
         stage.Click("key_to_lobby");
         stage.WaitForSetup();

@@ -9,8 +9,16 @@ using Game.Match;
 
 namespace Client;
 
-/// <summary>The menu button of a match and the two dialogs behind it. The player's input is off while one of them is open.</summary>
-sealed class LogicControllerBattleMenu(GUIManager guiManager, World world, ModelClientInputActions input) : LogicControllerBase
+/// <summary>
+/// The menu button of a match and the two dialogs behind it. The player's input is off while one of them is open, and the end of the
+/// match closes them.
+/// </summary>
+sealed class LogicControllerBattleMenu(
+    GUIManager guiManager,
+    World world,
+    ModelClientInputActions input,
+    ManagerNetworkModelMatchResult result
+) : LogicControllerBase
 {
     readonly SubscribeAggregator _dialogSubscriber = new();
 
@@ -28,6 +36,7 @@ sealed class LogicControllerBattleMenu(GUIManager guiManager, World world, Model
             ShowDialogOptions.DefaultScreenOption
         );
         SubscribeAggregator.ListenEvent(_commonScreen.OnClickMenu, (_, _) => OpenMenu());
+        SubscribeAggregator.ListenEvent(result.MatchIsCompleted, (_, _) => CloseDialog());
         ProcessAggregator!.RegisterIEnumerateProcessor(Routines.EveryFrame(WatchEscape));
     }
 

@@ -1,4 +1,5 @@
 using App;
+using Client.Views;
 using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
@@ -51,9 +52,10 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
         var network = FromBattle<ClientLogicNetwork>();
         SubscribeAggregator.ListenEvent(network.OnCrashNetwork, HandleNetworkCrash);
         network.Start();
+        ProcessAggregator.RegisterIEnumerateProcessor(Routines.EveryFrame(() => ShowSilence(network.IsServerSilent)));
 
         var menu = ControllerAggregator.AddInnerController(
-            Container.Make<LogicControllerBattleMenu>(FromBattle<ModelClientInputActions>())
+            Container.Make<LogicControllerBattleMenu>(FromBattle<ModelClientInputActions>(), FromBattle<ManagerNetworkModelMatchResult>())
         );
         menu.Initialize();
         SubscribeAggregator.ListenEvent(menu.IntentLeave, (_, _) => ToLobby());
@@ -65,24 +67,34 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
     protected override void CustomUninit()
     {
         var sounds = Container.Resolve<SoundManager>();
-        sounds.StopMusic();
-        _errorDialog?.Close();
+        ReportFailureOf(sounds.StopMusic);
+        ReportFailureOf(() => ShowSilence(false));
+        ReportFailureOf(() => _errorDialog?.Close());
         _errorDialog = null;
-        sounds.ResolveAllSoundGroupsByContext(Constants.Sounds.CONTEXT_GAME);
+        ReportFailureOf(() => sounds.ResolveAllSoundGroupsByContext(Constants.Sounds.CONTEXT_GAME));
 
-        ClientBattleManager?.Dispose();
+        ReportFailureOf(() => ClientBattleManager?.Dispose());
         ClientBattleManager = null;
-        ServerBattleManager?.Dispose();
+        ReportFailureOf(() => ServerBattleManager?.Dispose());
         ServerBattleManager = null;
 
-        Container.Resolve<IUDPClient>().StopClient();
+        ReportFailureOf(Container.Resolve<IUDPClient>().StopClient);
         if (loadContext.CurrentGameInfo.isHost)
-            Container.Resolve<IUDPServer>().StopServer();
+            ReportFailureOf(Container.Resolve<IUDPServer>().StopServer);
         LoggerApplication.LogInfo($"{nameof(SceneGame)}. Uninit complete");
     }
 
     T FromBattle<T>()
         where T : class => ClientBattleManager!.Container.Resolve<T>();
+
+    void ShowSilence(bool isSilent)
+    {
+        var widget = Container.Resolve<ManagerNetworkWidget>();
+        if (isSilent)
+            widget.Show(this);
+        else
+            widget.Hide(this);
+    }
 
     /// <summary>There is no way back from a lost connection: the dialog's only action leaves the match.</summary>
     void HandleNetworkCrash(object sender, GameEventArgs args)
@@ -92,11 +104,7 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
         FromBattle<ManagerNetworkModelGlobalGameData>().OnCriticalDisconnectGameServer.Dispatch(this, GameEventArgs.Empty);
         LoggerClientCommon.LogInfo($"{typeof(SceneGame).FullName}. Network crush.");
 
-        var texts = Container.Resolve<ManagerLocalization>();
-        _errorDialog = GuiControllerErrorDialog.Open(Container.Resolve<GUIManager>(), new(UILayers.Error));
+        _errorDialog = GuiControllerErrorDialog.OpenOfGameServer(Container.Resolve<GUIManager>(), Container.Resolve<ManagerLocalization>());
         SubscribeAggregator.ListenEvent(_errorDialog.IntentAction, (_, _) => ToLobby());
-        _errorDialog.SetActionText(texts.GetTranslate("key_to_lobby"));
-        _errorDialog.SetTitle(texts.GetTranslate("key_errorDialog_error"));
-        _errorDialog.SetDescription(texts.GetTranslate("key_errorDialog_textCanNotConnect"));
     }
 }

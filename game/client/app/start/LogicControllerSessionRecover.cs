@@ -5,14 +5,13 @@ using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
 using EngineCore.CoroutineSystem;
-using EngineCore.GuiSystem;
 using EngineCore.TaskSystem;
 using Game.Core.Shared;
 
 namespace Client;
 
 /// <summary>Restores a lost master session without leaving the current screen. It tries for ever, and shows a widget if that takes a while.</summary>
-public class LogicControllerSessionRecover(Container container, INetSessionClient sessionClient, GUIManager guiManager)
+public class LogicControllerSessionRecover(Container container, INetSessionClient sessionClient, ManagerNetworkWidget networkWidget)
     : LogicControllerBase
 {
     const float WidgetSeconds = 2.5f;
@@ -21,11 +20,13 @@ public class LogicControllerSessionRecover(Container container, INetSessionClien
     ITaskManager _attempt = null!;
     ICoroutineProcessor? _retryDelay;
     ICoroutineProcessor? _widgetDelay;
-    GuiControllerNetworkWidget? _networkWidget;
     int _repeatCount;
 
     /// <summary>The master has ordered a restart, for the reason given. There is no recovery after that.</summary>
     public GameEvent<GameEventSimpleArg<string>> IntentRestartClient { get; } = new();
+
+    /// <summary>No master serves this client's version any more. The attempts go on until the owner ends them.</summary>
+    public GameEvent<GameEventArgs> OnOutdated { get; } = new();
 
     /// <summary>The old session was gone, so the player's state has been loaded anew.</summary>
     public GameEvent<GameEventArgs> OnPlayerDataReplaced { get; } = new();
@@ -49,7 +50,7 @@ public class LogicControllerSessionRecover(Container container, INetSessionClien
     {
         LoggerSession.LogDebug("OnNetworkDisconnect launch session recovery");
         _repeatCount = 0;
-        Delay(ref _widgetDelay, WidgetSeconds, () => _networkWidget ??= GuiControllerNetworkWidget.Open(guiManager));
+        Delay(ref _widgetDelay, WidgetSeconds, () => networkWidget.Show(this));
         StartAttempt();
     }
 
@@ -72,6 +73,8 @@ public class LogicControllerSessionRecover(Container container, INetSessionClien
         var failure = new RecoverySessionException($"Recovery attempt:{_repeatCount}", exception);
         LoggerSession.LogWarning($"{failure.Message} {exception.Message}");
         Delay(ref _retryDelay, _retrySeconds[Math.Min(_repeatCount++, _retrySeconds.Length - 1)], StartAttempt);
+        if (exception.GetStartTaskException() is ProjectVersionException or NoUpdateLinkException)
+            OnOutdated.Dispatch(this, GameEventArgs.Empty);
     }
 
     /// <summary>The order also comes when another login has taken the account. Logging in again would throw that one out.</summary>
@@ -87,8 +90,7 @@ public class LogicControllerSessionRecover(Container container, INetSessionClien
     {
         Cancel(ref _retryDelay);
         Cancel(ref _widgetDelay);
-        _networkWidget?.Close();
-        _networkWidget = null;
+        networkWidget.Hide(this);
     }
 
     void Delay(ref ICoroutineProcessor? delay, float seconds, Action action)

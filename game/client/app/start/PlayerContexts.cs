@@ -10,6 +10,9 @@ namespace Client;
 /// <summary>Loads the player's shared contexts and puts the numbered commands of one master session in front of them.</summary>
 public class PlayerContexts(Container container, ISharedLogicsHolder holder, ISession session, IBatchTransport transport) : IDisposable
 {
+    /// <summary>How long an end of the contexts may be put off for commands that the master has not confirmed.</summary>
+    public const double ConfirmationSeconds = 3;
+
     string? _sessionKey;
     SharedLogicNetExecutor? _playerCommands;
 

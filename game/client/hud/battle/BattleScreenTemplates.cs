@@ -115,10 +115,10 @@ static class BattleScreenTemplates
     static Rectangle AddHealth(SceneObject screen)
     {
         var health = screen.AddPatch(240, InventoryTemplates.SlotHeight, HudStyle.Plate, HouseStyle.Corners()).Object;
-        health.AddIcon("hud/health", 24, HouseStyle.Good).At(Alignment.UpperLeft, 12, 15);
-        var number = health.AddText(TextStyle.Title).OfSize(34).Boxed(62, 48, Alignment.MiddleLeft).At(Alignment.UpperLeft, 42, 3);
-        health.AddNickname(120).OfSize(18).At(Alignment.UpperRight, 14, 18).Shows(BattleScreenKeys.CharacterNick);
-        var bar = health.AddProgressBar(214, 12, HouseStyle.Good, out _).At(Alignment.LowerLeft, 12, 12);
+        health.AddNickname(230, TextStyle.Heading).OfSize(18).At(Alignment.UpperLeft, 5, 6).Shows(BattleScreenKeys.CharacterNick);
+        health.AddIcon("hud/health", 24, HouseStyle.Good).At(Alignment.LowerLeft, 5, 12);
+        var number = health.AddText(TextStyle.Title).OfSize(34).Boxed(62, 48, Alignment.MiddleLeft).At(Alignment.LowerLeft, 35);
+        var bar = health.AddProgressBar(132, 14, HouseStyle.Good, out _).At(Alignment.LowerLeft, 100, 17);
         ShowOn(bar, number, BattleScreenKeys.CharacterHp);
         return health.Rectangle;
     }

@@ -13,7 +13,7 @@ public class GuiViewInputVariantAssaultCommon : GuiViewInputVariantBase
     protected override void CustomInit()
     {
         base.CustomInit();
-        SubscribeAggregator.Follow(ViewModel.IsVisibleGunButton, isVisible => WidgetGunButton.Active = isVisible);
+        SubscribeAggregator.Follow(ViewModel.IsVisibleGunButton, ShowGunButton);
         AimButton.Clicked += Aim;
         GunButton.Down += StartFire;
         GunButton.Up += StopFire;
@@ -25,6 +25,14 @@ public class GuiViewInputVariantAssaultCommon : GuiViewInputVariantBase
         GunButton.Down -= StartFire;
         GunButton.Up -= StopFire;
         base.CustomUninit();
+    }
+
+    void ShowGunButton(bool isVisible)
+    {
+        WidgetGunButton.Active = isVisible;
+        // A button that is hidden while it is held never reports its release.
+        if (!isVisible)
+            Raise(ViewModel.OnInputShooting, false);
     }
 
     void Aim(Pointer pointer) => ViewModel.OnClickAim.Dispatch(this, GameEventArgs.Empty);

@@ -53,14 +53,15 @@ public abstract class GuiViewJoystickBase : GuiViewShooterBase<GuiModelJoystickB
             case TouchPhase.Moved when isHolding:
                 Deflect(touch.Position);
                 break;
-            case TouchPhase.Began
-                when !ViewModel.ActiveJoystick.Value && CheckTouchInInputZone(touch.Position) && World.Pointers.Selected is null:
+            case TouchPhase.Began when !ViewModel.ActiveJoystick.Value && CheckTouchInInputZone(touch.Position) && !IsOnControl(touch):
                 ViewModel.FingerID = touch.FingerId;
                 ViewModel.ActiveJoystick.Value = true;
                 Deflect(touch.Position);
                 break;
         }
     }
+
+    bool IsOnControl(Touch touch) => World.Pointers.Find(touch.Position)?.Object.GetAbove<Control>() is not null;
 
     void Deflect(Vector2 position)
     {

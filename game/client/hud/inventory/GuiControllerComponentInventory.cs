@@ -9,7 +9,7 @@ using Game.Match;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>The strip of the player's weapons. A tap asks for a weapon; after a throw it asks for the last gun again.</summary>
+/// <summary>The strip of the player's weapons. A tap asks for a weapon; a throw asks for the last gun or, without one, for the first.</summary>
 public class GuiControllerComponentInventory(IDefinitionHolder definitionHolder, GuiControllerFactory factory)
     : GuiControllerComponentBase<ModelComponentInventory>
 {
@@ -106,10 +106,13 @@ public class GuiControllerComponentInventory(IDefinitionHolder definitionHolder,
             _middleTabs.AddTab<GuiControllerWeaponSlot, GUIModelTab>(weapon.ID.ToString()).SetWeapon(weapon, definition, _guiViewSettings);
     }
 
-    void HandleTabClick(object sender, TabEventArgs args) => RequestWeapon(new ID(ushort.Parse(args.Model.ID.Value)));
+    void HandleTabClick(object sender, TabEventArgs args) => RequestWeapon(WeaponOf(args.Model));
 
     void HandleShoot(object sender, GameEventSimpleArg<ID> args)
     {
+        // A player who died with a grenade in hand comes back with it, so the new strip has seen no gun yet.
+        if (_lastGun is null && MiddleItems.TabsList.FirstOrDefault() is { } firstGun)
+            _lastGun = WeaponOf(firstGun);
         if (_lastGun is not null && _switchBack is null or { IsCompleted: true })
             _switchBack = factory.ProcessAggregator.RegisterIEnumerateProcessor(SwitchBack());
     }
@@ -120,6 +123,8 @@ public class GuiControllerComponentInventory(IDefinitionHolder definitionHolder,
         if (_lastGun is { } gun)
             RequestWeapon(gun);
     }
+
+    static ID WeaponOf(GUIModelTab tab) => new(ushort.Parse(tab.ID.Value));
 
     void RequestWeapon(ID id)
     {

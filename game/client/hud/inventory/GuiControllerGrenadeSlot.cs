@@ -7,13 +7,11 @@ using Game.Match;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>A slot that also shows the throw cooldown. It can't be chosen while it is empty or cooling down.</summary>
+/// <summary>A slot that also shows the throw cooldown. It can't be chosen while it is empty.</summary>
 public class GuiControllerGrenadeSlot : GuiControllerWeaponSlot
 {
     [Inject]
     readonly ManagerGuiToast _managerGuiToast = null!;
-
-    GuiControllerComponentBool _cooldownActive = null!;
 
     /// <summary>The count of grenades has dropped.</summary>
     public GameEvent<GameEventSimpleArg<ID>> OnShoot { get; } = new();
@@ -36,7 +34,7 @@ public class GuiControllerGrenadeSlot : GuiControllerWeaponSlot
             }
         );
 
-        _cooldownActive = ComponentContainer.AddFlag(Keys.CooldownActive);
+        var cooldownActive = ComponentContainer.AddFlag(Keys.CooldownActive);
         var text = ComponentContainer.AddText(Keys.CooldownText);
         var fill = ComponentContainer.AddNumber(Keys.CooldownFill);
         if (weapon is not ModelWeaponGrenadeHandThrower thrower || definition is not DefinitionWeaponGrenadeHandThrower throwerDefinition)
@@ -45,7 +43,7 @@ public class GuiControllerGrenadeSlot : GuiControllerWeaponSlot
             thrower.Cooldown,
             left =>
             {
-                _cooldownActive.Value = left != 0;
+                cooldownActive.Value = left != 0;
                 fill.Value = left / (float)byte.MaxValue;
                 if (left != 0)
                     text.Text = $"{MathF.Ceiling(fill.Value * throwerDefinition.Cooldown)}";
@@ -57,7 +55,7 @@ public class GuiControllerGrenadeSlot : GuiControllerWeaponSlot
     {
         if (Weapon.Bullets.Value == 0)
             ShowNoAmmo();
-        else if (!_cooldownActive.Value)
+        else
             base.Tap();
     }
 

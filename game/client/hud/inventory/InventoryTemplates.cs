@@ -58,7 +58,8 @@ static class InventoryTemplates
         return handle.Object.Add<Button>();
     }
 
-    static void BuildSlot(SceneObject slot, float pictureWidth)
+    /// <summary>Returns the frame that marks the weapon in hand.</summary>
+    static Image BuildSlot(SceneObject slot, float pictureWidth)
     {
         slot.Paint(HouseStyle.Window);
         slot.AddFill(Color.White.Fade(0.5f), HouseStyle.Corners()).ShadedBy(GuiControllerWeaponSlot.Keys.Gradient);
@@ -75,25 +76,28 @@ static class InventoryTemplates
         var key = slot.AddKeyCap(22, out var number).At(Alignment.UpperLeft, 7, 5);
         key.Add<HiddenAfterFirstTouch>();
         number.Shows(GuiControllerWeaponSlot.Keys.Number);
-        slot.AddChosen().SeenIf(GuiControllerDefaultTab.SelectedKey);
         slot.Add<Button>().Raises(GuiControllerDefaultTab.ClickedKey);
+        return slot.AddChosen().SeenIf(GuiControllerDefaultTab.SelectedKey);
     }
 
     static void BuildGrenadeSlot(SceneObject slot)
     {
-        BuildSlot(slot, 50);
-        var cooldown = AddBlocker(slot).Object.SeenIf(GuiControllerWeaponSlot.Keys.CooldownActive);
+        var chosen = BuildSlot(slot, 50);
+        var cooldown = AddShade(slot).SeenIf(GuiControllerWeaponSlot.Keys.CooldownActive);
         cooldown.AddRing(50, HouseStyle.Ink).FilledBy(GuiControllerWeaponSlot.Keys.CooldownFill);
         cooldown.AddText(TextStyle.Heading).OfSize(24).Outlined().Shows(GuiControllerWeaponSlot.Keys.CooldownText);
-        var empty = AddBlocker(slot).Raises(GuiControllerWeaponSlot.Keys.NotAmmoClick);
-        slot.Bind<GuiViewComponentActiveIfZero>(GuiControllerWeaponSlot.Keys.AmmoCount, component => component.Target = empty.Object);
+        var empty = AddShade(slot);
+        // Takes the taps that would choose the slot.
+        empty.Add<Button>().Raises(GuiControllerWeaponSlot.Keys.NotAmmoClick);
+        slot.Bind<GuiViewComponentActiveIfZero>(GuiControllerWeaponSlot.Keys.AmmoCount, component => component.Target = empty);
+        // Above the shades, which would dim it while the grenade in hand cools down.
+        chosen.Transform.SetLast();
     }
 
-    /// <summary>Dims the slot and takes the taps that would choose it.</summary>
-    static Button AddBlocker(SceneObject slot)
+    static SceneObject AddShade(SceneObject slot)
     {
-        var blocker = slot.AddCover("Blocker");
-        blocker.Paint(HouseStyle.Sunken);
-        return blocker.Add<Button>();
+        var shade = slot.AddCover("Shade");
+        shade.Paint(HouseStyle.Sunken);
+        return shade;
     }
 }

@@ -161,9 +161,14 @@ public class GuiControllerCustomizeControlDialog : GuiControllerShooterBase<GuiM
     {
         ViewModel.SelectedElement.Value = args.Model;
         ViewModel.ActionWidgetID.Value = args.ActionWidgetSettings;
-        Panel.Alpha.Value = args.Model.Alpha.Value;
-        Panel.ViewScale.Value = args.Model.ViewScale.Value;
-        Panel.InteractiveAreaScale.Value = args.Model.InteractiveAreaScale.Value;
+        ShowOnPanel(args.Model);
+    }
+
+    void ShowOnPanel(GuiModelUIElement element)
+    {
+        Panel.Alpha.Value = element.Alpha.Value;
+        Panel.ViewScale.Value = element.ViewScale.Value;
+        Panel.InteractiveAreaScale.Value = element.InteractiveAreaScale.Value;
     }
 
     void HandleDragElement(object sender, LayoutElementActionArgs args)
@@ -214,5 +219,6 @@ public class GuiControllerCustomizeControlDialog : GuiControllerShooterBase<GuiM
             Reset(element.OnDefaultInteractiveAreaScale, element.InteractiveAreaScale);
             Reset(element.OnDefaultAlpha, element.Alpha);
         }
+        ShowOnPanel(Selected);
     }
 }

@@ -95,14 +95,16 @@ static class PostCombatTemplates
         List<SceneObject> taskTimeWidgets
     )
     {
-        const float Number = 76;
-        const float Time = 76;
+        // As narrow as the headings allow, so that the widest nickname is whole on the narrowest screen.
+        const float Kills = 72;
+        const float Deaths = 58;
+        const float Time = 74;
         var column = AddPageColumn(page, RowSpacing);
         column.Rectangle.Grows = true;
         var head = AddLine(column, HeadHeight, color);
         head.AddText(title, TextStyle.Title).OfSize(24).Colored(HouseStyle.Window).Growing();
-        ResultTemplates.AddHeading(head, MatchContributionType.Kills, Number).Colored(HouseStyle.Window);
-        ResultTemplates.AddHeading(head, MatchContributionType.Deaths, Number).Colored(HouseStyle.Window);
+        ResultTemplates.AddHeading(head, MatchContributionType.Kills, Kills).Colored(HouseStyle.Window);
+        ResultTemplates.AddHeading(head, MatchContributionType.Deaths, Deaths).Colored(HouseStyle.Window);
         taskTimeWidgets.Add(ResultTemplates.AddHeading(head, MatchContributionType.TaskTime, Time).Colored(HouseStyle.Window).Object);
         for (var i = 0; i < RowsPerTeam; i++)
         {
@@ -110,8 +112,8 @@ static class PostCombatTemplates
             var row = line.Add<GUIViewPostCombatPlayerItem>();
             row.Background = line.Get<Image>()!;
             row.LabelPlayerName = line.AddNickname(float.MaxValue, TextStyle.Heading).OfSize(25).Growing();
-            row.LabelFragsCount = line.AddText(TextStyle.Heading).OfSize(27).Boxed(Number, 36);
-            row.LabelDeadCount = line.AddText().Boxed(Number, 36);
+            row.LabelFragsCount = line.AddText(TextStyle.Heading).OfSize(27).Boxed(Kills, 36);
+            row.LabelDeadCount = line.AddText().Boxed(Deaths, 36);
             row.LabelTaskTime = line.AddText(TextStyle.Small).Boxed(Time, 36);
             taskTimeWidgets.Add(row.LabelTaskTime.Object);
             rows.Add(row);
@@ -128,7 +130,7 @@ static class PostCombatTemplates
         taskTimeWidgets.Add(view.LabelTaskTime.Transform.Parent!.Object);
         var outcome = AddStatLine(list, "hud/capture");
         view.LabelWinOrDefeat = outcome.AddText().Growing();
-        view.LabelRewardForMatchComplete = AddCoins(outcome);
+        view.LabelRewardForMatchComplete = AddPoints(outcome);
         var rating = AddStatLine(list, "lobby/rating");
         rating.AddText("key_postCombat_rating").Growing();
         view.LabelDeltaMMR = rating.AddText(TextStyle.Title).Boxed(120, 60, Alignment.MiddleRight);
@@ -164,13 +166,13 @@ static class PostCombatTemplates
     {
         var line = AddStatLine(list, icon);
         line.AddText(title).Growing();
-        return (line.AddText(TextStyle.Heading).Boxed(110, 44, Alignment.MiddleRight), AddCoins(line));
+        return (line.AddText(TextStyle.Heading).Boxed(110, 44, Alignment.MiddleRight), AddPoints(line));
     }
 
-    static Label AddCoins(SceneObject line)
+    static Label AddPoints(SceneObject line)
     {
         var amount = line.AddText(TextStyle.Heading).Colored(HouseStyle.Accent).Boxed(96, 44, Alignment.MiddleRight);
-        line.AddIcon("items/money_soft", 44, Color.White);
+        line.AddText("key_postCombat_points", TextStyle.Small).Boxed(34, 44, Alignment.MiddleRight);
         return amount;
     }
 

@@ -31,7 +31,10 @@ static class SpawnScreenTemplates
     static void AddKeyLegend(SceneObject screen)
     {
         var legend = screen.AddPlate(48, HudStyle.Plate).At(Alignment.LowerCenter, 0, HudStyle.Bottom);
-        legend.Get<RowLayout>()!.Padding = new Padding(HouseStyle.Gap, 11, HouseStyle.Gap, 11);
+        var row = legend.Get<RowLayout>()!;
+        row.Padding = new Padding(HouseStyle.Gap, 11, HouseStyle.Gap, 11);
+        // The longest language must fit the narrowest screen.
+        row.Spacing = 6;
         legend.Add<HiddenAfterFirstTouch>();
         foreach (var action in _actions)
         {
@@ -39,7 +42,7 @@ static class SpawnScreenTemplates
             key.Says($"key_legend_{action}_key");
             legend.AddText($"key_legend_{action}").OfSize(20);
             if (action != _actions[^1])
-                legend.AddChild("Gap").Sized(2, 0);
+                legend.AddChild("Gap").Sized(4, 0);
         }
     }
 

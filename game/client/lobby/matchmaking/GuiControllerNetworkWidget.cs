@@ -5,7 +5,7 @@ using Game.Core;
 
 namespace Client;
 
-/// <summary>Says that the link to the master is being restored. It blocks nothing.</summary>
+/// <summary>Says that a connection is being restored. It blocks nothing.</summary>
 public class GuiControllerNetworkWidget : GuiControllerElem
 {
     public static void Register(Library library) => library.AddScreen(GUIMap.ViewNetworkWidget, Build);
@@ -18,7 +18,8 @@ public class GuiControllerNetworkWidget : GuiControllerElem
 
     static void Build(SceneObject screen)
     {
-        var plate = screen.AddPlate(48, HouseStyle.Window).At(Alignment.UpperCenter, 0, GuiViewTopPanel.Height);
+        // Below the lobby's top panel and the scores of a battle.
+        var plate = screen.AddPlate(48, HouseStyle.Window).At(Alignment.UpperCenter, 0, 116);
         plate.Get<Image>()!.Outline = new Outline(HouseStyle.Bad, 1.5f);
         plate.AddSpinner(28);
         plate.AddText("key_matchMakerDialog_lostConnect", TextStyle.Small).Colored(HouseStyle.Ink);

@@ -131,7 +131,7 @@ public partial class ClientLogicNetwork
         void HandleFullGameState(NetMessage message)
         {
             if (_states.ReceiveFull(message.Reader))
-                RestartTimer();
+                HandleSnapshot();
         }
 
         void HandleCompressedGameState(NetMessage message)
@@ -139,7 +139,13 @@ public partial class ClientLogicNetwork
             if (message.Reader.ReadInt32() != NetworkLogic._managerMatchPlayerStateContainer.PlayerID)
                 NetworkLogic._analyticsManager.SendCrashReport("delta_compression_not_my_player_id", "delta_compression_not_my_player_id");
             else if (_states.ReceiveDelta(message.Reader))
-                RestartTimer();
+                HandleSnapshot();
+        }
+
+        void HandleSnapshot()
+        {
+            RestartTimer();
+            NetworkLogic._lastSnapshotTime = NetworkLogic._clock.Now;
         }
 
         void RestartTimer() => _timerRequestFullState = NetworkLogic._networkConfig.MinTimeResendToClientFullGameWorld;

@@ -26,6 +26,7 @@ public partial class ClientLogicNetwork : IInitializable, IDisposable
     const double MIN_CONNECT_SECONDS = 12;
 
     const double TIME_BETWEEN_ATTEMPTS = 0.5;
+    const double SILENT_SECONDS = 2;
 
     [Inject]
     readonly IUDPClient _client = null!;
@@ -74,6 +75,10 @@ public partial class ClientLogicNetwork : IInitializable, IDisposable
 
     bool _crashNetworkMode = true;
     bool _isStarted;
+
+    /// <summary>When the last snapshot was applied; infinite while none is expected.</summary>
+    double _lastSnapshotTime = double.PositiveInfinity;
+
     Fsm? _fsm;
     MessageGameServerIdentificationResult? _identificationResult;
 
@@ -84,6 +89,9 @@ public partial class ClientLogicNetwork : IInitializable, IDisposable
     public NotifierProperty<bool> IsShutdown { get; } = new();
 
     public bool IsConnected => _fsm?.CurrentStateName == CONNECTED_STATE;
+
+    /// <summary>True while the battle stands still on the screen because snapshots that are still expected do not come.</summary>
+    public bool IsServerSilent => _crashNetworkMode && !IsShutdown.Value && _clock.Now - _lastSnapshotTime > SILENT_SECONDS;
 
     public void Initialize()
     {
@@ -114,6 +122,7 @@ public partial class ClientLogicNetwork : IInitializable, IDisposable
 
     public void DispatchNetworkCrash()
     {
+        _lastSnapshotTime = double.PositiveInfinity;
         if (_crashNetworkMode)
             OnCrashNetwork.Dispatch(this, GameEventArgs.Empty);
     }

@@ -1,4 +1,5 @@
 using ApplicationSystems;
+using EngineCore.NotifierTypes;
 using Game.Core;
 using Game.Match;
 
@@ -25,6 +26,9 @@ public class ModelPeerGame(string sessionKey, INetPeer netPeer, Regions region, 
 
     /// <summary>A ladder has taken it. Cleared only if no match was sent to it, since a game server runs one match.</summary>
     public bool IsLock { get; set; }
+
+    /// <summary>It has reported the end of its match.</summary>
+    public NotifierProperty<bool> IsMatchOver { get; } = new();
 
     public bool IsFreePeer => !IsLock && NetPeer.IsConnected && TmpContext.peerState.Value == TypePeerState.ReadyToStart;
 
