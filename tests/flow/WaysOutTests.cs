@@ -76,7 +76,9 @@ public class WaysOutTests
         {
             rig.Until(() => queue.Count == 1);
             Reload(game);
+            game.Get<ManagerClientLadder>().IntentConnectToGame.Dispatch(this, new(new() { mapName = "SceneGame_level_1" }));
             rig.Until(() => game.Scene is SceneReload);
+            Assert.Empty(game.Reported("lg_Start"));
         }
         else
         {
