@@ -127,7 +127,8 @@ public sealed class BattleFeedbackTests : IDisposable
         (ID Killer, byte Count, bool IsFirst, string? Sound)[] cases =
         [
             (_enemy.ID, 2, false, null),
-            (Me.ID, 1, false, null),
+            (_enemy.ID, 1, false, null),
+            (Me.ID, 1, false, "kill"),
             (Me.ID, 2, true, "firstBlood"),
             (Me.ID, 2, false, "combo2"),
             (_enemy.ID, 3, false, "combo3"),

@@ -19,6 +19,7 @@ sealed class ClientRoleDieState(
     CameraController cameraController,
     GUIManager guiManager,
     ManagerPlayerInput playerInput,
+    ManagerSelfHitVisualizer selfHitVisualizer,
     IProcessAggregator processAggregator
 ) : FsmBaseState
 {
@@ -29,6 +30,7 @@ sealed class ClientRoleDieState(
         var character = context.Character;
         context.ControllerRole.ChangeActive(false, false);
         character.ChangeMode(ViewCharacterModeType.Visible);
+        selfHitVisualizer.SoundDeath();
         processAggregator.RegisterIEnumerateProcessor(ShowKiller(character));
 
         _screen = guiManager.CreateDialog<GuiControllerDieBattleScreen, GuiViewDieBattleScreen, GuiModelDieBattleScreen>(
