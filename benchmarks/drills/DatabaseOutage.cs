@@ -27,9 +27,9 @@ static class DatabaseOutage
         site.Rename(idler, "Outage", commands: 11);
         site.Expect("commands are still confirmed", true, "11 of 11");
         site.Order(idler, "click key_lobby_battle");
-        site.Until(() => idler.Status.Search?.Contains("not available") == true, "the refusal of the queue");
-        site.Expect("joining the queue is refused with a message", true, $"\"{idler.Status.Search}\"");
-        site.Order(idler, "click key_matchMakerDialog_cancel");
+        site.Until(() => idler.Status.Dialog is not null, "the refusal of the queue");
+        site.Expect("joining the queue is refused with a message", true, $"\"{idler.Status.Dialog}\"");
+        site.Order(idler, "click key_to_lobby");
         site.EndMatch(fighter);
         site.WaitForLobby(fighter);
         site.Expect("the match goes on to its end and is rewarded", fighter.Status.Rewards == 1, $"{fighter.Status.Rewards} reward");
@@ -44,12 +44,8 @@ static class DatabaseOutage
         var seconds = site.Until(() => site.ReadStoredNick(idler) == "Outage" && site.ReadStoredNick(fighter) == "Veteran", "the saves");
         var stored = site.Query($"Select state -> 'statistic' ->> 'matchCount' From playerstate Where id = {fighter.Status.AccountId}");
         site.Expect("the states are saved when it is back", stored == "1", $"after {seconds:0.0} s, with {stored} reward");
-        var record = site.Master.Lines.FirstOrDefault(line => line.Contains($"account {fighter.Status.AccountId} lost a change"));
-        site.Expect(
-            "the rating change is logged and lost",
-            record is not null && site.Query(ratingQuery) == rating,
-            record ?? "nothing was logged"
-        );
+        site.Until(() => site.Query(ratingQuery) != rating, "the rating change");
+        site.Expect("the rating change is written when it is back", true, $"{rating} became {site.Query(ratingQuery)}");
         site.Order(latecomer, "click key_retry");
         site.WaitForLobby(latecomer);
         site.ExpectNextMatch(latecomer);

@@ -8,8 +8,14 @@ public sealed class EchoPing : IDisposable
     readonly Ping _ping = new();
     readonly Task<PingReply> _answer;
 
-    /// <summary>Sends the echo request at once.</summary>
-    public EchoPing(string address, int timeoutMilliseconds = 5000) => _answer = _ping.SendPingAsync(address, timeoutMilliseconds);
+    /// <summary>Sends the echo request at once. For an address that can't be pinged there is no reply.</summary>
+    public EchoPing(string address, int timeoutMilliseconds = 5000)
+    {
+        _answer = Send();
+
+        // The method of the ping throws for such an address; an async one returns a failed task.
+        async Task<PingReply> Send() => await _ping.SendPingAsync(address, timeoutMilliseconds).ConfigureAwait(false);
+    }
 
     /// <summary>True once the answer is there, or will never be.</summary>
     public bool IsDone => _answer.IsCompleted;

@@ -9,36 +9,52 @@ sealed class GameLauncher(string contentFolder, string userFolder, CancellationT
 {
     static readonly TimeSpan _windowPatience = TimeSpan.FromSeconds(15);
 
+    string LogPath => Path.Combine(userFolder, "client.log");
+
     /// <summary>Returns the exit code.</summary>
     public int Run()
+    {
+        Directory.CreateDirectory(userFolder);
+        // Left open: the client's last lines arrive on other threads.
+        var log = new StreamWriter(new FileStream(LogPath, FileMode.Create, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
+        // The window takes longest to open, so it starts first, and then waits for the servers.
+        using var client = new RoleProcess("client", TextWriter.Synchronized(log));
+        try
+        {
+            return Run(client);
+        }
+        catch
+        {
+            client.End(TimeSpan.Zero);
+            throw;
+        }
+    }
+
+    int Run(RoleProcess client)
     {
         var config = ConfigClient.Load(userFolder);
         if (!Ports.IsThisMachine(config.balancerIp))
         {
             Console.WriteLine($"Playing on the servers at {config.balancerIp}:{config.balancerPort}.");
-            return RunWindow(null);
+            return WaitForEnd(client, null);
         }
 
         using var servers = LocalServers.TryClaim(Role.VarFolder(contentFolder));
         if (servers is not null && !Ports.IsOpen(config.balancerPort))
         {
             servers.Start(contentFolder, config.balancerPort);
-            return RunWindow(servers);
+            return WaitForEnd(client, servers);
         }
         if (servers is not null && !Ports.IsBalancer(config.balancerPort))
             throw new SetupException(
                 $"Port {config.balancerPort} is taken by another program. End it, or set another port in {Path.Combine(userFolder, nameof(ConfigClient))}."
             );
         Console.WriteLine("The servers are running already; opening one more window.");
-        return RunWindow(null);
+        return WaitForEnd(client, null);
     }
 
-    int RunWindow(LocalServers? servers)
+    int WaitForEnd(RoleProcess client, LocalServers? servers)
     {
-        var logPath = Path.Combine(userFolder, "client.log");
-        // Left open: the client's last lines arrive on other threads.
-        var log = new StreamWriter(new FileStream(logPath, FileMode.Create, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
-        using var client = new RoleProcess("client", TextWriter.Synchronized(log));
         servers?.WaitUntilListening(stop);
         client.TellThatServersAreUp();
         Console.WriteLine($"Your settings and the window's log are in {userFolder}. Close the window or press Ctrl+C to end.");
@@ -47,7 +63,7 @@ sealed class GameLauncher(string contentFolder, string userFolder, CancellationT
 
         if (client.End(_windowPatience) && client.ExitCode == 0)
             return 0;
-        Console.Error.WriteLine($"The window ended with an error; see {logPath}. {client.ReadLastError()}");
+        Console.Error.WriteLine($"The window ended with an error; see {LogPath}. {client.ReadLastError()}");
         return 1;
     }
 }

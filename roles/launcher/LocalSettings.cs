@@ -39,11 +39,14 @@ sealed class LocalSettings(string contentFolder, string varFolder)
         }
         var hosts = Load<ConfigHosts>("balancer");
         if (hosts.hosts.Count == 0)
-            hosts.hosts.Add(new(ReadProjectVersion(), $"{System.Net.IPAddress.Loopback}", masterPort));
-        else if (hosts.hosts is [var only] && Ports.IsThisMachine(only.ip) && only.port != masterPort)
-            only.port = masterPort;
-        else
+            hosts.hosts.Add(new() { ip = $"{System.Net.IPAddress.Loopback}" });
+        if (hosts.hosts is not [var only] || !Ports.IsThisMachine(only.ip))
             return;
+        var version = ReadProjectVersion();
+        if (only.version == version && only.port == masterPort)
+            return;
+        only.version = version;
+        only.port = masterPort;
         Save("balancer", hosts);
     }
 

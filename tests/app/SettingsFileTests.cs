@@ -52,6 +52,27 @@ public sealed class SettingsFileTests : IDisposable
     }
 
     [Theory]
+    [InlineData("192.0.2.4", true)]
+    [InlineData("", false)]
+    [InlineData("1", false)]
+    [InlineData("0.0.0.0", false)]
+    [InlineData("::", false)]
+    [InlineData("play.example.com", false)]
+    public void AnAddressForOtherMachinesMustBeOneThatTheyCanConnectTo(string address, bool isAllowed)
+    {
+        _game.With("config/ConfigPeer", $$"""{ "thisMachineIp": "{{address}}" }""");
+        var failure = Record.Exception(() => ConfigHelper.Load<ConfigPeer>(_game.Config, "ConfigPeer"));
+
+        Assert.Equal(
+            isAllowed
+                ? null
+                : $"{_game.Config}/ConfigPeer:1: thisMachineIp must be an IPv4 address such as 192.0.2.1, but is \"{address}\". "
+                    + "Correct the file, or delete it to get the defaults.",
+            failure?.Message
+        );
+    }
+
+    [Theory]
     [InlineData("device")]
     [InlineData("EditorConfigLis")]
     public void AFileThatTheFirstStartCannotWriteIsNamedWithWhatToDo(string name)

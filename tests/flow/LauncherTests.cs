@@ -21,9 +21,18 @@ public sealed class LauncherTests : IDisposable
         ConfigHelper.Save($"{_folder}/var/master/config", nameof(ConfigMaster), new ConfigMaster { port = _masterPort });
     }
 
-    [Fact]
-    public async System.Threading.Tasks.Task TheFirstStartWritesTheSettingsAndAKilledLauncherLeavesNoServerBehind()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async System.Threading.Tasks.Task TheStartMakesTheSettingsAgreeAndAKilledLauncherLeavesNoServerBehind(bool isUpdate)
     {
+        if (isUpdate)
+        {
+            // As an earlier version left them, on another port.
+            ConfigHelper.Save($"{_folder}/var/peer/config", nameof(ConfigPeer), new ConfigPeer { masterPort = 1 });
+            ConfigHelper.Save($"{_folder}/var/balancer/config", nameof(ConfigHosts), new ConfigHosts { hosts = [new(0, "127.0.0.1", 1)] });
+        }
+
         using var launcher = Start();
         var line = await launcher.StandardOutput.ReadLineAsync().WaitAsync(_patience);
         launcher.Kill();
@@ -33,11 +42,26 @@ public sealed class LauncherTests : IDisposable
         var peer = ConfigHelper.Load<ConfigPeer>($"{_folder}/var/peer/config", nameof(ConfigPeer));
         Assert.NotEqual(ConfigMaster.DefaultPeerPassword, password);
         Assert.Equal((password, _masterPort), (peer.password, peer.masterPort));
-        Assert.Equal(
-            _masterPort,
-            ConfigHelper.Load<ConfigHosts>($"{_folder}/var/balancer/config", nameof(ConfigHosts)).hosts.Single().port
-        );
+        var host = ConfigHelper.Load<ConfigHosts>($"{_folder}/var/balancer/config", nameof(ConfigHosts)).hosts.Single();
+        Assert.Equal((1, "127.0.0.1", _masterPort), (host.version, host.ip, host.port));
         Assert.True(SpinWait.SpinUntil(() => HasEndedInOrder("master") && HasEndedInOrder("balancer"), _patience));
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task AnEndedGameServerIsReplacedAndTheEndOfTheMasterIsReported()
+    {
+        using var launcher = Start(hasScreen: true);
+        Assert.True(SpinWait.SpinUntil(() => ProcessesOf("peer").Count == 4, _patience));
+
+        Kill(ProcessesOf("peer")[0]);
+        Assert.True(SpinWait.SpinUntil(() => ProcessesOf("peer").Count == 5, _patience));
+        Kill(ProcessesOf("master").Single());
+        string? message;
+        do message = await launcher.StandardError.ReadLineAsync().WaitAsync(_patience);
+        while (message?.StartsWith("The master has ended.") == false);
+        launcher.Kill();
+
+        Assert.NotNull(message);
     }
 
     [Theory]
@@ -69,11 +93,23 @@ public sealed class LauncherTests : IDisposable
         }
     }
 
+    /// <summary>All that have written a log, ended ones too. A log's name ends with its process.</summary>
+    List<int> ProcessesOf(string role) =>
+        Directory.Exists($"{_folder}/var/{role}/logs")
+            ? [.. Directory.GetFiles($"{_folder}/var/{role}/logs").Select(file => int.Parse(file.Split('.')[^2])).Distinct()]
+            : [];
+
+    static void Kill(int processId)
+    {
+        using var process = Process.GetProcessById(processId);
+        process.Kill();
+    }
+
     bool HasEndedInOrder(string role) =>
         Directory.GetFiles($"{_folder}/var/{role}/logs").Any(file => File.ReadAllText(file).Contains("APP QUIT"));
 
-    /// <summary>Without a screen, so that no window opens.</summary>
-    Process Start()
+    /// <summary>Without a screen no window opens, and the launcher ends soon.</summary>
+    Process Start(bool hasScreen = false)
     {
         var own = new DirectoryInfo(System.AppContext.BaseDirectory);
         return Process.Start(
@@ -85,7 +121,7 @@ public sealed class LauncherTests : IDisposable
                 {
                     ["CROSSFRAY_USER"] = $"{_folder}/user",
                     ["CROSSFRAY_VAR"] = $"{_folder}/var",
-                    ["DISPLAY"] = "",
+                    ["DISPLAY"] = hasScreen ? Environment.GetEnvironmentVariable("DISPLAY") : "",
                     ["WAYLAND_DISPLAY"] = "",
                 },
             }

@@ -7,7 +7,10 @@ using Engine;
 using EngineCore.Aggregators;
 using EngineCore.GuiSystem;
 using EngineCore.TaskSystem;
+using EngineCore.Utils;
+using Game.Core;
 using Game.Core.Shared;
+using Game.Definitions;
 using MasterServer;
 using Tests.Gui;
 using Tests.Servers;
@@ -104,6 +107,45 @@ public class StartTests
     }
 
     [Fact]
+    public void AHostWithoutAPortEndsTheBalancer()
+    {
+        using var rig = new ServerRig();
+        rig.Configure("balancer", nameof(ConfigHosts), new { hosts = new[] { new { version = 1, ip = "192.0.2.2" } } });
+
+        rig.Start("balancer", world => new ManagerApplicationBalancer(world));
+
+        Assert.EndsWith("ConfigHosts: hosts[0] must have an ip and a port. Correct the file.", $"{rig.Console}".Trim());
+    }
+
+    [Fact]
+    public void WhereNoPingIsAnsweredPlayersGoWhereGameServersAre()
+    {
+        using var rig = new ServerRig();
+        var game = PlayedGame.EnterLobby(rig);
+        var regions = game.Get<ManagerClientSelectRegions>();
+        Assert.Equal([Regions.WesternEurope], regions.PreferredRegions);
+
+        rig.AddScriptedGameServer(Regions.Asia, ip: "0.0.0.0");
+        rig.Run(13);
+
+        Assert.Equal([Regions.Asia], regions.PreferredRegions);
+        new PlayedGame(rig, rig.StartBalancer(), "late").WaitForLobby();
+    }
+
+    [Fact]
+    public void TheStartWaitsTenSecondsForARegion()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        rig.Get<INetServer>().UnregisterHandler(NetMasterNetworkMessageTypes.GetGameServerRegions);
+        var game = new PlayedGame(rig, rig.StartBalancer());
+        rig.Until(() => game.Reported("app_enter").Contains("11_GetServerTime"));
+
+        Assert.InRange(rig.RunUntil(() => game.Reported("app_enter").Contains("12_WaitReadyRegions")), 9, 11);
+        game.WaitForLobby();
+    }
+
+    [Fact]
     public void TheManifestCanComeFromTheMasterAndTheSignInFromTheProfileFile()
     {
         using var rig = new ServerRig();
@@ -125,22 +167,6 @@ public class StartTests
     }
 
     [Fact]
-    public void FontsThatNeverComeSwitchTheGameToEnglishAfterFifteenSeconds()
-    {
-        using var rig = new ServerRig();
-        var game = PlayedGame.EnterLobby(rig);
-        var texts = game.Get<ManagerLocalization>();
-        texts.SetCurrentLang(Language.Thai);
-
-        game.Get<IProcessAggregator>().RunTask(TaskPerformingMode.Sequence, game.Get<Container>().Make<DoPrepareFonts>());
-        rig.Run(14);
-        Assert.Equal(Language.Thai, texts.PreferredLang);
-        rig.Run(2);
-
-        Assert.Equal((Language.English, Language.English), (texts.PreferredLang, texts.CurrentLang.Value));
-    }
-
-    [Fact]
     public void WithoutABalancerTheDialogNamesItsAddress()
     {
         using var rig = new ServerRig();
@@ -153,16 +179,20 @@ public class StartTests
         Assert.Empty(game.Reported("app_enter"));
     }
 
+    /// <summary>The balancer knows a master for version 2, which is of version 1 itself.</summary>
     [Theory]
-    [InlineData(DeviceType.android, "Need update!", 0)]
-    [InlineData(DeviceType.iPhone, "In state join: Can't find update link for device android", 1)]
-    public void AVersionThatNoMasterServesEndsTheStart(DeviceType linkFor, string shown, int errors)
+    [InlineData(1, DeviceType.android, "Need update!", 0)]
+    [InlineData(2, DeviceType.android, "Need update!", 0)]
+    [InlineData(1, DeviceType.iPhone, "In state join: Can't find update link for device android", 1)]
+    public void AVersionThatNoMasterServesEndsTheStart(int version, DeviceType linkFor, string shown, int errors)
     {
         using var rig = new ServerRig();
+        rig.StartMaster();
         var game = new PlayedGame(
             rig,
-            rig.StartBalancer(new() { hosts = [new(2, "127.0.0.1", 1)], updateLinks = [new() { devices = linkFor }] })
+            rig.StartBalancer(new() { hosts = [new(2, "127.0.0.1", rig.Config.port)], updateLinks = [new() { devices = linkFor }] })
         );
+        game.Get<IDefinitionHolder>().GetProject().projectVersion = version;
 
         rig.Until(() => game.Shows(shown));
         rig.Run(10);
@@ -170,6 +200,16 @@ public class StartTests
         Assert.True(game.Shows(shown));
         Assert.Equal(errors, rig.Errors.Count);
         rig.Errors.Clear();
+    }
+
+    [Fact]
+    public void ADeviceWhoseClockIsSlowGoesByTheMastersTime()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var game = new PlayedGame(rig, rig.StartBalancer(), clock: new SlowClock(rig.Clock));
+        game.WaitForLobby();
+        Assert.Equal(rig.Clock.Utc.ToUnixTimestamp(), game.Get<IUnixDateTime>().UtcNow);
     }
 
     [Fact]
@@ -201,5 +241,15 @@ public class StartTests
         rig.Until(() => step.EventArgsComplete is not null);
         Assert.Null(step.EventArgsComplete!.Exception);
         return step;
+    }
+
+    /// <summary>An hour slow.</summary>
+    sealed class SlowClock(Clock right) : Clock
+    {
+        public override double Now => right.Now;
+
+        public override DateTime Utc => right.Utc.AddHours(-1);
+
+        public override void WaitUntil(double time) => right.WaitUntil(time);
     }
 }

@@ -1,4 +1,5 @@
 using ApplicationSystems;
+using Core.Logging;
 using Game.Core.Shared;
 using Game.Match;
 using MasterServer;
@@ -107,6 +108,17 @@ public class DatabaseTests
         Assert.Equal(TypeLadderResult.Fail, refusal.result);
         Assert.StartsWith("Matchmaking is not available", refusal.error);
         states.GetModelPlayerState(77).LastUseTime = -1000;
+        rig.AddScriptedGameServer()
+            .Send(
+                NetMasterNetworkMessageTypes.PeerMatchEnd,
+                new MessagePeerMatchEnd
+                {
+                    Ratings =
+                    {
+                        new() { PlayerId = 5, PvpRatingDelta = 25 },
+                    },
+                }
+            );
         rig.Run(8);
         Assert.Equal(2, states.Count);
         Assert.Single(rig.ReadLog().Split('\n'), line => line.Contains(rig.Config.dbName) && line.Contains("Start PostgreSQL"));
@@ -117,6 +129,8 @@ public class DatabaseTests
         var database = rig.Get<ManagerDatabase>();
         Assert.Contains("offline", database.GetPlayerState(77).State);
         Assert.Contains("online", database.GetPlayerState(player.AccountId).State);
+        Assert.Equal(525, rig.Query(rig.Get<ManagerAsyncDatabase>().GetRatingTask(5)).pvpRating);
+        Assert.Single(rig.ReadLog().Split('\n'), line => line.Contains("The database can be used again."));
         Assert.True(player.Link.IsConnected);
     }
 
@@ -132,29 +146,53 @@ public class DatabaseTests
         Assert.Equal(AuthResult.NotExist, rig.Get<ManagerDatabase>().GetAccount("nobody").Result);
     }
 
-    [Fact]
-    public void AFileThatAnotherProgramHoldsIsLeftAloneForAFewSeconds()
+    [Theory]
+    [InlineData("BEGIN IMMEDIATE", "ROLLBACK")]
+    // SQLite reports a full disk in the same way as a table that has used up its last row number.
+    [InlineData("INSERT INTO sqlite_sequence (name, seq) VALUES ('account', 9223372036854775807)", "DELETE FROM sqlite_sequence")]
+    public void AFileThatAnotherProgramHoldsOrThatCannotGrowIsLeftAloneForAFewSeconds(string begin, string end)
     {
         using var rig = new ServerRig();
         rig.StartMaster();
         var database = rig.Get<ManagerDatabase>();
-        using (var other = rig.Get<DatabaseConnector>().Open(1))
-        using (other.BeginTransaction())
-            Assert.Equal((AuthResult.DbException, false), (database.SavePlayerState(1, "{}"), database.IsAvailable));
+        var connector = rig.Get<DatabaseConnector>();
+        using (var other = connector.Open(1))
+        {
+            connector.CreateCommand(other, new(begin), 1).ExecuteNonQuery();
+            Assert.Equal((AuthResult.DbException, false), (database.RegisterAccount("first", "").Result, database.IsAvailable));
+            connector.CreateCommand(other, new(end), 1).ExecuteNonQuery();
+        }
+        // Only the main loop must not wait for the database; queries in the background may.
+        Assert.Equal(510, rig.Query(rig.Get<ManagerAsyncDatabase>().SetRatingTask(1, 10)));
         rig.Run(3.1);
-        Assert.Equal(AuthResult.Success, database.SavePlayerState(1, "{}"));
+        Assert.Equal(AuthResult.Success, database.RegisterAccount("first", "").Result);
     }
 
     [Fact]
-    public void AFinalSaveThatFailsIsAFailure()
+    public void AFinalSaveWaitsForPostgresAndFailsIfThatDoesNotComeBack()
     {
         using var rig = new ServerRig(DatabaseKind.Postgres);
         rig.StartMaster();
         var player = rig.LogIn();
+        rig.Get<ManagerMasterPlayerStates>().GetPlayerState(player.AccountId).nickName.Value = "saved late";
+        PostgresCluster.Shared.SetReachable(rig.Config, false);
+        using (new OwnLog(BringBackOnceReported))
+            rig.Master.End();
+        Assert.Null(rig.Master.Failure);
+
+        rig.StartMaster();
+        Assert.Equal("saved late", rig.Get<ManagerMasterPlayerStates>().GetPlayerState(player.AccountId).nickName.Value);
         PostgresCluster.Shared.SetReachable(rig.Config, false);
         rig.Master.End();
         Assert.Contains($"could not be saved: {player.AccountId}", rig.Master.Failure!.Message);
         rig.Errors.Clear();
+
+        bool BringBackOnceReported(string tag, LogLevel level)
+        {
+            if (tag == nameof(LoggerDatabase) && level == LogLevel.Warning)
+                PostgresCluster.Shared.SetReachable(rig.Config, true);
+            return false;
+        }
     }
 
     [Theory]
@@ -177,7 +215,7 @@ public class DatabaseTests
         rig.StartMaster().End();
 
         Assert.Equal(
-            $"The database file {file} is damaged. Restore it from a backup, or move it away to start with no accounts.",
+            $"[Error] The database file {file} is damaged. Restore it from a backup, or move it away to start with no accounts.",
             rig.Console.ToString().Trim()
         );
         Assert.Equal(bytes, File.ReadAllBytes(file));

@@ -1,8 +1,11 @@
+using App;
+
 namespace Client;
 
 /// <summary>The load test's settings file.</summary>
 public class ConfigBot
 {
+    [MachineAddress]
     public string masterIp = "127.0.0.1";
 
     [System.ComponentModel.DataAnnotations.Range(1, 65535)]

@@ -1,6 +1,7 @@
 using App;
 using App.Network;
 using ApplicationSystems;
+using Core.ErrorHandling;
 using Core.Serialization;
 using Engine;
 using Game.Core;
@@ -14,7 +15,10 @@ public sealed class ManagerGrandMasterConfig(INetServer server, ISerializer seri
 
     public void Initialize()
     {
-        var hosts = ConfigHelper.Load<ConfigHosts>(world.Host.Folders.Beside("config"), nameof(ConfigHosts));
+        var file = world.Host.Folders.Beside($"config/{nameof(ConfigHosts)}");
+        var hosts = ConfigHelper.Load<ConfigHosts>(file);
+        if (hosts.hosts.FindIndex(host => host.ip.Length == 0 || host.port == 0) is >= 0 and var incomplete)
+            throw new SetupException($"{file}: hosts[{incomplete}] must have an ip and a port. Correct the file.");
         _answer.value = serializer.Serialize(hosts);
         LoggerApplication.LogDebug($"Load config hosts:{hosts.hosts.Count}");
         server.RegisterHandler<EmptyMessage>(NetMasterNetworkMessageTypes.GrandMasterGetConfig, HandleRequest);

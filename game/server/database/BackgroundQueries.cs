@@ -3,6 +3,9 @@ using Task = System.Threading.Tasks.Task;
 
 namespace MasterServer;
 
+/// <summary>The database could not be reached, so the statement can be repeated without taking effect twice.</summary>
+public sealed class QueryNotSentException(Exception cause) : Exception("The database is not available.", cause);
+
 /// <summary>Runs statements on worker threads, each on a connection of its own. Those beyond the database's limit wait their turn.</summary>
 public sealed class BackgroundQueries(DatabaseConnector connector) : IDisposable
 {
@@ -23,7 +26,7 @@ public sealed class BackgroundQueries(DatabaseConnector connector) : IDisposable
             await turn.ConfigureAwait(false);
             try
             {
-                using var connection = connector.Open(DatabaseConnector.LongTimeoutSeconds);
+                using var connection = Open();
                 using var command = connector.CreateCommand(connection, statement, DatabaseConnector.LongTimeoutSeconds);
                 using var reader = await command.ExecuteReaderAsync().ConfigureAwait(false);
                 return read(reader);
@@ -35,6 +38,18 @@ public sealed class BackgroundQueries(DatabaseConnector connector) : IDisposable
         });
         query.ContinueWith(_ => Interlocked.Decrement(ref _pendingCount), TaskScheduler.Default);
         return query;
+    }
+
+    DbConnection Open()
+    {
+        try
+        {
+            return connector.Open(DatabaseConnector.LongTimeoutSeconds);
+        }
+        catch (Exception exception)
+        {
+            throw new QueryNotSentException(exception);
+        }
     }
 
     /// <summary>Waits for the queries under way: they may hold the rating changes of a match that has just ended.</summary>

@@ -16,8 +16,11 @@ public abstract class DatabaseConnector(Clock clock) : IDisposable
 
     double _pauseEnd = double.NegativeInfinity;
 
-    /// <summary>True for a few seconds after the database could not be reached. Opens fail at once meanwhile.</summary>
+    /// <summary>True for a few seconds after the database could not be reached. The main loop's opens fail at once meanwhile.</summary>
     public bool IsPaused => clock.Now < Volatile.Read(ref _pauseEnd);
+
+    /// <summary>How long the final save tries again while the database can't be reached.</summary>
+    public abstract double FinalSavePatienceSeconds { get; }
 
     /// <summary>How many background queries may run at the same time.</summary>
     public abstract int MaxParallelQueries { get; }
@@ -31,10 +34,10 @@ public abstract class DatabaseConnector(Clock clock) : IDisposable
             ? new SqliteConnector(Path.Combine(folders.Data, SqliteConnector.FileName), clock)
             : new PostgresConnector(config, clock);
 
-    /// <summary>Fails at once during a pause; a failure starts one.</summary>
+    /// <summary>With the short time-out it fails at once during a pause. A failure starts one.</summary>
     public DbConnection Open(int timeoutSeconds)
     {
-        if (IsPaused)
+        if (IsPaused && timeoutSeconds == ShortTimeoutSeconds)
             throw new IOException("The database is not available.");
         try
         {
@@ -67,8 +70,8 @@ public abstract class DatabaseConnector(Clock clock) : IDisposable
     /// <summary>True if the failure of a statement means that the next ones would fail or block too.</summary>
     public abstract bool IsOutage(Exception failure);
 
-    /// <summary>Fails if the stored data is damaged.</summary>
-    public virtual void Verify(DbConnection connection) { }
+    /// <summary>Fails if a master must not work with this database: its data is damaged, or another master uses it.</summary>
+    public abstract void Verify(DbConnection connection);
 
     public virtual void Dispose() { }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Data.Common;
+using EngineCore.CoroutineSystem;
 using EngineCore.TaskSystem;
 
 namespace MasterServer;
@@ -7,6 +8,8 @@ namespace MasterServer;
 /// <summary>Runs one query in the background and looks for its end once per tick. A query goes on when its task is stopped.</summary>
 public abstract class DoAsyncDBTask<T>(BackgroundQueries queries, string parseFailure) : BaseTask
 {
+    const double RetrySeconds = 3;
+
     /// <summary>Valid once the task has completed.</summary>
     public T Result { get; private set; } = default!;
 
@@ -15,11 +18,22 @@ public abstract class DoAsyncDBTask<T>(BackgroundQueries queries, string parseFa
     protected override IEnumerator Execute()
     {
         Result = default!;
-        var query = queries.Start(Statement, Parse);
-        while (!query.IsCompleted)
-            yield return null;
-        Result = query.GetAwaiter().GetResult();
+        while (true)
+        {
+            var query = queries.Start(Statement, Parse);
+            while (!query.IsCompleted)
+                yield return null;
+            if (query.Exception?.InnerException is not QueryNotSentException || !IsRepeatedUntilSent())
+            {
+                Result = query.GetAwaiter().GetResult();
+                yield break;
+            }
+            yield return new CoroutineSystemWaitForSeconds(RetrySeconds);
+        }
     }
+
+    /// <summary>Asked after each attempt that did not reach the database. By default the task fails.</summary>
+    protected virtual bool IsRepeatedUntilSent() => false;
 
     /// <summary>Called on a worker thread.</summary>
     protected abstract T Read(DbDataReader reader);

@@ -2,10 +2,11 @@ using System.Data.Common;
 
 namespace MasterServer;
 
-/// <summary>Moves the rating of an account. The result is the new rating.</summary>
+/// <summary>Moves the rating of an account, as soon as the database can be reached. The result is the new rating.</summary>
 public sealed class DoSetRatingChange(BackgroundQueries queries) : DoAsyncDBTask<int>(queries, "db parse DoSetRaitingChange exception")
 {
     int _change;
+    bool _isWaiting;
 
     public int AccId { get; private set; }
 
@@ -25,6 +26,16 @@ public sealed class DoSetRatingChange(BackgroundQueries queries) : DoAsyncDBTask
         AccId = accId;
         _change = change;
         return this;
+    }
+
+    protected override bool IsRepeatedUntilSent()
+    {
+        if (!_isWaiting)
+            LoggerDatabase.LogWarning(
+                $"A rating change of {_change} for account {AccId} waits for the database. It is lost if the master stops before."
+            );
+        _isWaiting = true;
+        return true;
     }
 
     protected override int Read(DbDataReader reader)

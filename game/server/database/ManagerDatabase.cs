@@ -25,6 +25,9 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
     /// <summary>False while every statement would fail without being tried.</summary>
     public bool IsAvailable => _connection is not null || !connector.IsPaused;
 
+    /// <inheritdoc cref="DatabaseConnector.FinalSavePatienceSeconds"/>
+    public double FinalSavePatienceSeconds => connector.FinalSavePatienceSeconds;
+
     SqlStatement CreateAccountTable => new($"{connector.CreateAccountTable}\nCREATE INDEX IF NOT EXISTS account_id ON account (id);");
 
     /// <summary>Opens the connection and creates the missing tables.</summary>
@@ -201,7 +204,11 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
             using var command = connector.CreateCommand(connection, statement, _timeoutSeconds);
             var result = run(command);
             // Reading still works on a full disk, so only a write ends an outage.
-            _isOutageReported &= !isWrite;
+            if (isWrite && _isOutageReported)
+            {
+                _isOutageReported = false;
+                LoggerDatabase.LogWarning("The database can be used again.");
+            }
             return result;
         }
         catch (Exception exception) when (connection.State != ConnectionState.Open || connector.IsOutage(exception))
@@ -233,7 +240,7 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
     void ReportOutage(Exception failure)
     {
         if (!_isOutageReported)
-            LoggerDatabase.LogError(connector.DescribeFailure(failure));
+            LoggerDatabase.LogWarning(connector.DescribeFailure(failure));
         _isOutageReported = true;
     }
 

@@ -15,6 +15,9 @@ public sealed class SqliteConnector(string file, Clock clock) : DatabaseConnecto
     const int ErrorFull = 13;
     const int ErrorNotADatabase = 26;
 
+    /// <summary>A full disk or a damaged file does not mend itself.</summary>
+    public override double FinalSavePatienceSeconds => 0;
+
     /// <summary>SQLite has one writer at a time.</summary>
     public override int MaxParallelQueries => 1;
 

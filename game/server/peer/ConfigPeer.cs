@@ -1,4 +1,5 @@
 using System.ComponentModel.DataAnnotations;
+using App;
 using ApplicationSystems;
 
 namespace MasterServer;
@@ -6,6 +7,7 @@ namespace MasterServer;
 /// <summary>The game server's settings file.</summary>
 public class ConfigPeer
 {
+    [MachineAddress]
     public string masterIp = "127.0.0.1";
 
     [Range(1, 65535)]
@@ -16,6 +18,7 @@ public class ConfigPeer
     public string password = ConfigMaster.DefaultPeerPassword;
 
     /// <summary>Where players reach this game server.</summary>
+    [MachineAddress]
     public string thisMachineIp = "127.0.0.1";
     public Regions region;
 

@@ -23,6 +23,7 @@ public class ManagerClientSelectRegions(IProcessAggregator processAggregator, IN
     const double ResendSeconds = 1;
     const double PingSeconds = 2;
     const double PauseSeconds = 600;
+    const double PauseWithoutServersSeconds = 10;
 
     readonly SelectRegionAnalyticsEvent _analyticsEvent = new(analytics);
     readonly List<GameServerPing> _pings = [];
@@ -117,13 +118,20 @@ public class ManagerClientSelectRegions(IProcessAggregator processAggregator, IN
                 _pings.AddRange(addresses.Select(address => new GameServerPing(region, new(address, (int)(PingSeconds * 1000)))));
             for (var end = world.RealTime + PingSeconds; world.RealTime <= end && !_pings.TrueForAll(ping => ping.Echo.IsDone); )
                 yield return null;
+            var served = _answer.RegionsIPAddressMap.Keys;
+            // Pings may be blocked. A region without a game server would keep the player in the queue for ever.
+            if (served.Count > 0 && !_automatic.Exists(served.Contains))
+            {
+                _automatic = [served.First()];
+                OnUpdateRegions.Dispatch(this, GameEventArgs.Empty);
+            }
             Evaluate(
                 _pings
                     .Where(ping => ping.Echo is { IsDone: true, Milliseconds: >= 0 })
                     .Select(ping => (ping.Region, ping.Echo.Milliseconds))
             );
             ReleasePings();
-            yield return new CoroutineSystemWaitForSeconds(PauseSeconds);
+            yield return new CoroutineSystemWaitForSeconds(served.Count > 0 ? PauseSeconds : PauseWithoutServersSeconds);
         }
     }
 

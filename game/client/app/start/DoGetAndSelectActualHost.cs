@@ -83,13 +83,13 @@ public class DoGetAndSelectActualHost : BaseTask
     void Select(ConfigHosts config)
     {
         var version = _definitions.GetProject().projectVersion;
-        var link = config.updateLinks.Find(link => link.devices == DeviceType.android)?.url;
+        var link = config.updateLinks.Find(link => link is { devices: DeviceType.android, url.Length: > 0 })?.url;
         if (config.hosts.Find(host => host.version == version) is not { } host)
         {
             if (config.hosts.Count == 0)
                 throw new ArgumentException("The balancer's host list is empty.");
             throw link is null
-                ? new ArgumentException($"Can't find update link for device {DeviceType.android}")
+                ? new NoUpdateLinkException(DeviceType.android)
                 : new ProjectVersionException(version, config.hosts.Max(other => other.version), link);
         }
         LoggerApplication.LogDebug($"Project version correct:{version} ip:{host.ip} port:{host.port}");

@@ -1,16 +1,22 @@
 using System.Collections;
+using Engine;
 using EngineCore.TaskSystem;
 using Game.Core;
 using MasterServer;
 
 namespace Client;
 
-/// <summary>Waits for the first choice of a region. It has no time limit, but fails when the master is lost, since no answer can come then.</summary>
-public class DoWaitReadyRegions(ManagerClientSelectRegions regions, INetClient client) : BaseTask
+/// <summary>
+/// Gives the first choice of a region some time; then the start goes on with the region chosen so far. It fails when the master is lost,
+/// since no answer can come then.
+/// </summary>
+public class DoWaitReadyRegions(ManagerClientSelectRegions regions, INetClient client, World world) : BaseTask
 {
+    const double MaxSeconds = 10;
+
     protected override IEnumerator Execute()
     {
-        while (!regions.IsSelectedRegion)
+        for (var end = world.RealTime + MaxSeconds; !regions.IsSelectedRegion && world.RealTime < end; )
         {
             if (!client.IsConnected)
                 throw new NetworkException("The master was lost before a region was chosen.");

@@ -56,8 +56,8 @@ sealed class DataContracts(DataReader reader) : DefaultContractResolver
                 byte or short or ushort or int or uint or long when reader.IsCurrentFractional() => false,
                 IList list when list.Contains(null) => false,
                 _ => property
-                    .AttributeProvider!.GetAttributes(typeof(RangeAttribute), true)
-                    .All(range => ((RangeAttribute)range).IsValid(value)),
+                    .AttributeProvider!.GetAttributes(typeof(ValidationAttribute), true)
+                    .All(rule => ((ValidationAttribute)rule).IsValid(value)),
             };
     }
 }

@@ -13,7 +13,9 @@ static class DataRules
         var range = property?.AttributeProvider?.GetAttributes(typeof(RangeAttribute), true).OfType<RangeAttribute>().FirstOrDefault();
         return type switch
         {
-            _ when type == typeof(string) => "text",
+            _ when type == typeof(string) => property?.AttributeProvider?.GetAttributes(typeof(MachineAddressAttribute), true).Count > 0
+                ? "an IPv4 address such as 192.0.2.1"
+                : "text",
             _ when type == typeof(bool) => "true or false",
             _ when type == typeof(float) || type == typeof(double) => range is null
                 ? "a number"

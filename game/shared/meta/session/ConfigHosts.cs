@@ -1,3 +1,6 @@
+using System.ComponentModel.DataAnnotations;
+using App;
+
 namespace ApplicationSystems;
 
 public enum DeviceType
@@ -21,7 +24,11 @@ public class ConfigHosts
     public class HostInfo(int version, string ip, int port)
     {
         public int version = version;
+
+        [MachineAddress]
         public string ip = ip;
+
+        [Range(1, 65535)]
         public int port = port;
 
         public HostInfo()

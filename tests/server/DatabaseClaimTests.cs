@@ -1,0 +1,37 @@
+using ApplicationSystems;
+using Core.ErrorHandling;
+using Engine;
+using MasterServer;
+
+namespace Tests.Servers;
+
+/// <summary>Starts no server, so it can run beside other tests while the second master waits.</summary>
+public class DatabaseClaimTests
+{
+    [Fact]
+    public void ASecondMasterIsRefusedUntilTheFirstHasEnded()
+    {
+        var config = new ConfigMaster();
+        PostgresCluster.Shared.CreateDatabase(config);
+        using (var connector = Connect(config))
+        using (var first = new ManagerDatabase(connector))
+        {
+            first.Initialize();
+            // PostgreSQL restarts, and the first master takes its claim back with its connection.
+            PostgresCluster.Shared.SetReachable(config, false);
+            PostgresCluster.Shared.SetReachable(config, true);
+            Assert.Equal(AuthResult.NotExist, first.GetAccount("nobody").Result);
+
+            using var other = Connect(config);
+            using var second = new ManagerDatabase(other);
+            Assert.Contains("is used by another master.", Assert.Throws<SetupException>(second.Initialize).Message);
+        }
+
+        using var next = Connect(config);
+        using var third = new ManagerDatabase(next);
+        third.Initialize();
+    }
+
+    static DatabaseConnector Connect(ConfigMaster config) =>
+        DatabaseConnector.For(new ModelMasterServer(config).ConfigDatabase, new Folders(".", "."), new MachineClock());
+}
