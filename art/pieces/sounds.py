@@ -42,7 +42,7 @@ def rifle():
 
 def sniper():
     """The hardest crack, a deep boom after it, and the echo of a far wall."""
-    near = mix(shot(31, 230, (240, 52), 0.95, 0.05, 1.7), (shot(32, 225, (120, 40), 1.0, 0.06, 0) * 0.5, 0.05))
+    near = mix(shot(31, 230, (240, 52), 0.95, 0.05, 1.7), (shot(32, 230, (120, 40), 1.0, 0.06, 0) * 0.5, 0.05))
     far = band(near, 150, 1200, 1)
     yield "sniperShot", outside(mix(near, (far * 0.3, 0.24), (far * 0.16, 0.43)), 0.22, seconds=2.0, half=0.26, bright=2400), SHOT + 1.5
     yield from handling("sniper", 41)

@@ -122,6 +122,22 @@ public sealed class BattleFeedbackTests : IDisposable
     }
 
     [Fact]
+    public void ThePlayerHearsHitsOnHimselfAndHisDeath()
+    {
+        var sounds = _stage.Get<SoundManager>();
+        var hits = new[] { "hit1", "hit2", "hit3" }.Select(hit => sounds.GetSoundInfo(hit).Clip).ToList();
+        var death = sounds.GetSoundInfo("death").Clip;
+        Hit(Me, _enemy, 1);
+        Assert.Empty(PlayingClips().Intersect(hits));
+
+        Hit(_enemy, Me, 1);
+        Assert.Single(PlayingClips().Intersect(hits));
+        Assert.DoesNotContain(death, PlayingClips());
+        Hit(_enemy, Me, Me.Model.Health);
+        Assert.Contains(death, PlayingClips());
+    }
+
+    [Fact]
     public void TheAnnouncerCallsOwnCombosAndThoseOfOthersFromThreeOn()
     {
         (ID Killer, byte Count, bool IsFirst, string? Sound)[] cases =
@@ -137,7 +153,7 @@ public sealed class BattleFeedbackTests : IDisposable
         var sounds = _stage.Get<SoundManager>();
         foreach (var (killer, count, isFirst, sound) in cases)
         {
-            var before = Playing();
+            var before = PlayingClips();
             _stage
                 .Get<ManagerNetworkModelGlobalGameData>()
                 .BattleEvents.OnKillCombo.Dispatch(
@@ -149,11 +165,11 @@ public sealed class BattleFeedbackTests : IDisposable
                         IsFirstBlood = isFirst,
                     }
                 );
-            Assert.Equal(sound is null ? null : sounds.GetSoundInfo(sound).Clip, Playing().Except(before).SingleOrDefault());
+            Assert.Equal(sound is null ? null : sounds.GetSoundInfo(sound).Clip, PlayingClips().Except(before).SingleOrDefault());
         }
-
-        List<SoundClip?> Playing() => [.. FindAll<AudioSource>().Where(source => source.IsPlaying).Select(source => source.Clip)];
     }
+
+    List<SoundClip?> PlayingClips() => [.. FindAll<AudioSource>().Where(source => source.IsPlaying).Select(source => source.Clip)];
 
     void Hit(ControllerCharacter dealer, ControllerCharacter target, int damage)
     {

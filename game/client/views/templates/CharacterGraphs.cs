@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using static Client.Views.ViewCharacterAnimatorParams;
 
@@ -31,6 +32,7 @@ static class CharacterGraphs
         // The grenade is in the air already when the news of the throw arrives.
         upper.FromAny(throwing, 0.08f).On(THROW_GRENADE_PROPERTY_NAME).StartingAt(0.3f);
         reload.To(carry, 0.15f).Unless(RELOAD_PROPERTY_NAME);
+        // Whoever has a gun in his hands again raises it at once.
         throwing.To(carry, 0.2f).Unless(HOLDS_GRENADE_PROPERTY_NAME);
         throwing.To(grenade, 0.2f).AtEnd();
         carry.To(fire, 0.05f).Is(SHOOTING_TYPE_PROPERTY_NAME, (int)WeaponShootingType.MachinegunLoop);
@@ -100,8 +102,8 @@ static class CharacterGraphs
     sealed class StepWhileTurning : StateHook
     {
         /// <summary>Degrees a second at which the steps are full ones.</summary>
-        const float FullRate = 160;
-        const float MaxPart = 0.6f;
+        const float FullRate = 120;
+        const float MaxPart = 0.85f;
 
         /// <summary>The steps begin at once and die down slowly, so that a short turn has one too.</summary>
         const float Rise = 20;
@@ -127,9 +129,10 @@ static class CharacterGraphs
             animator.SetFloat(TurnRate, float.Lerp(before, now, 1 - MathF.Exp(-rate * seconds)));
         }
 
+        /// <summary>His own turn: on a turntable he stands still.</summary>
         static float GetYaw(Animator animator)
         {
-            var forward = animator.Transform.Forward;
+            var forward = Vector3.Transform(Vector3.UnitZ, animator.Transform.LocalRotation);
             return float.RadiansToDegrees(MathF.Atan2(forward.X, forward.Z));
         }
     }

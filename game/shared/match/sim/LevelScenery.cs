@@ -3,8 +3,8 @@ using Engine;
 namespace Game.Match;
 
 /// <summary>
-/// Turns what a level's file marks as sun, sky, ground, cameras and camera paths into the engine's components. They are inert where nothing is
-/// drawn. The names and values are listed in art/README.md.
+/// Turns what a level's file marks as sun, sky, ground, cameras and camera paths into components. They are inert where nothing is drawn.
+/// The names and values are listed in art/README.md.
 /// </summary>
 public static class LevelScenery
 {
