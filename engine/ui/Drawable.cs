@@ -29,8 +29,8 @@ public abstract class Drawable : Component
     public bool CatchesPointer { get; set; } = true;
 
     /// <summary>
-    /// True for a background that fills the window and is opaque. While no group fades it, cameras do not draw what would only be seen
-    /// behind it. Set it before the element is shown.
+    /// True for a background that fills the window and is opaque. While no group fades it, nothing behind it is drawn: no elements, and no
+    /// cameras whose picture is not shown in front of it. Set it before the element is shown.
     /// </summary>
     public bool CoversWindow { get; set; }
 

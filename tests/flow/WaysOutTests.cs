@@ -93,14 +93,14 @@ public class WaysOutTests
     }
 
     [Theory]
-    [InlineData("https://example.org/game", "Need update!")]
-    [InlineData("", "In state join: Can't find update link for device android")]
-    public void ANewVersionOfTheServersDisturbsNoMatchAndIsNoticedInTheLobby(string link, string shown)
+    [InlineData(DeviceType.android, "Need update!")]
+    [InlineData(DeviceType.iPhone, "In state join: Can't find update link for device android")]
+    public void ANewVersionOfTheServersDisturbsNoMatchAndIsNoticedInTheLobby(DeviceType linkFor, string shown)
     {
         using var rig = new ServerRig();
         var (game, _) = RoadToBattleTests.EnterMatch(rig);
         var scene = (SceneGame)game.Scene!;
-        var balancer = rig.StartBalancer(new() { hosts = [new(2, "127.0.0.1", 1)], updateLinks = [new() { url = link }] });
+        var balancer = rig.StartBalancer(new() { hosts = [new(2, "127.0.0.1", 1)], updateLinks = [new() { devices = linkFor }] });
         ConfigHelper.Save(rig.FoldersOf("client").User, nameof(ConfigClient), new ConfigClient { balancerPort = balancer });
 
         game.Get<INetClient>().Disconnect();
@@ -111,7 +111,7 @@ public class WaysOutTests
         game.RunUntil(() => game.Shows(shown));
 
         Assert.False(game.IsOpen(GUIMap.ViewNetworkWidget));
-        rig.Errors.RemoveAll(error => error is NoUpdateLinkException || error.GetBaseException() is NoUpdateLinkException);
+        rig.Errors.RemoveAll(error => error.GetBaseException() is NoUpdateLinkException);
     }
 
     /// <summary>As F1 does.</summary>

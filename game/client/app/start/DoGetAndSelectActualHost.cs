@@ -83,7 +83,7 @@ public class DoGetAndSelectActualHost : BaseTask
     void Select(ConfigHosts config)
     {
         var version = _definitions.GetProject().projectVersion;
-        var link = config.updateLinks.Find(link => link is { devices: DeviceType.android, url.Length: > 0 })?.url;
+        var link = config.updateLinks.Find(link => link.devices == DeviceType.android)?.url;
         if (config.hosts.Find(host => host.version == version) is not { } host)
         {
             if (config.hosts.Count == 0)
@@ -93,7 +93,7 @@ public class DoGetAndSelectActualHost : BaseTask
                 : new ProjectVersionException(version, config.hosts.Max(other => other.version), link);
         }
         LoggerApplication.LogDebug($"Project version correct:{version} ip:{host.ip} port:{host.port}");
-        _metaSession.ApplicationHomeLink = link;
+        _metaSession.ApplicationHomeLink = string.IsNullOrEmpty(link) ? null : link;
         _connectionInfo.ConfigMasterConnect.ip = host.ip;
         _connectionInfo.ConfigMasterConnect.port = host.port;
     }
