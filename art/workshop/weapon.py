@@ -53,8 +53,8 @@ def aiming_dot(m, at, radius):
 
 def front_post(m, height, z, foot):
     """The post whose glowing tip lies on the line of sight."""
-    m.box((0.008, height - foot - 0.004, 0.02), (0, (height + foot) / 2 - 0.002, z), top=(0.5, 0.4))
-    aiming_dot(m, (0, height, z - 0.011), 0.0045)
+    m.box((0.008, height - foot, 0.02), (0, (height + foot) / 2, z), top=(0.5, 0.4))
+    aiming_dot(m, (0, height, z - 0.0055), 0.0045)
 
 
 def pistol_grip(m, detail, color="rubber"):

@@ -103,7 +103,7 @@ static class CharacterGraphs
     {
         /// <summary>Degrees a second at which the steps are full ones.</summary>
         const float FullRate = 120;
-        const float MaxPart = 0.85f;
+        const float MaxPart = 0.75f;
 
         /// <summary>The steps begin at once and die down slowly, so that a short turn has one too.</summary>
         const float Rise = 20;
