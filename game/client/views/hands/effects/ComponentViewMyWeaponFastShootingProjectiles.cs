@@ -25,5 +25,6 @@ public class ComponentViewMyWeaponFastShootingProjectiles : AbstractComponentVie
         if (ViewMyWeapon.GetCustomComponent<ComponentViewMyWeaponCrosshair>() is { } crosshair)
             direction = crosshair.WeaponDispersionComponent.GetDispersedDirection(direction, World.Host.Random);
         _managerViewProjectiles.CreateFastProjectile(PivotProjectileSpawn.Position, direction, Projectile);
+        ViewMyWeapon.GetCustomComponent<ComponentImpactViewMyWeapon>()?.Show(direction);
     }
 }
