@@ -72,15 +72,18 @@ public sealed class ParticleEmitter : Renderer
     /// <summary>The part of its speed that a particle loses in a second, 0 to 1.</summary>
     public float Drag { get; set; }
 
+    /// <summary>How large a particle is drawn at most, for each metre between it and the eye. It keeps near ones from filling the picture.</summary>
+    public float MaxSizeByDistance { get; set; } = float.PositiveInfinity;
+
     /// <summary>How many times as long as wide a particle is. Beyond 1, its long side lies along its flight.</summary>
     public float Stretch { get; set; } = 1;
 
-    /// <summary>True if particles lie flat and face up.</summary>
+    /// <summary>True if particles lie flat, on the ground if there is any, and face up.</summary>
     public bool IsFlat { get; set; }
 
     /// <summary>
-    /// The layers of the ground. Particles rest on what was below the emitter when it began to play, so that it does not cut them off.
-    /// With 0 there is no ground.
+    /// The layers of the ground. Particles stay above what was below the emitter when it began to play, so that it does not cut them
+    /// off. With 0 there is no ground.
     /// </summary>
     public int GroundLayers { get; set; }
 
@@ -164,6 +167,8 @@ public sealed class ParticleEmitter : Renderer
             var age = particle.Age / particle.Life;
             var color = Colors.At(age);
             var half = particle.Size * (1 + (Growth - 1) * age) / 2;
+            if (MaxSizeByDistance < float.PositiveInfinity)
+                half = MathF.Min(half, MaxSizeByDistance * Vector3.Distance(particle.Position, view.Position) / 2);
             var x = right * half;
             var y = up * half;
             if (Stretch > 1)
@@ -173,7 +178,8 @@ public sealed class ParticleEmitter : Renderer
                 y = Vectors.Normalize(Vector3.Cross(along, particle.Position - view.Position)) * half;
             }
             var center = particle.Position;
-            center.Y = MathF.Max(center.Y, _ground + (IsFlat ? GroundClearance : half));
+            if (_ground > float.NegativeInfinity)
+                center.Y = IsFlat ? _ground + GroundClearance : MathF.Max(center.Y, _ground + half);
             list.AddQuad(
                 new Vertex(center - x - y, color, new Vector2(0, 1)),
                 new Vertex(center - x + y, color, new Vector2(0, 0)),

@@ -255,6 +255,7 @@ public static class EffectTemplates
                 emitter.Life = new(0.12f, 0.3f);
                 emitter.Speed = new(1.5f, 5);
                 emitter.Size = new(0.035f, 0.07f);
+                emitter.MaxSizeByDistance = 0.03f;
                 emitter.Stretch = Streak;
                 emitter.Growth = 0.2f;
                 emitter.Spread = 65;
@@ -270,6 +271,7 @@ public static class EffectTemplates
                 emitter.Life = new(0.3f, 0.42f);
                 emitter.Speed = new(0.4f, 1.2f);
                 emitter.Size = new(0.18f, 0.28f);
+                emitter.MaxSizeByDistance = 0.15f;
                 emitter.Growth = 2.6f;
                 emitter.Colors = new(Color.Hex("#8F877CC0"), Color.Hex("#B8B0A400"));
             }
@@ -291,6 +293,7 @@ public static class EffectTemplates
                 emitter.Life = new(0.18f, 0.32f);
                 emitter.Speed = new(0.8f, 2.5f);
                 emitter.Size = new(0.22f, 0.32f);
+                emitter.MaxSizeByDistance = 0.15f;
                 emitter.Growth = 2;
                 emitter.Spread = 80;
                 emitter.Colors = new(Color.Lerp(armour, Color.White, 0.55f), armour.Fade(0));

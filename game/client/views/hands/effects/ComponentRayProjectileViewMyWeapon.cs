@@ -24,7 +24,7 @@ public class ComponentRayProjectileViewMyWeapon : ComponentForSlowShootingBaseVi
     {
         var camera = _cameraController.Camera;
         var from = Hand.ViewModel.IsAim.Value ? camera.FromViewport(0.5f, 0.4f, 2) : PivotProjectileSpawn.Position;
-        _managerViewProjectiles.CreateRayProjectile(from, camera.Transform.Forward, Projectile);
         ViewMyWeapon.GetCustomComponent<ComponentImpactViewMyWeapon>()?.Show(_managerCrosshair.DirectionForShooting);
+        _managerViewProjectiles.CreateRayProjectile(from, camera.Transform.Forward, Projectile);
     }
 }
