@@ -12,6 +12,9 @@ public sealed class ParticleEmitter : Renderer
     const float GroundDepth = 10;
     const float GroundClearance = 0.05f;
 
+    // Pictures of fire and smoke leave a clear margin.
+    const float FilledPart = 0.75f;
+
     Particle[] _particles = [];
     int _count;
     double _start;
@@ -179,7 +182,7 @@ public sealed class ParticleEmitter : Renderer
             }
             var center = particle.Position;
             if (_ground > float.NegativeInfinity)
-                center.Y = IsFlat ? _ground + GroundClearance : MathF.Max(center.Y, _ground + half);
+                center.Y = IsFlat ? _ground + GroundClearance : MathF.Max(center.Y, _ground + half * FilledPart);
             list.AddQuad(
                 new Vertex(center - x - y, color, new Vector2(0, 1)),
                 new Vertex(center - x + y, color, new Vector2(0, 0)),

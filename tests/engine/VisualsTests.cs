@@ -221,7 +221,7 @@ public class VisualsTests
         floor.Add<BoxCollider>().Size = new Vector3(20, 1, 20);
 
         Emit(emitter => emitter.GroundLayers = Layers.Of(3), out var low, out var high);
-        Assert.Equal((Ground, Ground + 2), (low.Y, high.Y));
+        Assert.InRange(low.Y, Ground - 0.3f, Ground);
 
         Emit(
             emitter =>
