@@ -17,7 +17,10 @@ else if (args is ["bots", .. var matches])
 else if (args is ["levels"])
     LevelLoads.Run();
 else if (args is ["fairness"])
+{
     Fairness.Run();
+    DrawnBodies.Run();
+}
 else if (args is ["master"])
 {
     ShopPass.Run();

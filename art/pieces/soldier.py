@@ -18,12 +18,14 @@ def simulation():
     """What the simulation needs of a soldier; the names are those of CharacterSettings."""
     root = Node("Soldier", marker="CharacterSettings", radius=0.35, height=1.8, tag="MapObject")
     hitboxes = root.add(Node("HitboxModelRoot", marker="HitboxModelRoot"))
-    hitboxes.add(Node("HitboxHead", (0, 1.66, 0.02), collider="sphere", radius=0.17, marker="Head", tag="Head", layer=12))
+    # Head and arms as he stands and looks ahead; CharacterSettings moves them with his posture. The arms begin at the shoulders.
+    hitboxes.add(Node("HitboxHead", (0.03, 1.635, 0.085), collider="sphere", radius=0.21, marker="Head", tag="Head", layer=12))
+    hitboxes.add(Node("HitboxArms", (0.05, 1.31, 0.12), collider="capsule", radius=0.14, height=0.71, marker="Arms", tag="Body", layer=12))
     hitboxes.add(Node("HitboxBody", (0, 0.76, 0), collider="capsule", radius=0.3, height=1.52, marker="Body", tag="Body", layer=12))
     root.add(Node("UnstuckCollider", (0, 0.95, 0), collider="capsule", radius=0.34, height=1.6, trigger=True, marker="UnstuckCollider"))
     root.add(Node("PivotShoot", (0, 1.62, 0), marker="PivotShoot"))
     checkers = root.add(Node("VisibleCheckerRoot", marker="VisibleCheckerRoot"))
-    for name, place in (("Head", (0, 1.68, 0)), ("Right", (0.28, 1.25, 0)), ("Left", (-0.28, 1.25, 0)), ("Legs", (0, 0.5, 0))):
+    for name, place in (("Right", (0.28, 1.25, 0)), ("Left", (-0.28, 1.25, 0)), ("Legs", (0, 0.5, 0))):
         checkers.add(Node("VisibleChecker" + name, place, marker="VisibleCheckers"))
     return root
 

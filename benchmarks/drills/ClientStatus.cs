@@ -28,6 +28,14 @@ sealed record ClientStatus
 
     /// <summary>The matches that the player has been rewarded for.</summary>
     public int Rewards { get; init; }
+    public int OpenedChests { get; init; }
+
+    /// <summary>The counts of all that the player owns, by id.</summary>
+    public Dictionary<string, int> Items { get; init; } = [];
+    public List<string> Offers { get; init; } = [];
+
+    /// <summary>The texts of the lobby's main screen.</summary>
+    public string Hub { get; init; } = "";
     public MatchStatus? Match { get; init; }
 }
 

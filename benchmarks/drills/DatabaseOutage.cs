@@ -27,9 +27,9 @@ static class DatabaseOutage
         site.Rename(idler, "Outage", commands: 11);
         site.Expect("commands are still confirmed", true, "11 of 11");
         site.Order(idler, "click key_lobby_battle");
-        site.Until(() => idler.Status.Search?.Contains("not available") == true, "the refusal of the queue");
-        site.Expect("joining the queue is refused with a message", true, $"\"{idler.Status.Search}\"");
-        site.Order(idler, "click key_matchMakerDialog_cancel");
+        site.Until(() => idler.Status.Dialog is not null, "the refusal of the queue");
+        site.Expect("joining the queue is refused with a message", true, $"\"{idler.Status.Dialog}\"");
+        site.Order(idler, "click key_to_lobby");
         site.EndMatch(fighter);
         site.WaitForLobby(fighter);
         site.Expect("the match goes on to its end and is rewarded", fighter.Status.Rewards == 1, $"{fighter.Status.Rewards} reward");

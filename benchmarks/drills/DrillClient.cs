@@ -28,8 +28,8 @@ sealed class DrillClient(World world, ManagerApplicationClient application, Func
     const string CloseButton = "✕";
     const int FramesPerStatus = 8;
     const int FramesPerDecision = 30;
-    static readonly string[] _onwardButtons = ["key_battle_start", "key_toLobby", "key_next", "key_later"];
 
+    readonly List<string> _onwardButtons = ["key_battle_start", "key_toLobby", "key_next", "key_later"];
     readonly ConcurrentQueue<string> _orders = new();
     readonly List<SlExecutionResult> _commands = [];
     int _ordersDone;
@@ -49,6 +49,7 @@ sealed class DrillClient(World world, ManagerApplicationClient application, Func
         LightSocketLowLevel? socket = null;
         return Role.Run(
             "client",
+            [],
             scene =>
             {
                 scene.World.Host.Preferences.Set(DoAcceptGDPR.AcceptedKey, 1);
@@ -117,7 +118,14 @@ sealed class DrillClient(World world, ManagerApplicationClient application, Func
                 Labels.Click(text);
                 break;
             case ["rename", var nick]:
-                _commands.Add(Get<IManagerSharedLogicClient>().ExecuteCommand<CmdClientChangeNickName>(new SharedArgsSimpleString(nick)));
+                Execute<CmdClientChangeNickName>(nick);
+                break;
+            case ["chest"]:
+                Execute<CmdClientShopExchange>("Shop_Supply_Buy");
+                Execute<CmdClientOpenBoxIntent>(DefinitionConst.boxTier1);
+                break;
+            case ["take"]:
+                _onwardButtons.Add("key_take");
                 break;
             case ["prefer", var value]:
                 world.Host.Preferences.Set("drill", value);
@@ -141,6 +149,10 @@ sealed class DrillClient(World world, ManagerApplicationClient application, Func
         }
     }
 
+    void Execute<TCommand>(string value)
+        where TCommand : ISharedCommand =>
+        _commands.Add(Get<IManagerSharedLogicClient>().ExecuteCommand<TCommand>(new SharedArgsSimpleString(value)));
+
     void Fight(int frame)
     {
         var battle = Battle;
@@ -159,7 +171,7 @@ sealed class DrillClient(World world, ManagerApplicationClient application, Func
             return;
         if (isPlaying)
             battle!.Resolve<ManagerPlayerInput>().SendRespawnRequest();
-        else if (Array.Find(_onwardButtons, Labels.Shows) is { } button)
+        else if (_onwardButtons.Find(Labels.Shows) is { } button)
             Labels.Click(button);
         else if (battle is null && Labels.Shows(CloseButton))
             Labels.Click(CloseButton);
@@ -194,6 +206,10 @@ sealed class DrillClient(World world, ManagerApplicationClient application, Func
             AccountId = player?.playerId ?? 0,
             Nick = player?.nickName.Value,
             Rewards = player?.statistic.matchCount ?? 0,
+            OpenedChests = player?.statistic.openBoxCount ?? 0,
+            Items = player?.inventory.ToDictionary(item => item.definitionId, item => item.count.Value) ?? [],
+            Offers = player?.shopItems.ConvertAll(item => item.id) ?? [],
+            Hub = isInLobby ? ReadTexts<GuiViewLobbyScreen>() : "",
             Match = battle is null ? null : ReadMatch(battle),
         };
     }

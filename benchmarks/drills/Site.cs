@@ -2,10 +2,12 @@ using System.Data.Common;
 using App;
 using App.Network.TCP;
 using ApplicationSystems;
+using ApplicationSystems.DataModels;
 using Benchmarks.Servers;
 using Core.ErrorHandling;
 using Engine;
 using EngineCore.CoroutineSystem;
+using Game.Core.Shared;
 using MasterServer;
 using Tests.Servers;
 using Tests.Simulation;
@@ -268,6 +270,9 @@ sealed class Site : IErrorHandler, IDisposable
         return command.ExecuteScalar()?.ToString();
     }
 
+    public ModelPlayerState ReadStoredState(Participant player) =>
+        SharedJson.Read<ModelPlayerState>(Query($"Select state From playerstate Where id = {player.Status.AccountId}")!);
+
     public string? ReadStoredNick(Participant player) =>
         Query($"Select state ->> 'nickName' From playerstate Where id = {player.Status.AccountId}");
 
@@ -316,7 +321,7 @@ sealed class Site : IErrorHandler, IDisposable
         );
 
         static bool BeginsException(string line) =>
-            line.StartsWith("---Exception---")
+            line.Contains("---Exception---")
             || line.StartsWith("Unhandled")
             || line.IndexOf("   at ") > 0 && !line.Contains(SlowGameServer);
     }

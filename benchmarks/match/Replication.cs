@@ -176,6 +176,8 @@ public class Replication
 
         public void DisconnectAll() { }
 
-        public void DisconnectClient(ushort connectionID) { }
+        public void DisconnectClient(ushort connectionID, DisconnectReason reason) { }
+
+        public DisconnectReason? GetDisconnectReason(ushort connectionID) => null;
     }
 }

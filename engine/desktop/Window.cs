@@ -76,6 +76,9 @@ public sealed unsafe class Window : IScreen, IDisposable
         }
     }
 
+    /// <summary>Takes the window off the screen for good. Worlds can still be stepped, and are no longer drawn.</summary>
+    public void Hide() => Raylib.SetWindowState(ConfigFlags.HiddenWindow);
+
     /// <summary>Sets the picture that stands for the window in its title bar and in the task bar.</summary>
     public void SetIcon(Texture icon)
     {
@@ -129,8 +132,8 @@ public sealed unsafe class Window : IScreen, IDisposable
     /// <inheritdoc/>
     public void Draw(World world)
     {
-        // A minimised window is not drawn; on Windows its size is zero.
-        if (Raylib.IsWindowMinimized())
+        // On Windows the size of a minimised window is zero.
+        if (Raylib.IsWindowMinimized() || Raylib.IsWindowHidden())
             return;
         Paint(world);
         Raylib.SwapScreenBuffer();
@@ -185,10 +188,10 @@ public sealed unsafe class Window : IScreen, IDisposable
             )
         )
         {
-            Console.Error.WriteLine(WhatIsMissing(message[(message.LastIndexOf(": ", StringComparison.Ordinal) + 2)..].Trim()));
+            new MessageConsole().Error(WhatIsMissing(message[(message.LastIndexOf(": ", StringComparison.Ordinal) + 2)..].Trim()));
             Environment.Exit(1);
         }
-        Console.Error.WriteLine(message);
+        new MessageConsole().Warning(message);
     }
 
     static string WhatIsMissing(string reason)

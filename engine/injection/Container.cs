@@ -122,10 +122,18 @@ public sealed class Container
     /// </summary>
     public void Stop()
     {
+        Exception? first = null;
+        Stop(error => first ??= error);
+        if (first is not null)
+            System.Runtime.ExceptionServices.ExceptionDispatchInfo.Throw(first);
+    }
+
+    /// <summary>Like <see cref="Stop()"/>, but hands each error to the caller.</summary>
+    public void Stop(Action<Exception> onError)
+    {
         if (_isStopped)
             throw new InvalidOperationException("The container has been stopped already.");
         _isStopped = true;
-        Exception? first = null;
         foreach (var binding in _bindings.AsEnumerable().Reverse())
         {
             if (binding is not { HasAllInterfaces: true, Instance: IDisposable service })
@@ -136,11 +144,9 @@ public sealed class Container
             }
             catch (Exception error)
             {
-                first ??= error;
+                onError(error);
             }
         }
-        if (first is not null)
-            System.Runtime.ExceptionServices.ExceptionDispatchInfo.Throw(first);
     }
 
     /// <summary>Forgets all bindings. Nothing of this container resolves afterwards.</summary>

@@ -163,6 +163,8 @@ sealed class Bodies : IBroadPhaseFilter, IDisposable
         foreach (var hit in _hits.AsSpan(0, count))
             if (hit.Distance < nearest && hit.Collider.Body is null)
                 nearest = hit.Distance;
+        // The buffer outlives the level.
+        _hits.AsSpan(0, count).Clear();
         if (nearest < length)
             solverBody.Position = (to - way / length * (length - nearest + 0.001f)).ForSolver();
     }

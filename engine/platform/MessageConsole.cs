@@ -16,7 +16,7 @@ public enum MessageKind
     Exception,
 }
 
-/// <summary>The program's console output.</summary>
+/// <summary>The program's console output. All but informational messages begin with their kind, such as "[Error]".</summary>
 public sealed class MessageConsole(TextWriter output, TextWriter errors)
 {
     /// <summary>The console of the process.</summary>
@@ -25,9 +25,6 @@ public sealed class MessageConsole(TextWriter output, TextWriter errors)
 
     /// <summary>After each message, on the thread that wrote it.</summary>
     public event Action<MessageKind, string>? Written;
-
-    /// <summary>Whether all but informational messages begin with their kind, such as "[Error]", for output that goes to a file.</summary>
-    public bool MarksKinds { get; set; }
 
     /// <summary>Writes an informational message.</summary>
     public void Info(string message, object? context = null) => Write(MessageKind.Info, message, context);
@@ -47,7 +44,7 @@ public sealed class MessageConsole(TextWriter output, TextWriter errors)
         if (kind == MessageKind.Info)
             output.WriteLine(line);
         else
-            errors.WriteLine(MarksKinds ? $"[{kind}] {line}" : line);
+            errors.WriteLine($"[{kind}] {line}");
         Written?.Invoke(kind, message);
     }
 }

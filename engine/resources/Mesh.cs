@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 public sealed class Mesh
 {
+    /// <summary>The most bones that a mesh can have.</summary>
+    public const int MaxBones = 128;
+
     /// <summary>A mesh of points and of triangles, three indices each. Without parts given it is one part.</summary>
     public Mesh(string name, Vector3[] positions, int[] triangles, params MeshPart[] parts)
     {

@@ -118,6 +118,10 @@ sealed class ModelFile
     {
         if (_meshes.TryGetValue((from, skin), out var known))
             return known;
+        if (skin?.Joints.Count > Mesh.MaxBones)
+            throw new InvalidDataException(
+                $"The mesh \"{from.Name}\" has {skin.Joints.Count} bones, but only {Mesh.MaxBones} can be drawn."
+            );
         var count = from.Primitives.Sum(part => part.GetVertexAccessor("POSITION").Count);
         var triangles = new List<int>();
         var parts = new List<MeshPart>();

@@ -5,6 +5,7 @@ namespace Engine;
 /// <summary>A world's cameras, lights and renderers. The lists are valid until one is added or removed.</summary>
 public sealed class Visuals
 {
+    readonly World _world;
     readonly List<Camera> _cameras = [];
     readonly List<Camera> _drawing = [];
     readonly List<Light> _lights = [];
@@ -12,9 +13,12 @@ public sealed class Visuals
     readonly List<VirtualCamera> _virtualCameras = [];
     readonly List<Renderer> _renderers = [];
 
-    internal Visuals() { }
+    internal Visuals(World world) => _world = world;
 
-    /// <summary>The cameras that draw now, in their order; those that need a target and have none are left out.</summary>
+    /// <summary>
+    /// The cameras that draw now, in their order. Those that need a target and have none are left out, and so are those whose picture is
+    /// hidden behind a canvas element that covers the window.
+    /// </summary>
     public ReadOnlySpan<Camera> Cameras
     {
         get
@@ -22,7 +26,7 @@ public sealed class Visuals
             _drawing.Clear();
             foreach (var camera in _cameras)
             {
-                if (camera.NeedsTarget && camera.Target is null)
+                if (camera.NeedsTarget && camera.Target is null || _world.CanvasPicture.Hides(camera.Target))
                     continue;
                 var place = _drawing.Count;
                 while (place > 0 && _drawing[place - 1].DrawOrder > camera.DrawOrder)

@@ -6,5 +6,5 @@ public sealed partial class World
     internal const float OutOfSight = 50_000;
 
     /// <summary>Cameras, lights and renderers.</summary>
-    public Visuals Visuals { get; } = new();
+    public Visuals Visuals => field ??= new(this);
 }

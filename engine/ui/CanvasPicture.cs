@@ -8,6 +8,7 @@ public sealed class CanvasPicture
     readonly World _world;
     readonly List<Canvas> _canvases = [];
     readonly List<Entry> _entries = [];
+    readonly List<int> _covers = [];
     readonly List<GroupEntry> _groups = [];
     readonly List<MaskEntry> _masks = [];
     readonly List<(Rectangle Rectangle, int Group)> _inFront = [];
@@ -127,6 +128,37 @@ public sealed class CanvasPicture
         return null;
     }
 
+    /// <summary>True if what a camera draws into a texture, or into the window, lies behind an element that covers the window.</summary>
+    internal bool Hides(RenderTexture? target)
+    {
+        if (_isOrderStale)
+            Gather();
+        var cover = FindCover();
+        if (cover < 0)
+            return false;
+        for (var i = cover; target is not null && i < _entries.Count; i++)
+            if (_entries[i].Drawable.DrawnTexture == target)
+                return false;
+        return true;
+    }
+
+    /// <summary>The foremost entry that hides all before it in the list, or −1.</summary>
+    int FindCover()
+    {
+        for (var i = _covers.Count - 1; i >= 0; i--)
+            if (!IsFaded(_entries[_covers[i]]))
+                return _covers[i];
+        return -1;
+    }
+
+    bool IsFaded(Entry entry)
+    {
+        for (var group = entry.Group; group >= 0; group = _groups[group].Outer)
+            if (_groups[group].Group.Alpha < 1)
+                return true;
+        return false;
+    }
+
     bool LetsThrough(Entry entry, Vector2 pixel)
     {
         for (var group = entry.Group; group >= 0; group = _groups[group].Outer)
@@ -176,6 +208,7 @@ public sealed class CanvasPicture
     {
         _isOrderStale = false;
         _entries.Clear();
+        _covers.Clear();
         _groups.Clear();
         _masks.Clear();
         if (_canvases.Count > 1)
@@ -204,7 +237,11 @@ public sealed class CanvasPicture
         for (var i = 0; i < components.Count; i++)
         {
             if (components[i] is Drawable { IsRunning: true } drawable)
+            {
+                if (drawable.CoversWindow)
+                    _covers.Add(_entries.Count);
                 _entries.Add(new Entry(drawable, drawable.Rectangle, group, mask));
+            }
             else if (components[i] is Mask { IsRunning: true })
             {
                 _masks.Add(new MaskEntry(at.Rectangle, mask, default));
@@ -245,12 +282,14 @@ public sealed class CanvasPicture
         var first = 0;
         var texture = (Texture?)null;
         var material = (Material?)null;
-        foreach (var entry in _entries)
+        var cover = FindCover();
+        for (var i = 0; i < _entries.Count; i++)
         {
+            var entry = _entries[i];
             var alpha = entry.Group < 0 ? 1 : _groups[entry.Group].Alpha;
             var clip = entry.Mask < 0 ? window : _masks[entry.Mask].Area;
             var quads = entry.Drawable.Quads;
-            if (alpha <= 0 || clip.IsEmpty || quads.Length == 0)
+            if (i < cover || alpha <= 0 || clip.IsEmpty || quads.Length == 0)
             {
                 // Reading the position re-arms the transform's change notification.
                 _ = entry.Rectangle.Position;

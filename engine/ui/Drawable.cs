@@ -28,6 +28,12 @@ public abstract class Drawable : Component
     /// <summary>True if pointers end here instead of reaching what lies behind.</summary>
     public bool CatchesPointer { get; set; } = true;
 
+    /// <summary>
+    /// True for a background that fills the window and is opaque. While no group fades it, nothing behind it is drawn: no elements, and no
+    /// cameras whose picture is not shown in front of it. Set it before the element is shown.
+    /// </summary>
+    public bool CoversWindow { get; set; }
+
     /// <summary>What it is drawn with in place of the canvas' own material. Others may use the same one: change a copy.</summary>
     public Material? Material
     {

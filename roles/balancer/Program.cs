@@ -3,6 +3,7 @@ using MasterServer;
 
 return Role.Run(
     "balancer",
+    args,
     scene =>
         scene
             .Create("Application")

@@ -5,10 +5,11 @@ using Engine.Desktop;
 
 var preloader = new StartPreloader();
 Window? window = null;
+ManagerApplicationClient? application = null;
 using var speaker = Speaker.Open(new MessageConsole());
 try
 {
-    return Role.Run("client", BuildStartScene, MakeHost, world => window!.Run(world));
+    return Role.Run("client", args, BuildStartScene, MakeHost, Play);
 }
 finally
 {
@@ -35,13 +36,29 @@ Host MakeHost(Library library, Folders folders)
     };
 }
 
-static void BuildStartScene(Scene scene)
+void BuildStartScene(Scene scene)
 {
+    application = new ManagerApplicationClient(scene.World);
     scene.Create("Analytics").Add<AnalyticsInitializer>();
     scene.Create("Console").Add<DebugConsoleClientInitializer>();
     var start = scene.Create("Application").Add<ApplicationInitializer>();
-    start.managerApplication = new ManagerApplicationClient(scene.World);
+    start.managerApplication = application;
     start.preInitScreen = scene.World.Create("StartScreen", start.Transform);
     start.preInitScreen.Active = false;
     start.preInitScreen.Add<StartScreen>();
+}
+
+void Play(World world)
+{
+    window!.Run(world);
+    window.Hide();
+    speaker?.Mute();
+    var last = world.Clock.Now;
+    application!.WaitForConfirmations(() =>
+    {
+        world.Clock.WaitUntil(last + World.FixedStep);
+        var now = world.Clock.Now;
+        world.Step(now - last);
+        last = now;
+    });
 }

@@ -6,7 +6,7 @@ using Game.DevTools;
 
 using var window = new Window("Crossfray");
 using var speaker = Speaker.Open(new MessageConsole());
-return Role.Run("gallery", BuildStartScene, MakeHost, window.Run);
+return Role.Run("gallery", [], BuildStartScene, MakeHost, window.Run);
 
 Host MakeHost(Library library, Folders folders)
 {

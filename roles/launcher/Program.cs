@@ -9,6 +9,8 @@ using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop
 using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Stop);
 try
 {
+    if (args is [var unknown, ..])
+        throw new SetupException($"There is no \"./play {unknown}\". ./play starts the game, and ./play gallery the developer scenes.");
     return new GameLauncher(Role.RequireContentFolder(), Role.PlayerFolder, stop.Token).Run();
 }
 catch (OperationCanceledException)

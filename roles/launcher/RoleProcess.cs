@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.RegularExpressions;
 using App;
 using Core.ErrorHandling;
 
@@ -55,12 +56,12 @@ sealed class RoleProcess : IDisposable
     public TimeSpan Age => _age.Elapsed;
     public int ExitCode => _process.ExitCode;
 
-    /// <summary>The last thing that an ended role complained of.</summary>
+    /// <summary>The last thing that an ended role complained of, for players: without the console's mark, such as "[Error]".</summary>
     public string ReadLastError()
     {
         // Waits briefly for the rest of the output. A browser that the role opened could hold the pipes for ever.
         _process.WaitForExitAsync().Wait(TimeSpan.FromSeconds(1));
-        return _lastError;
+        return Regex.Replace(_lastError, @"^\[\w+\] ", "");
     }
 
     /// <summary>Lets the client begin its start sequence.</summary>

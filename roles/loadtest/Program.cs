@@ -3,6 +3,7 @@ using Client;
 
 return Role.Run(
     "loadtest",
+    args,
     scene =>
     {
         scene.Create("Analytics").Add<AnalyticsInitializer>();

@@ -3,6 +3,7 @@ using MasterServer;
 
 return Role.Run(
     "peer",
+    args,
     scene =>
     {
         scene

@@ -1,5 +1,6 @@
 using System.Numerics;
 using ApplicationSystems;
+using Core.ErrorHandling;
 using Engine;
 using Game.Definitions;
 using Game.Match;
@@ -44,6 +45,24 @@ public class ManagerAITests
         Assert.NotNull(battle.World.Find($"AI id: 0. Character id: {character.ID}"));
     }
 
+    [Theory]
+    [InlineData("""{ "id": 7 }""", "7")]
+    [InlineData("""{ "id": -1 }""", "-1")]
+    [InlineData("""{ "id": -2 }, { "id": -2 }""", "-2")]
+    public void ABotThatHasThePlaceOfAPlayerOrOfAnotherBotIsRefused(string bots, string wrong)
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        var host = new Host { Library = ServerBattle.Library, Folders = new($"{folder}/data", folder) };
+        var file = host.Folders.Beside("config/ConfigMasterBotsBalance");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, $$"""{ "bots": [{{bots}}] }""");
+        var complaint = Assert.Throws<SetupException>(() => DefinitionBotsBalance.Load(host)).Message;
+        Directory.Delete(folder, recursive: true);
+
+        Assert.StartsWith(file, complaint);
+        Assert.Contains($"the id {wrong} is not", complaint);
+    }
+
     [Fact]
     public void TheAuthoredRecordsAreSoundAndFillAMissingFile()
     {
@@ -53,11 +72,11 @@ public class ManagerAITests
         var bots = DefinitionBotsBalance.Load(host).bots;
         var file = Path.Combine(folder.FullName, "config", "ConfigMasterBotsBalance");
         Assert.Contains("\"HeadshootChance\"", File.ReadAllText(file));
-        File.WriteAllText(file, """{"bots":[{"id":7,"HpPercentFindHideway":12}]}""");
+        File.WriteAllText(file, """{"bots":[{"id":-7,"HpPercentFindHideway":12}]}""");
         var edited = Assert.Single(DefinitionBotsBalance.Load(host).bots);
         folder.Delete(recursive: true);
 
-        Assert.Equal((7, 12, 120), (edited.id, edited.HpPercentFindHideaway, edited.VisibleAngle));
+        Assert.Equal((-7, 12, 120), (edited.id, edited.HpPercentFindHideaway, edited.VisibleAngle));
         Assert.InRange(bots.Count, 30, 100);
         Assert.Equal(bots.Count, bots.Where(bot => bot.id <= -2).DistinctBy(bot => bot.id).Count());
         Assert.All(bots, bot => Assert.Equal(bot.SecondInventory is null ? 1 : 2, battle.Get<ManagerAI>().GetInventory(bot).Count));

@@ -8,13 +8,13 @@ namespace Tests.Bots;
 public class ManagerLeaversAISubstitutionTests
 {
     [Fact]
-    public void ABrainPlaysForAPlayerWhoNeverEnteredUntilHeIsBack()
+    public void ABrainPlaysForAPlayerWhoNeverEnteredUntilHisFirstInput()
     {
         using var battle = Match.TeamFight(seconds: 100, lives: 20).Begin();
         var player = AddPlayerWithoutCharacter(battle);
         var role = battle.Get<ManagerControllerRoles>().GetRoleByPlayerID(1)!;
         battle.WaitForNavigation();
-        battle.Run(15.6);
+        battle.Run(30.6);
         var character = role.Character.Value!;
         var spawn = character.Model.Position.Value;
 
@@ -22,6 +22,11 @@ public class ManagerLeaversAISubstitutionTests
         Assert.True(Vector3.Distance(spawn, character.Model.Position.Value) > 3);
 
         battle.Get<ManagerPlayersBattle>().OnPlayerConnected.Dispatch(this, new(player));
+        battle.Run(16);
+        Assert.True(battle.Get<ManagerAI>().IsControlledCharacterAI(character.ID));
+        Assert.Equal(RoleStates.Disable, role.Model.State.Value);
+
+        role.PlayerInputModel.OnInputWeaponChange.Dispatch(this, new(default));
         battle.Run(0.2);
         Assert.False(battle.Get<ManagerAI>().IsControlledCharacterAI(character.ID));
         Assert.Equal(RoleStates.ControlledCharacter, role.Model.State.Value);

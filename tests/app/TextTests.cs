@@ -1,4 +1,5 @@
 using App;
+using Client;
 using Core.ErrorHandling;
 using Core.Serialization;
 using Engine;
@@ -126,5 +127,29 @@ public sealed class TextTests : IErrorHandler, IDisposable
 
         Start("Japanese");
         Assert.Equal(Language.Japanese, _texts.CurrentLang.Value);
+    }
+
+    [Theory]
+    [InlineData(true, 15)]
+    [InlineData(false, 0)]
+    public void WithoutItsFontTheGameGoesOnInEnglish(bool isFontOnItsWay, double seconds)
+    {
+        // A damaged bundle is loaded again and again.
+        _game.With("content/japanese", "damaged");
+        Start("Japanese");
+        if (isFontOnItsWay)
+            _bundles.SetRemoteManifest(new() { Bundles = { ["japanese"] = new() { CRC = 1 } } });
+        Assert.Equal(Language.Japanese, _texts.PreferredLang);
+
+        new CoroutineManager { TimeProvider = EngineComponentTimeProvider.Of(_world) }.StartCoroutine(
+            new DoPrepareFonts(_fonts, _texts, _world).Run()
+        );
+        var start = _world.RealTime;
+        while (_texts.PreferredLang != Language.English && _world.RealTime < start + 20)
+        {
+            _game.Clock.Advance(0.1);
+            _world.Step(0.1);
+        }
+        Assert.InRange(_world.RealTime - start, seconds, seconds + 0.5);
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Match;
 
 namespace Tests.Content;
 
@@ -90,6 +91,7 @@ public class ArenaTests
         using var level = new LoadedLevel(name);
         await level.World.Find("Level")!.Add<WalkableArea>().Bake();
         level.World.Physics.SetLayerCollision(17, 9);
+        level.World.Physics.SetLayerCollision(17, PhysicsLayers.Edges);
         var body = level.World.Create("Body");
         body.Layer = 17;
         var mover = body.Add<Mover>();

@@ -32,6 +32,7 @@ sealed class LoadedLevel : IDisposable
         Model = library.Load<Model>($"levels/{name}")!;
         var map = World.Create("Map");
         Model.AddTo(map);
+        PhysicsLayers.SeparateEdges(map);
         map.GetAllBelow(_markers);
         Camera = World.Create("Camera").Add<Camera>();
     }

@@ -109,7 +109,7 @@ public class LogTests : IDisposable
     }
 
     [Fact]
-    public void ALostLogFolderStopsNobody()
+    public void TheNextRecordAfterALostLogFolderBeginsANewFile()
     {
         var path = Path.Combine(_folder, "logs");
         DebugFileLogHandler debug = new(path);
@@ -125,12 +125,12 @@ public class LogTests : IDisposable
         sized.Init();
         Directory.Delete(path, true);
 
-        debug.Log("tag", 20, "lost");
-        sized.Log("tag", 20, "lost");
-        Directory.CreateDirectory(path);
         debug.Log("tag", 20, "kept");
+        sized.Log("tag", 20, "kept");
 
-        Assert.Contains("kept", File.ReadAllText(Assert.Single(Directory.GetFiles(path))));
+        var files = Directory.GetFiles(path);
+        Assert.Equal(2, files.Length);
+        Assert.All(files, file => Assert.Contains("kept", File.ReadAllText(file)));
     }
 
     [Fact]
@@ -184,7 +184,7 @@ public class LogTests : IDisposable
     }
 
     [Fact]
-    public void TheConsoleGetsBareMessages()
+    public void TheConsoleGetsMessagesWithoutTimeAndTag()
     {
         StringWriter output = new(),
             errors = new();
@@ -194,7 +194,7 @@ public class LogTests : IDisposable
         log.Log("tag", 50, "exception");
         Assert.Equal(
             (output.ToString(), errors.ToString()),
-            ($"info{Environment.NewLine}", $"warning{Environment.NewLine}exception{Environment.NewLine}")
+            ($"info{Environment.NewLine}", $"[Warning] warning{Environment.NewLine}[Error] exception{Environment.NewLine}")
         );
     }
 }

@@ -176,6 +176,39 @@ public class RoutineTests
     }
 
     [Fact]
+    public void AListenerThatThrowsIsCalledOnceAndHoldsUpNoOtherRoutine()
+    {
+        IEnumerator Fails()
+        {
+            yield return null;
+            throw new InvalidOperationException("broken");
+        }
+
+        foreach (var routine in (IEnumerator[])[Says("completed"), Fails()])
+            _manager.StartCoroutine(routine, (_, exception) => Tell($"handler: {exception.Message}")).OnComplete += _ =>
+            {
+                Tell("listener");
+                throw new InvalidOperationException("listener broken");
+            };
+        _manager.StartCoroutine(Says("neighbor", times: 3));
+        Ticks(2);
+
+        Assert.Equal(
+            [
+                "1 completed",
+                "1 neighbor",
+                "2 listener",
+                "2 handler: listener broken",
+                "2 listener",
+                "2 handler: listener broken",
+                "2 handler: broken",
+                "2 neighbor",
+            ],
+            _story
+        );
+    }
+
+    [Fact]
     public void ARoutineRunsOnceAtATimeAndNeverWaitsOnAHandle()
     {
         var routine = Says("once");

@@ -93,6 +93,35 @@ public class CameraTests
         Assert.Equal([hands], _world.Visuals.Cameras.ToArray());
     }
 
+    [Theory]
+    [InlineData(0.9f, 3)]
+    [InlineData(1, 1)]
+    public void BehindAPageThatCoversTheWindowNothingIsDrawn(float pageAlpha, int drawing)
+    {
+        NewCamera();
+        var canvas = _world.Create("Canvas");
+        canvas.Add<Canvas>();
+        AddPreview(canvas);
+        var page = canvas.AddChild("Page");
+        page.Add<Group>().Alpha = pageAlpha;
+        page.Add<Image>(background => background.CoversWindow = true).Rectangle.Stretch();
+        var own = AddPreview(page);
+
+        var cameras = _world.Visuals.Cameras.ToArray();
+        Assert.Equal(drawing, cameras.Length);
+        Assert.Contains(own, cameras);
+        page.Active = false;
+        Assert.Equal(3, _world.Visuals.Cameras.Length);
+
+        Camera AddPreview(SceneObject place)
+        {
+            var preview = NewCamera();
+            preview.Target = new RenderTexture(64, 64);
+            place.AddChild("Preview").Add<TextureImage>().Texture = preview.Target;
+            return preview;
+        }
+    }
+
     /// <summary>Follows the camera in the HUD's part of the step.</summary>
     sealed class Mark : Component
     {

@@ -5,10 +5,10 @@ namespace Tests.EngineLayer;
 public class MessageConsoleTests
 {
     [Fact]
-    public void MarkedKindsTellErrorsFromWarningsInOneStream()
+    public void MarksTellErrorsFromWarningsInOneStream()
     {
         var log = new StringWriter { NewLine = "|" };
-        var console = new MessageConsole(log, log) { MarksKinds = true };
+        var console = new MessageConsole(log, log);
 
         console.Info("started");
         console.Warning("slow");

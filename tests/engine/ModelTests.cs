@@ -136,4 +136,24 @@ public class ModelTests
         Assert.Equal("Level", hits[0].Collider.Object.Tag);
         Assert.NotNull(world.Find<MeshRenderer>());
     }
+
+    [Fact]
+    public void AMeshWithMoreBonesThanCanBeDrawnIsRefusedByName()
+    {
+        var file = Gltf.ModelRoot.Load(Path.Combine(_content, "models/soldier.glb"));
+        var skin = file.LogicalSkins[0];
+        var more = Enumerable.Range(skin.Joints.Count, Mesh.MaxBones + 1 - skin.Joints.Count);
+        skin.BindJoints([.. skin.Joints, .. more.Select(i => skin.Joints[0].CreateNode($"Bone {i}"))]);
+        var folder = Directory.CreateTempSubdirectory("model").FullName;
+        try
+        {
+            file.SaveGLB($"{folder}/giant.glb");
+            var refusal = Assert.Throws<InvalidDataException>(() => new Library(folder).Load<Model>("giant"));
+            Assert.Contains(file.LogicalMeshes[0].Name, refusal.Message);
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using ApplicationSystems;
 using ApplicationSystems.DataModels;
 using Client;
 using Game.Core;
@@ -55,6 +57,53 @@ public class LoadTestTests
 
         rig.Master.End();
         Assert.InRange(rig.RunUntil(() => bots.ErrorCount == 3, limitSeconds: 6000), 4, 6000);
+    }
+
+    [Fact]
+    public void ABotIsAnsweredAgainAfterTheMasterHasRestarted()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var bots = Start(rig, count: 1);
+        var bot = bots.Bots.Single();
+        GiveCoins();
+        GiveCoins();
+
+        rig.StartMaster();
+        rig.RunUntil(() => !bot.IsTesting);
+        GiveCoins();
+
+        // The master's requests are numbered, so the bot answers them only if both sides count alike.
+        void GiveCoins()
+        {
+            WaitForLinks(rig, bots);
+            var id = bot.Container.Resolve<IModelPlayerState>().PlayerState.playerId;
+            var player = rig.Get<ManagerMasterPlayerStates>().GetPlayerState(id);
+            var expected = player.GetSoftCurrency() + 7;
+            rig.Get<IPlayerRequestExecute>()
+                .RequestExecuteSharedCommand(id, WireNames.CmdClientAddItem, new SharedArgsSimpleKeyValue(DefinitionConst.soft, 7));
+            rig.RunUntil(() => WaitForLinks(rig, bots) && player.GetSoftCurrency() == expected);
+        }
+    }
+
+    [Fact]
+    public void NothingOfAStoppedBotStaysInMemory()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var bots = Start(rig, count: 2);
+        var containers = GetWeakly(bots);
+
+        bots.StopAll();
+        rig.Run(10);
+        GC.Collect();
+
+        Assert.DoesNotContain(containers, container => container.IsAlive);
+
+        // A method of its own, so that no reference is left on the stack.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static List<WeakReference> GetWeakly(ApplicationTestsInitializer bots) =>
+            [.. bots.Bots.Select(bot => new WeakReference(bot.Container))];
     }
 
     /// <summary>Stops the clock while a bot connects and logs in, so that a slow machine causes no time-out.</summary>

@@ -4,6 +4,7 @@ using Client;
 using EngineCore.GuiSystem;
 using Game.Core;
 using Game.Core.Shared;
+using MasterServer;
 using Tests.Gui;
 using Tests.Servers;
 
@@ -29,6 +30,7 @@ public class RecoveryTests
         );
         Assert.False(game.IsOpen(GUIMap.ViewNetworkWidget));
         Assert.Equal((lobby, player), (game.Scene, game.Player));
+        rig.Until(() => game.Shows($"{Rating.Default}"), "the rating, which was asked for on the lost link");
     }
 
     [Fact]
@@ -74,6 +76,55 @@ public class RecoveryTests
         Assert.False(first.IsOpen(GUIMap.ViewLobbyScreen));
         first.WaitForLobby();
         Assert.False(first.IsOpen(GUIMap.ViewErrorDialog));
+    }
+
+    [Fact]
+    public void TheMastersOrderToRestartIsShownWithoutItsColorTags()
+    {
+        using var rig = new ServerRig();
+        var game = PlayedGame.EnterLobby(rig);
+        rig.Master.Type<DebugConsoleMasterInitializer>($"CmdModeratorResetMyState {game.Player.playerId}");
+        rig.Until(() => game.Shows("Master message: Reset player state done! Restart."));
+        game.Click("key_retry");
+        rig.Until(() => game.Scene is SceneReload);
+        game.RunUntil(() => game.IsInLobby, 30);
+    }
+
+    [Fact]
+    public void ChangesMadeJustBeforeTheWindowClosesReachTheMaster()
+    {
+        using var rig = new ServerRig();
+        var game = PlayedGame.EnterLobby(rig);
+        var id = game.Player.playerId;
+        foreach (var name in (string[])["first", "second", "third", "last"])
+            game.Get<IManagerSharedLogicClient>().ExecuteCommand<CmdClientChangeNickName>(new SharedArgsSimpleString(name));
+        game.End();
+        Assert.Equal("last", rig.Get<ManagerMasterPlayerStates>().GetPlayerState(id).nickName.Value);
+    }
+
+    [Fact]
+    public void AnEquippedItemThatHasLeftTheGameKeepsNobodyOutOfTheLobby()
+    {
+        using var rig = new ServerRig();
+        var game = PlayedGame.EnterLobby(rig);
+        var state = rig.Get<ManagerMasterPlayerStates>().GetPlayerState(game.Player.playerId);
+        var stored = state.presets[0];
+        var before = stored.slots.Select(slot => slot.content.Value).ToList();
+        state.inventory.Add(new("gone_weapon", 1));
+        state.inventory.Add(new("gone_grenade", 5));
+        stored.lastWeapon.Value = "gone_weapon";
+        stored.slots.Find(slot => slot.type == TypeItem.Main)!.content.Value = "gone_weapon";
+        stored.slots.FindLast(slot => slot.type == TypeItem.ConsumableWeapon)!.content.Value = "gone_grenade";
+
+        game.End();
+        rig.StartMaster();
+        game = new(rig, rig.StartBalancer());
+        game.WaitForLobby();
+        var preset = game.Player.presets[0];
+        Assert.Equal(before, preset.slots.Select(slot => slot.content.Value));
+        Assert.Equal("Def_Weapon_Separator", preset.lastWeapon.Value);
+        game.ClickPicture("items/Def_Weapon_Separator");
+        Assert.True(game.IsOpen(GUIMap.ViewArmory));
     }
 
     /// <summary>The master's requests are numbered, so they get through only if both sides count alike.</summary>

@@ -25,12 +25,7 @@ public class RoadToBattleTests
         game.Click("key_battle_start");
         game.RunUntil(() => FromBattle<ManagerClientRoles>(game).MyRole.Value is { HasCharacter: true });
 
-        BattleConsoleSender.Send(
-            game.Get<IUDPClient>(),
-            match.matchType == Constants.Matches.TEAM_FIGHT
-                ? new CmdTeamChangeHpTeamFight { Team = TeamNumber.Second, Hp = 1 }
-                : new CmdTeamChangeHpCapturePoint { Team = TeamNumber.Second, Hp = 1 }
-        );
+        EndMatch(game);
         game.RunUntil(() => game.Shows("key_best_players") && game.Shows("key_next"));
         rig.Run(1);
         game.Click("key_next");
@@ -45,6 +40,25 @@ public class RoadToBattleTests
         Assert.Equal(["normal"], game.Reported("player_battle_finish", "finishReason"));
         Assert.DoesNotContain("none", game.Reported("player_battle_finish", "battleResult"));
         game.RunUntil(() => gameServer.HasEnded);
+    }
+
+    [Fact]
+    public void TheResultOutlastsTheGameServerAndLeadsToTheLobbyOnce()
+    {
+        using var rig = new ServerRig();
+        var (game, gameServer) = EnterMatch(rig);
+        game.Click("key_battle_start");
+        game.RunUntil(() => FromBattle<ManagerClientRoles>(game).MyRole.Value is { HasCharacter: true });
+        EndMatch(game);
+        game.RunUntil(() => game.Shows("key_best_players") && game.Shows("key_next"));
+
+        gameServer.End();
+        rig.Run(60);
+        Assert.False(game.IsOpen(GUIMap.ViewErrorDialog));
+        for (var request = 0; request < 2; request++)
+            ((SceneGame)game.Scene!).ToLobby();
+        game.WaitForLobby();
+        Assert.Equal(["normal"], game.Reported("player_battle_finish", "finishReason"));
     }
 
     [Fact]
@@ -98,12 +112,18 @@ public class RoadToBattleTests
         game.WaitForLobby();
 
         var match = new GameInfo { ip = "127.0.0.1", port = FreePort.Find() };
-        game.Get<ManagerClientLadder>().IntentConnectToGame.Dispatch(this, new(match));
+        for (var invitation = 0; invitation < 2; invitation++)
+            game.Get<ManagerClientLadder>().IntentConnectToGame.Dispatch(this, new(match));
 
         rig.Until(() => game.IsOpen(GUIMap.ViewLoadingScreen));
         Assert.Equal([match.port], game.Reported("lg_Start", "port"));
         game.RunUntil(() => game.IsInLobby);
         Assert.Single(game.Reported("error_load_game"));
+        Assert.True(game.Shows("key_errorDialog_textCanNotConnect"));
+        ScreenCheck.AssertComplete(game.Get<GUIManager>());
+        game.Click("key_to_lobby");
+        Assert.True(game.IsInLobby);
+        Assert.False(game.IsOpen(GUIMap.ViewErrorDialog));
         RecoveryTests.AssertThatTheMasterCanGiveCoins(rig, game);
     }
 
@@ -141,7 +161,7 @@ public class RoadToBattleTests
         Assert.NotEqual(games[0].Player.playerId, games[1].Player.playerId);
     }
 
-    static (PlayedGame Game, RunningRole GameServer) EnterMatch(ServerRig rig)
+    internal static (PlayedGame Game, RunningRole GameServer) EnterMatch(ServerRig rig)
     {
         var game = PlayedGame.EnterLobby(rig);
         var gameServer = rig.StartGameServer();
@@ -150,6 +170,14 @@ public class RoadToBattleTests
         game.RunUntil(() => game.Scene is SceneGame && game.IsOpen(GUIMap.ViewBeginBattleScreen));
         return (game, gameServer);
     }
+
+    static void EndMatch(PlayedGame game) =>
+        BattleConsoleSender.Send(
+            game.Get<IUDPClient>(),
+            FromBattle<GameInfo>(game).matchType == Constants.Matches.TEAM_FIGHT
+                ? new CmdTeamChangeHpTeamFight { Team = TeamNumber.Second, Hp = 1 }
+                : new CmdTeamChangeHpCapturePoint { Team = TeamNumber.Second, Hp = 1 }
+        );
 
     static T FromBattle<T>(PlayedGame game)
         where T : class => ((SceneGame)game.Scene!).ClientBattleManager!.Container.Resolve<T>();

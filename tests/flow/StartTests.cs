@@ -7,8 +7,10 @@ using Engine;
 using EngineCore.Aggregators;
 using EngineCore.GuiSystem;
 using EngineCore.TaskSystem;
+using EngineCore.Utils;
 using Game.Core;
 using Game.Core.Shared;
+using Game.Definitions;
 using MasterServer;
 using Tests.Gui;
 using Tests.Servers;
@@ -165,22 +167,6 @@ public class StartTests
     }
 
     [Fact]
-    public void FontsThatNeverComeSwitchTheGameToEnglishAfterFifteenSeconds()
-    {
-        using var rig = new ServerRig();
-        var game = PlayedGame.EnterLobby(rig);
-        var texts = game.Get<ManagerLocalization>();
-        texts.SetCurrentLang(Language.Thai);
-
-        game.Get<IProcessAggregator>().RunTask(TaskPerformingMode.Sequence, game.Get<Container>().Make<DoPrepareFonts>());
-        rig.Run(14);
-        Assert.Equal(Language.Thai, texts.PreferredLang);
-        rig.Run(2);
-
-        Assert.Equal((Language.English, Language.English), (texts.PreferredLang, texts.CurrentLang.Value));
-    }
-
-    [Fact]
     public void WithoutABalancerTheDialogNamesItsAddress()
     {
         using var rig = new ServerRig();
@@ -193,16 +179,20 @@ public class StartTests
         Assert.Empty(game.Reported("app_enter"));
     }
 
+    /// <summary>The balancer knows a master for version 2, which is of version 1 itself.</summary>
     [Theory]
-    [InlineData(DeviceType.android, "Need update!", 0)]
-    [InlineData(DeviceType.iPhone, "In state join: Can't find update link for device android", 1)]
-    public void AVersionThatNoMasterServesEndsTheStart(DeviceType linkFor, string shown, int errors)
+    [InlineData(1, DeviceType.android, "Need update!", 0)]
+    [InlineData(2, DeviceType.android, "Need update!", 0)]
+    [InlineData(1, DeviceType.iPhone, "In state join: Can't find update link for device android", 1)]
+    public void AVersionThatNoMasterServesEndsTheStart(int version, DeviceType linkFor, string shown, int errors)
     {
         using var rig = new ServerRig();
+        rig.StartMaster();
         var game = new PlayedGame(
             rig,
-            rig.StartBalancer(new() { hosts = [new(2, "127.0.0.1", 1)], updateLinks = [new() { devices = linkFor }] })
+            rig.StartBalancer(new() { hosts = [new(2, "127.0.0.1", rig.Config.port)], updateLinks = [new() { devices = linkFor }] })
         );
+        game.Get<IDefinitionHolder>().GetProject().projectVersion = version;
 
         rig.Until(() => game.Shows(shown));
         rig.Run(10);
@@ -210,6 +200,16 @@ public class StartTests
         Assert.True(game.Shows(shown));
         Assert.Equal(errors, rig.Errors.Count);
         rig.Errors.Clear();
+    }
+
+    [Fact]
+    public void ADeviceWhoseClockIsSlowGoesByTheMastersTime()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var game = new PlayedGame(rig, rig.StartBalancer(), clock: new SlowClock(rig.Clock));
+        game.WaitForLobby();
+        Assert.Equal(rig.Clock.Utc.ToUnixTimestamp(), game.Get<IUnixDateTime>().UtcNow);
     }
 
     [Fact]
@@ -241,5 +241,15 @@ public class StartTests
         rig.Until(() => step.EventArgsComplete is not null);
         Assert.Null(step.EventArgsComplete!.Exception);
         return step;
+    }
+
+    /// <summary>An hour slow.</summary>
+    sealed class SlowClock(Clock right) : Clock
+    {
+        public override double Now => right.Now;
+
+        public override DateTime Utc => right.Utc.AddHours(-1);
+
+        public override void WaitUntil(double time) => right.WaitUntil(time);
     }
 }

@@ -50,6 +50,16 @@ public sealed class ArmoryTests : IDisposable
         Assert.Equal(expected, ArmoryItemDetails.GetBarValue(min, max, margin, value, invert), 0.0001f);
 
     [Theory]
+    [InlineData(0, Separator)]
+    [InlineData(4, "Def_Weapon_Grenade_Common")]
+    public void TheWeakestOfAKindStillHasAVisibleBarOfPower(ushort slot, string item)
+    {
+        Open(slot);
+        _desk.TapPicture("items/" + item);
+        Assert.InRange(GetPair(AttributeInfo.Power, "progress").Y, 0.1f, 0.5f);
+    }
+
+    [Theory]
     [InlineData(0, 2, "Not enough coins", "blue")]
     [InlineData(50, 1, " Not enough shards", "green")]
     [InlineData(0, 0, "Not enough coins Not enough shards", "blue")]

@@ -1,4 +1,5 @@
 using ApplicationSystems;
+using ApplicationSystems.DataModels;
 using Client;
 using Client.Views;
 using Engine;
@@ -29,9 +30,11 @@ public class LobbyJourneyTests
 
         game.World.Find<TextField>()!.Text = "Kestrel";
         game.Click("key_ok");
-        Grant(rig, game, (Gun, 1), (Skin, 1), ("Shard_AK47", 2));
         game.ClickPicture("items/Def_Weapon_Separator");
         game.ClickPicture("items/" + Gun);
+        Assert.True(game.Shows("key_item_location_chest"));
+        Grant(rig, game, (Gun, 1), (Skin, 1), ("Shard_AK47", 2));
+        Assert.False(game.Shows("key_item_location_chest"));
         game.Click("key_upgrade");
         game.Click("key_armory_buttonEquip");
         game.ClickPicture("items/defSkin1");
@@ -49,7 +52,8 @@ public class LobbyJourneyTests
         game.Click("Русский");
         game.Click("key_yes");
         rig.Until(() => game.Scene is SceneReload, "the restart");
-        game.RunUntil(() => game.IsInLobby && game.Shows("В бой"));
+        game.WaitForLobby();
+        Assert.True(game.Shows("В бой"));
         game.End();
 
         game = new(rig, port, isAskedForName: true);
@@ -68,6 +72,38 @@ public class LobbyJourneyTests
         var me = game.World.Find<ViewMyHand>()!.ViewModel;
         Assert.Equal((Gun, 2), (me.CurrentWeaponDef.Value.DefinitionId, (int)me.WeaponModel.Level.Value));
         Assert.Equal(Skin, me.CurrentCharacter.Value.DefinitionSkinID.Value);
+    }
+
+    [Theory]
+    [InlineData("", 0)]
+    [InlineData("https://example.org/game", 1)]
+    public void NothingIsOfferedThatDoesNotExistAndAMissingCurrencyIsNoObstacle(string homeLink, int ratingRequests)
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var hosts = new ConfigHosts { hosts = [new(1, "127.0.0.1", rig.Config.port)], updateLinks = [new() { url = homeLink }] };
+        var game = new PlayedGame(rig, rig.StartBalancer(hosts));
+        game.WaitForLobby();
+        rig.Run(2);
+        Assert.False(game.Shows("!"));
+
+        // As after the fifth match.
+        game.Player.statistic.matchCount = 5;
+        game.Player.lastBattleReward = new() { RewardExp = 600 };
+        game.Player.inventory.Remove(game.Player.FindItem(DefinitionConst.hard)!);
+        game.Get<SceneSwitcher>().Run(game.Get<Container>().Make<TryGoToLobbyTask>());
+        game.WaitForLobby();
+        rig.Run(2);
+        Assert.Equal(Enumerable.Repeat<object?>(0, ratingRequests), game.Reported("rateUs_show", "hardCurrency"));
+        Assert.False(game.IsOpen(GUIMap.ViewAccountBinding));
+        if (ratingRequests > 0)
+            game.Click("key_later");
+        game.ClickPicture("lobby/settings");
+        Assert.False(game.Shows("key_account_signIn"));
+        game.Click("key_ok");
+        game.ClickPicture("items/Def_Weapon_Separator");
+        Assert.True(game.IsOpen(GUIMap.ViewArmory));
+        Assert.Equal([0], game.Reported("lobby_click_armory", DefinitionConst.hard));
     }
 
     /// <summary>Gives items as a moderator does.</summary>

@@ -66,15 +66,32 @@ public class LobbyScreensTests
     {
         using var desk = new LobbyDesk();
         desk.StartHub();
-        Assert.True(desk.IsSeen("!"));
-        desk.Stage.Grant("Def_Weapon_Grenade_Common", -100);
-        desk.Step(1.5f);
+        // The only grenades are in the other slot.
         Assert.False(desk.IsSeen("!"));
+        foreach (var count in new[] { 1, -1 })
+        {
+            desk.Stage.Grant("Def_Weapon_Grenade_Rare", count);
+            desk.Step(1.5f);
+            Assert.Equal(count > 0, desk.IsSeen("!"));
+        }
 
         desk.Get<ManagerPresets>().PresetChangeSlot(desk.Preset.id, 1, "");
         Assert.Null(desk.Stage.Gui.FindPicture("items/Def_Weapon_Hawk"));
         desk.Step(1.5f);
         Assert.True(desk.IsSeen("!"));
+    }
+
+    [Fact]
+    public void BehindTheArmoryTheHubIsNotDrawn()
+    {
+        using var desk = new LobbyDesk();
+        desk.StartHub();
+        var hub = desk.World.Visuals.Cameras.ToArray();
+        desk.TapPicture("items/Def_Weapon_Hawk");
+        desk.Step(1);
+        Assert.DoesNotContain(Assert.Single(desk.World.Visuals.Cameras.ToArray()), hub);
+        desk.TapPicture("lobby/back");
+        Assert.Equal(hub, desk.World.Visuals.Cameras.ToArray());
     }
 
     [Fact]

@@ -55,8 +55,6 @@ sealed class MetaRig : IManagerMasterMetaBoxes, IDisposable
         Net.Reconnect();
         var stored = SharedJson.Write(_logins == 0 ? [] : Requestor.GetNotDoneRequests());
         var requests = SharedJson.Read<List<BatchCommandArgs>>(stored);
-        foreach (var (index, request) in requests.Index())
-            request.RequestId = $"{index}";
 
         var key = $"key of login {++_logins}";
         var requestor = Master.Container.Make<SharedLogicNetRequestor>();

@@ -95,7 +95,9 @@ public sealed class PlayerCommandTests : IModelPlayerState, IAnalyticsManager, I
         Assert.True(Equip("presset_1", 0, Separator).IsDone && Equip("presset_1", 1, Grenade).IsDone && Equip("presset_1", 0, "").IsDone);
         Assert.Equal(Separator, PlayerState.presets[1].lastWeapon.Value);
 
-        PlayerState.FindItem(Grenade)!.count.Value = 1;
+        PlayerState.FindItem(Grenade)!.count.Value = 2;
+        Assert.True(Do<CmdClientItemConsumable>(Grenade).IsDone);
+        Assert.Equal([Separator, "Def_Weapon_Hawk", Grenade], PlayerState.presets[0].GetWeapons());
         Assert.True(Do<CmdClientItemConsumable>(Grenade).IsDone);
         Assert.Equal([Separator, "Def_Weapon_Hawk"], PlayerState.presets[0].GetWeapons());
         Assert.Equal([Grenade], PlayerState.presets[1].GetWeapons());

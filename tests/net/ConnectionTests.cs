@@ -148,8 +148,8 @@ public class ConnectionTests
     public void AQuietConnectionLivesAndASilentOneEndsOnBothSides()
     {
         var client = _rig.Connect(1)[0];
-        var gone = new List<ushort>();
-        _rig.Server.OnClientDisconnected += gone.Add;
+        var gone = new List<(ushort, DisconnectReason?)>();
+        _rig.Server.OnClientDisconnected += id => gone.Add((id, _rig.Server.GetDisconnectReason(id)));
         _rig.Run(60);
         Assert.True(client.Connected.Value);
 
@@ -157,7 +157,7 @@ public class ConnectionTests
         _rig.Run(4.5);
         Assert.Empty(gone);
         _rig.Run(1.5);
-        Assert.Equal([1], gone);
+        Assert.Equal([(1, DisconnectReason.Timeout)], gone);
         Assert.True(client.Connected.Value);
         _rig.Run(3);
         Assert.False(client.Connected.Value);

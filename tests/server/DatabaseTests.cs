@@ -215,7 +215,7 @@ public class DatabaseTests
         rig.StartMaster().End();
 
         Assert.Equal(
-            $"The database file {file} is damaged. Restore it from a backup, or move it away to start with no accounts.",
+            $"[Error] The database file {file} is damaged. Restore it from a backup, or move it away to start with no accounts.",
             rig.Console.ToString().Trim()
         );
         Assert.Equal(bytes, File.ReadAllBytes(file));

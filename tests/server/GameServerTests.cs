@@ -64,6 +64,17 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
+    public void ARefusedRecoveryIsTriedAgainHalfASecondAfterItsTimeout()
+    {
+        StartBoth();
+        _rig.Config.checkPeerPassword = "another password";
+        _rig.StartMaster();
+        _rig.RunUntil(() => _rig.Errors.Count == 1);
+        Assert.InRange(_rig.RunUntil(() => _rig.Errors.Count == 2), 4.5, 5);
+        _rig.Errors.Clear();
+    }
+
+    [Fact]
     public void TheOrderToQuitIsObeyedDuringTheFirstRegistration()
     {
         _rig.StartMaster();
@@ -97,6 +108,46 @@ public sealed class GameServerTests : IDisposable
         Assert.Equal((key, true), (Assert.Single(Model.Peers).SessionKey, Model.Peers[0].IsFreePeer));
         state.TryGetCountItemsFromInventory("Def_Weapon_Grenade_Common", out var left);
         Assert.Equal((1, 525, grenades - 1), (state.statistic.matchCount, RatingOf(player.AccountId), left));
+    }
+
+    [Fact]
+    public void AGameServerEndsWhenANewMasterFollowsALongOutage()
+    {
+        var gameServer = StartBoth();
+        _rig.Master.End();
+        _rig.Run(20);
+        Assert.False(gameServer.HasEnded);
+
+        _rig.StartMaster();
+        _rig.RunUntil(() => gameServer.HasEnded);
+        Assert.Null(gameServer.Failure);
+    }
+
+    [Fact]
+    public void AGameServerWhoseMatchTheMasterHasGivenUpEnds()
+    {
+        var gameServer = StartBoth();
+        var master = _rig.Get<ManagerMasterPeerRequestHandler>();
+        master.SendPeerInit(Model.Peers[0].NetPeer, new GameInfo());
+        _rig.RunUntil(() => gameServer.Get<LogicControllerApplicationPeer>().Battle is not null);
+
+        master.GiveUp(Model.Peers[0]);
+
+        Assert.InRange(_rig.RunUntil(() => gameServer.HasEnded), 0, 5);
+        Assert.Null(gameServer.Failure);
+    }
+
+    [Fact]
+    public void AMemberWhoseRatingWasLostWithTheLinkIsKnownAfterTheRecovery()
+    {
+        var gameServer = StartBoth();
+        _rig.Get<ManagerMasterPeerRequestHandler>().PeerOnNewMatchMember(Model.Peers[0].NetPeer, 3, 1);
+        _rig.Until(() => _rig.ReadLog("peer").Contains("Send request to master get MMR. player id: 3"));
+        gameServer.Type<DebugConsolePeerInitializer>("test.DisconnectFromMaster");
+
+        var members = gameServer.Get<IManagerPeerToMasterLinker>().MatchMembers;
+        Assert.Empty(members);
+        _rig.RunUntil(() => members.ContainsKey(3));
     }
 
     [Fact]
@@ -175,13 +226,39 @@ public sealed class GameServerTests : IDisposable
         _rig.Errors.Clear();
     }
 
-    [Fact]
-    public void AGameServerWithoutAMatchQuitsAfterAnHour()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AfterAnHourAGameServerQuitsUnlessItRunsAMatch(bool hasMatch)
     {
         var gameServer = StartBoth();
-        var seconds = 0.0;
-        for (; !gameServer.HasEnded && seconds < 4000; seconds += 0.25)
+        Step(3590);
+        if (hasMatch)
+        {
+            _rig.Get<ManagerMasterPeerRequestHandler>().SendPeerInit(Model.Peers[0].NetPeer, new GameInfo());
+            _rig.RunUntil(() => gameServer.Get<LogicControllerApplicationPeer>().Battle is not null);
+        }
+        Step(15);
+        Assert.False(gameServer.HasEnded);
+        Step(5);
+        Assert.Equal(!hasMatch, gameServer.HasEnded);
+
+        void Step(double seconds)
+        {
+            for (; seconds > 0; seconds -= 0.25)
+                gameServer.Step(0.25);
+        }
+    }
+
+    [Fact]
+    public void AMatchGoesOnWhenItsGameServerIsAnHourOld()
+    {
+        var gameServer = StartBoth();
+        var life = gameServer.Get<LogicControllerApplicationPeer>();
+        _rig.Get<ManagerMasterPeerRequestHandler>().SendPeerInit(Model.Peers[0].NetPeer, new GameInfo());
+        _rig.RunUntil(() => life.State == TypePeerState.RunGame && life.Battle is not null);
+        for (var seconds = 0.0; seconds < 4000; seconds += 0.25)
             gameServer.Step(0.25);
-        Assert.InRange(seconds, 3605, 3610);
+        Assert.Equal((false, TypePeerState.RunGame), (gameServer.HasEnded, life.State));
     }
 }

@@ -35,7 +35,7 @@ public sealed class LoginTests : IDisposable
         Assert.Equal(AuthResult.LoginWrongPwd, Try("owner", "mine"));
         Assert.Equal(AuthResult.LoginWrongPwd, Try("owner", UtilsApp.CreateMD5("owner").ToLowerInvariant()));
         Assert.Equal(AuthResult.NotExist, Try("nobody", ""));
-        Assert.Equal("sessions:1,  ladderQueue:0", _rig.Master.Type<DebugConsoleMasterInitializer>("App.ShowShortState"));
+        Assert.Equal("sessions:1,  ladderQueue:0\nplayers:1", _rig.Master.Type<DebugConsoleMasterInitializer>("App.ShowShortState"));
     }
 
     [Fact]
@@ -157,6 +157,26 @@ public sealed class LoginTests : IDisposable
         _rig.Errors.Clear();
         _rig.StartMaster();
         Assert.Equal(stored, _rig.Get<ManagerDatabase>().GetPlayerState(1).State);
+    }
+
+    [Fact]
+    public void AStateThatTheDatabaseCannotReadForAMomentIsNotTakenForANewPlayers()
+    {
+        var player = _rig.LogIn();
+        _rig.Execute(player, WireNames.CmdClientChangeNickName, new SharedArgsSimpleString("veteran"));
+        _rig.StartMaster();
+        Execute("ALTER TABLE playerstate RENAME TO hidden");
+        var client = _rig.Connect();
+        client.LogIn(player.Login);
+        Assert.Equal(AuthResult.Fail, _rig.Await<MessageAuthentication>(client, AuthLoginMsg).result);
+        Assert.StartsWith("GetPlayerState exception!", Assert.Single(_rig.Errors).Message);
+        _rig.Errors.Clear();
+
+        Execute("ALTER TABLE hidden RENAME TO playerstate");
+        _rig.StartMaster();
+        Assert.Equal("veteran", _rig.Get<ManagerMasterPlayerStates>().GetPlayerState(player.AccountId).nickName.Value);
+
+        void Execute(string text) => _rig.Get<BackgroundQueries>().Start(new(text), _ => 0).Wait();
     }
 
     [Fact]

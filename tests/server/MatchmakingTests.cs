@@ -166,7 +166,7 @@ public sealed class MatchmakingTests : IDisposable
     [Theory]
     [InlineData(null, 12)]
     [InlineData(TypePeerState.ShutdownPeer, 7)]
-    public void AServerThatFailsToStartStaysLockedAndTheNextIsTried(TypePeerState? answer, int seconds)
+    public void AServerThatFailsToStartIsGivenUpAndTheNextIsTried(TypePeerState? answer, int seconds)
     {
         var failing = _rig.AddScriptedGameServer(ip: "failing");
         failing.AnswerToMatch = answer;
@@ -174,9 +174,26 @@ public sealed class MatchmakingTests : IDisposable
         var player = Join();
         Assert.InRange(_rig.RunUntil(() => player.Has(LadderConnectToGameMessage)), seconds, seconds + 1.5);
         Assert.Equal("working", AwaitMatch(player).ip);
-        failing.ReportState(TypePeerState.ReadyToStart);
-        _rig.Flush(failing);
-        Assert.Null(Model.GetFreePeer(Regions.WesternEurope));
+        Assert.Equal("working", Assert.Single(Model.Peers).Ip);
+
+        // Something may hold the port of the failed start, so the next match gets another.
+        _rig.AddScriptedGameServer();
+        Assert.Equal(_rig.Config.portRangeMax - 3, AwaitMatch(Join(PlayerRated(5000))).port);
+    }
+
+    [Fact]
+    public void AServerForWhichNoPortIsLeftStaysFree()
+    {
+        _rig.Config.portRangeMax = _rig.Config.portRangeMin + 1;
+        _rig.StartMaster();
+        var first = _rig.AddScriptedGameServer(ip: "first");
+        _rig.AddScriptedGameServer(ip: "second");
+        AwaitMatch(Join());
+        var late = Join(PlayerRated(5000));
+        _rig.RunUntil(() => _rig.ReadLog().Contains("No port is free"));
+
+        Cut(first);
+        Assert.Equal("second", AwaitMatch(late).ip);
     }
 
     [Fact]
@@ -191,6 +208,46 @@ public sealed class MatchmakingTests : IDisposable
         Assert.InRange(_rig.RunUntil(() => late.Has(LadderConnectToGameMessage)), 35, 39);
         var match = AwaitMatch(late);
         Assert.Equal(("next", port), (match.ip, match.port));
+    }
+
+    [Fact]
+    public void AnswersThatComeLateAddNobodyWhoHasLeftAndNoEleventhMember()
+    {
+        var elsewhere = _rig.AddScriptedGameServer(Regions.Asia);
+        var gameServer = _rig.AddScriptedGameServer();
+        var leaving = _rig.LogIn();
+        var players = Enumerable.Range(0, 9).Select(_ => Join()).ToList();
+        AwaitMatch(players[8]);
+        using (var queries = _rig.HoldQueries())
+        {
+            leaving.JoinQueue();
+            _rig.Until(() => queries.WaitingCount == 1);
+            _rig.Ask<MessageLadder>(leaving, LadderLeaveRequest, new MessageLadder());
+            // Two bots are asked for, and there is one place.
+            _rig.RunUntil(() => queries.WaitingCount == 3);
+        }
+        _rig.Run(3);
+
+        Assert.Equal((9, 1), (gameServer.Count(PeerOnNewMatchMember), gameServer.Count(PeerOnNewBotMatchMember)));
+        Assert.False(leaving.Has(LadderConnectToGameMessage));
+        Assert.False(elsewhere.Has(PeerInitGame));
+    }
+
+    [Fact]
+    public void WhoComesAfterTheEndOfAMatchThatWasNeverFullGetsTheNextServer()
+    {
+        var finished = _rig.AddScriptedGameServer(ip: "finished");
+        _rig.AddScriptedGameServer(ip: "next");
+        _rig.Get<ManagerAsyncDatabase>().ClearBot();
+        AwaitMatch(Join());
+        Assert.Equal(
+            "sessions:3,  ladderQueue:0\nplayers:1\ngame servers in WesternEurope: 1 free, 1 busy",
+            _rig.Master.Type<DebugConsoleMasterInitializer>("App.ShowShortState")
+        );
+
+        finished.Send(PeerMatchEnd, new MessagePeerMatchEnd());
+        _rig.Flush(finished);
+        Assert.Equal("next", AwaitMatch(Join()).ip);
     }
 
     [Theory]

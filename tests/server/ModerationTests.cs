@@ -78,6 +78,28 @@ public sealed class ModerationTests : IDisposable
     }
 
     [Fact]
+    public void TheConsoleRunsEachCommandForTheNamedAccountWithoutAList()
+    {
+        string Type(string line) => _rig.Master.Type<DebugConsoleMasterInitializer>(line);
+        var player = _rig.LogIn();
+        var id = player.AccountId;
+        var diamonds = States.GetPlayerState(id).GetHardCurrency();
+        Assert.Equal("AddItemResult:ExecuteInProgress", Type($"CmdModeratorAddItem {id} money_hard 5"));
+        Assert.Equal("SetMatchCountResult:ExecuteInProgress", Type($"CmdModeratorSetMatchCount {id} 12"));
+        _rig.Until(() => States.GetPlayerState(id).statistic.matchCount == 12);
+        Assert.Equal(diamonds + 5, States.GetPlayerState(id).GetHardCurrency());
+        Assert.Equal("AsyncTaskRun", Type($"CmdModeratorAddRating {id} -20"));
+        Assert.Contains("New value:480", _rig.Await<MessageSessionString>(player, MasterToClientRestartInitiate).Value);
+        Assert.Equal("Done", Type($"CmdModeratorResetMyState {id}"));
+        Assert.Equal(0, States.GetPlayerState(id).statistic.matchCount);
+        Assert.StartsWith("There is no account 77", Type("CmdModeratorResetMyState 77"));
+
+        Assert.Equal("CmdModeratorMigrateDataBaseStates runned!", Type("CmdModeratorMigrateDataBaseStates 1 2 60"));
+        Assert.Equal("Shootdown planed!", Type("CmdModeratorShootdownMaster"));
+        _rig.RunUntil(() => !_moderator.Link.IsConnected, limitSeconds: 5);
+    }
+
+    [Fact]
     public void AShutdownSavesAndTheIdleProcessOverwritesNothingLater()
     {
         var id = _moderator.AccountId;

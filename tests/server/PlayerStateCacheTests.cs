@@ -90,13 +90,18 @@ public class PlayerStateCacheTests
         rig.Get<ManagerDatabase>()
             .SavePlayerState(
                 5,
-                """{ "playerId": 5, "inventory": [], "pressets": [{ "slots": [{}, {}, {}] }, { "slots": [{}, {}, {}, {}, {}] }] }"""
+                """
+                {
+                  "playerId": 5, "inventory": [],
+                  "pressets": [{ "slots": [{}, {}, {}] }, { "slots": [{}, {}, {}, {}] }, { "slots": [{}, {}, {}, {}, {}] }]
+                }
+                """
             );
         for (var start = 0; start < 2; start++)
         {
             var state = rig.Get<ManagerMasterPlayerStates>().GetPlayerState(5);
             Assert.Equal(1, state.version);
-            Assert.Equal([5, 5], state.presets.Select(preset => preset.slots.Count));
+            Assert.Equal([5, 6, 5], state.presets.Select(preset => preset.slots.Count));
             Assert.Equal(
                 ["3 ConsumableWeapon Def_Weapon_Grenade_Common", "4 ConsumableSupport Def_Weapon_Heal_1"],
                 state.presets[0].slots.Skip(3).Select(slot => $"{slot.id} {slot.type} {slot.content.Value}")

@@ -60,6 +60,7 @@ public sealed class WatchdogTests : IDisposable
         _rig.Get<ChatBot>().Send(Text);
         _rig.Until(() => !_texts.IsEmpty);
         Assert.Equal([Text], _texts);
+        _rig.Until(() => _rig.ReadLog().Contains("[Warning] The chat-bot service refused a text: HTTP 500"));
 
         _service.Stop();
         _rig.Get<ChatBot>().Send("lost");
@@ -91,6 +92,8 @@ public sealed class WatchdogTests : IDisposable
 
         _rig.Run(10);
         _rig.Until(() => _texts.Contains("Force do Restart MM: Asia"));
+        Assert.Equal(3, _texts.Count);
+        Assert.InRange(_rig.ReadLog().Split('\n').Count(line => line.Contains("Not exist free peer region:Asia!")), 10, 100);
         Assert.Single(_rig.ReadLog().Split('\n'), line => line.Contains("[LoggerLadderNewbies] [Warning] Force do Restart MM: Asia"));
     }
 }

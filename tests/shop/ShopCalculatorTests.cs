@@ -71,8 +71,12 @@ public sealed class ShopCalculatorTests : IDisposable
         Assert.True(_shop.Calculate());
         if (buys)
             Assert.True(Buy("Offer_Recruit"));
+        var announcements = CountAnnouncements();
         _shop.Deliver();
+        Assert.Equal((!buys, announcements), (Ids().Contains("Offer_Recruit"), CountAnnouncements()));
         Assert.Equal(!buys, Buy("Offer_Recruit"));
+
+        int CountAnnouncements() => State.notification.Count(notification => notification.notificationTargetData == "Offer_Recruit");
     }
 
     [Fact]
@@ -173,6 +177,24 @@ public sealed class ShopCalculatorTests : IDisposable
             components = [new ShopSetupConstant { items = ["a", "b"] }, new ShopSetupDaily { giftItems = ["a"] }],
         };
         Assert.Equal(["components sell a more than once."], shop.FindProblems());
+    }
+
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(4, true)]
+    public void AGroupDeeperThanTheWindowCanShowIsAProblemOfTheDefinition(int levels, bool isProblem)
+    {
+        var root = new ShopGroupNode { id = "root" };
+        var group = root;
+        for (var level = 1; level <= levels; level++)
+        {
+            var inner = new ShopGroupNode { id = $"level {level}" };
+            group.nodes.Add(inner);
+            group = inner;
+        }
+        var problems = new DefinitionShopNew { components = [new ShopTreeView { rootNode = root }] }.FindProblems();
+        Assert.Equal(isProblem, problems.Any(problem => problem.Contains("the group level 4 too deep")));
+        Assert.Equal(isProblem ? 1 : 0, problems.Count());
     }
 
     void DefineShop(string offerSetups) =>

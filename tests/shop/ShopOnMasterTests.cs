@@ -32,6 +32,7 @@ public sealed class ShopOnMasterTests : IDisposable
         Match,
         Quit,
         LostLink,
+        KilledMaster,
     }
 
     ModelPlayerState Stored => _rig.Get<ManagerMasterPlayerStates>().GetPlayerState(_game.Player.playerId);
@@ -65,6 +66,7 @@ public sealed class ShopOnMasterTests : IDisposable
     [InlineData(Interruption.Match)]
     [InlineData(Interruption.Quit)]
     [InlineData(Interruption.LostLink)]
+    [InlineData(Interruption.KilledMaster)]
     public void AnInterruptedOpeningCostsNothingAndDoublesNothing(Interruption interruption)
     {
         if (interruption == Interruption.Match)
@@ -79,6 +81,12 @@ public sealed class ShopOnMasterTests : IDisposable
         if (interruption == Interruption.LostLink)
         {
             _game.Get<INetClient>().Disconnect();
+        }
+        else if (interruption == Interruption.KilledMaster)
+        {
+            var saved = Save();
+            _rig.StartMaster();
+            _rig.Get<ManagerDatabase>().SavePlayerState(_game.Player.playerId, saved);
         }
         else if (interruption == Interruption.Quit)
         {
@@ -109,6 +117,41 @@ public sealed class ShopOnMasterTests : IDisposable
         Assert.Single(state.requests);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnOfferThatEndedBeforeItsPlayerGotItComesAgainAndAnOldGiftDoesNot(bool waitsBehindAReward)
+    {
+        if (waitsBehindAReward)
+        {
+            _game.Execute<CmdClientShopExchange>(new SharedArgsSimpleString("Shop_Supply_Buy"));
+            _game.Execute<CmdClientOpenBoxIntent>(new SharedArgsSimpleString(DefinitionConst.boxTier1));
+        }
+        Stored.statistic.matchCount = 2;
+        if (waitsBehindAReward)
+            _rig.Run(12);
+        _game.End();
+        _rig.Run(32);
+        _rig.Clock.Advance(TimeSpan.FromDays(3).TotalSeconds);
+
+        _game = Enter();
+        if (waitsBehindAReward)
+            Click("key_take");
+        _rig.Run(1);
+        var now = new DateTimeOffset(_rig.Clock.Utc).ToUnixTimeSeconds();
+        Assert.DoesNotContain(_game.Player.shopItems, item => item.endTime <= now);
+        _rig.Run(12);
+        Assert.Single(_game.Player.shopItems, item => item.id == "Offer_Recruit");
+        Assert.Single(_game.Player.shopItems, item => item.id == "Shop_Gift_Hard");
+    }
+
+    /// <summary>Returns what a killed master would leave.</summary>
+    string Save()
+    {
+        _rig.Get<ManagerMasterPlayerStates>().SavePlayerState(Stored);
+        return _rig.Get<ManagerDatabase>().GetPlayerState(_game.Player.playerId).State;
+    }
+
     PlayedGame Enter()
     {
         var game = new PlayedGame(_rig, _balancerPort);
@@ -133,6 +176,8 @@ public sealed class ShopOnMasterTests : IDisposable
         Assert.False(_game.IsOpen(GUIMap.ViewNotification));
         Assert.Equal(1, Stored.statistic.openBoxCount);
         Assert.Equal(Counts(Stored), Counts(_game.Player));
+        // The first box always gives a gun, which ends the luck for guns but not that for skins.
+        Assert.All([Stored, _game.Player], state => Assert.Equal((1.25f, 2f), (state.lucky.Value, state.skinLucky.Value)));
 
         static IEnumerable<(string, int)> Counts(ModelPlayerState state) =>
             state.inventory.Select(item => (item.definitionId, item.count.Value));

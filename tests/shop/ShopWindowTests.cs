@@ -3,6 +3,7 @@ using ApplicationSystems;
 using ApplicationSystems.DataModels;
 using Client;
 using Core.EventSystem;
+using Engine;
 using EngineCore.GuiSystem;
 using EngineCore.TaskSystem;
 using Game.Client;
@@ -281,6 +282,23 @@ public sealed class ShopWindowTests : IDisposable
         _desk.Step(0.8f);
         Tap("key_shop_starter_shards");
         Assert.Equal(6, State.CountOf("Shard_Hawk"));
+    }
+
+    [Theory]
+    [InlineData(1280, 1)]
+    [InlineData(960, 2)]
+    public void ARowHoldsAsManyRewardsAsFitIntoTheWindow(int width, int rows)
+    {
+        ((NoScreen)_desk.World.Host.Screen).Size = new(width, 720);
+        string[] items = ["money_soft", "money_hard", "Shard_AK47", "Shard_Hawk", "Def_Weapon_AK47", "defSkin2", "Def_Weapon_Grenade_Rare"];
+        var view = Stage.Start<LogicControllerNotificationView>();
+        view.OpenReward("", "", null);
+        view.ShowBox(DefinitionConst.boxTier2, [.. items.Select(id => new InventoryItem(id, 1))]);
+        _desk.Step(20);
+
+        var places = items.Select(id => Stage.Gui.FindPicture("items/" + id)!.Transform.Position).ToList();
+        Assert.All(places, place => Assert.InRange(place.X, 75, width - 75));
+        Assert.Equal(rows, places.Select(place => MathF.Round(place.Y)).Distinct().Count());
     }
 
     [Fact]

@@ -23,9 +23,6 @@ sealed class Shaders
         SceneBlock = 0,
         BoneBlock = 1;
 
-    /// <summary>The most bones of a mesh.</summary>
-    public const int MaxBones = 128;
-
     readonly Dictionary<(string, Features), SceneShader> _made = [];
 
     /// <summary>The shader of a name.</summary>
@@ -59,7 +56,7 @@ sealed class Shaders
         foreach (var feature in Enum.GetValues<Features>())
             if ((features & feature) != 0)
                 head += $"#define {feature.ToString().ToUpperInvariant()}\n";
-        head += $"#define MAX_BONES {MaxBones}\n";
+        head += $"#define MAX_BONES {Mesh.MaxBones}\n";
         head += Read("scene.glsl");
         var program = new GpuProgram(name, head + string.Concat(vertex.Select(Read)), head + Read(fragment));
         program.SetBlock("Scene", SceneBlock);

@@ -183,7 +183,7 @@ sealed unsafe class WorldPainter(Textures textures)
         if (bones.Length == 0)
             return;
         // The shader's block ends beyond the last mesh's bones.
-        var length = (bones.Length + Shaders.MaxBones) * 3;
+        var length = (bones.Length + Mesh.MaxBones) * 3;
         if (_boneRows.Length < length)
             _boneRows = new Vector4[length * 2];
         for (var i = 0; i < bones.Length; i++)
@@ -253,7 +253,7 @@ sealed unsafe class WorldPainter(Textures textures)
     void BindPlaces(in DrawBatch batch)
     {
         if (batch.FirstBone >= 0)
-            Gl.BindBufferRange(Gl.UniformBuffer, Shaders.BoneBlock, _bones.Id, batch.FirstBone * 48, Shaders.MaxBones * 48);
+            Gl.BindBufferRange(Gl.UniformBuffer, Shaders.BoneBlock, _bones.Id, batch.FirstBone * 48, Mesh.MaxBones * 48);
         else
             ReadPlaces(_places, batch.FirstPlace);
     }

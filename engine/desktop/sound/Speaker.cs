@@ -139,6 +139,9 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
     /// <inheritdoc/>
     public void Stop(int sound) => _mixer.Stop(sound);
 
+    /// <summary>Silences the loudspeaker for good. Sounds still run their length.</summary>
+    public void Mute() => Raylib.SetAudioStreamVolume(_output, 0);
+
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Mix(void* frames, uint count)
     {

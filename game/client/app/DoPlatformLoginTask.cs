@@ -14,6 +14,9 @@ public enum LoginResult
 /// <summary>Signs in with the platform's account service. Authentication and account binding share one instance.</summary>
 public abstract class DoPlatformLoginTask : BaseTask
 {
+    /// <summary>Whether there is an account service at all. Without one, nobody is asked to sign in.</summary>
+    public virtual bool IsAvailable => true;
+
     public LoginResult Result { get; protected set; }
 
     /// <summary>The login kind, "=" and the platform's own id of the user.</summary>

@@ -43,6 +43,22 @@ public class ManagerApplicationClient(World world) : ManagerApplicationBase(worl
         AdvertisementApplicationLogic.Register(library);
     }
 
+    /// <summary>
+    /// For a client that is about to end: runs it on until the master has confirmed the player's latest commands. It does not wait
+    /// without a link, and for three seconds at most.
+    /// </summary>
+    /// <param name="step">Lets some time pass in the world.</param>
+    public void WaitForConfirmations(Action step)
+    {
+        // The window may have been closed before the services were there.
+        if (Failure is not null || Container.TryResolve<PlayerContexts>() is not { } contexts)
+            return;
+        var link = Container.Resolve<INetSessionClient>();
+        var deadline = World.Clock.Now + PlayerContexts.ConfirmationSeconds;
+        while (contexts.HasUnconfirmedCommands && link.IsConnected && World.Clock.Now < deadline)
+            step();
+    }
+
     public override void Dispose()
     {
         base.Dispose();

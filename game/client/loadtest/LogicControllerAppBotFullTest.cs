@@ -131,8 +131,7 @@ public class LogicControllerAppBotFullTest(
             yield return null;
     }
 
-    sealed class DoBotJoinTask(Container container, PlayerContexts contexts, ISharedLogicsHolder holder, IModelPlayerState player)
-        : StepsTask
+    sealed class DoBotJoinTask(Container container, PlayerContexts contexts) : StepsTask
     {
         protected override IEnumerable<BaseTask> GetSteps()
         {
@@ -140,20 +139,25 @@ public class LogicControllerAppBotFullTest(
             yield return container.Make<DoNetClientConnect>();
             yield return container.Make<DoCheckGameVersion>();
             yield return container.Resolve<DoAuthenticationBaseTask>();
-            yield return contexts.Load(ContextType.PlayerState);
-            var executor = contexts.CreatePlayerStateExecutor();
-            holder.SetSharedLogic(ContextType.PlayerState, executor, force: true);
-            player.PlayerState.requests.ToList().ForEach(executor.HandleRequestExecuteCommand);
-            yield return container.Make<DoGetServerTime>();
+            foreach (var step in contexts.GetBotLoadSteps())
+                yield return step;
         }
     }
 
-    sealed class DoBotReconnectTask(Container container, IBatchTransport batchTransport, INetSessionClient sessionClient) : StepsTask
+    sealed class DoBotReconnectTask(
+        Container container,
+        PlayerContexts contexts,
+        IBatchTransport batchTransport,
+        INetSessionClient sessionClient
+    ) : StepsTask
     {
         protected override IEnumerable<BaseTask> GetSteps()
         {
             yield return container.Make<DoNetClientConnect>();
             yield return container.Resolve<DoAuthenticationBaseTask>();
+            if (!contexts.AreOfCurrentSession)
+                foreach (var step in contexts.GetBotLoadSteps())
+                    yield return step;
             batchTransport.SessionRecovery();
             sessionClient.OnSessionRecovery.Dispatch(this, GameEventArgs.Empty);
         }

@@ -12,6 +12,7 @@ namespace Client;
 public class ManagerContextLobby(Container appContext) : IInitializable, IDisposable
 {
     readonly DefinitionAggregator _definitions = (DefinitionAggregator)appContext.Resolve<IDefinitionHolder>();
+    readonly IErrorHandler _errorHandler = appContext.Resolve<IErrorHandler>();
     readonly World _world = appContext.Resolve<World>();
 
     public Container Context { get; } = new(appContext);
@@ -27,12 +28,13 @@ public class ManagerContextLobby(Container appContext) : IInitializable, IDispos
         Context.Single<AnalyticsBox>().AsAll();
         Context.Single<AnalyticsArmory>().AsAll();
         Context.Single<AnalyticsLobby>().AsAll();
-        ReportFailureOf(Context.Start);
+        // One broken service must not keep the player out of the lobby.
+        _errorHandler.ReportFailureOf(Context.Start);
     }
 
     public void Dispose()
     {
-        ReportFailureOf(Context.Stop);
+        Context.Stop(_errorHandler.Process);
         _definitions.SetSceneDefinitionHolder(null);
         Context.UnbindAll();
         LoggerApplication.LogDebug("Lobby context manager Dispose");
@@ -47,18 +49,5 @@ public class ManagerContextLobby(Container appContext) : IInitializable, IDispos
                 new DefinitionSceneLobby { viewDirParent = _world.Find("CharacterSpot")?.Transform }
             );
         _definitions.SetSceneDefinitionHolder(holder);
-    }
-
-    /// <summary>One broken service must not keep the player out of the lobby, or in it.</summary>
-    void ReportFailureOf(Action step)
-    {
-        try
-        {
-            step();
-        }
-        catch (Exception exception)
-        {
-            appContext.Resolve<IErrorHandler>().Process(exception);
-        }
     }
 }

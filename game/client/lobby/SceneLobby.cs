@@ -4,7 +4,6 @@ using Client.Views;
 using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
-using EngineCore.TaskSystem;
 using Game.Core;
 using Game.Sound;
 using MiniFsm;
@@ -65,15 +64,13 @@ public class SceneLobby : AbstractSceneManager
     {
         LoggerLobby.LogInfo($"{nameof(SceneLobby)}. Uninit complete");
         var sounds = Container.Resolve<SoundManager>();
-        sounds.StopMusic();
-        var release = new Release();
+        ReportFailureOf(sounds.StopMusic);
         // The current state ends first, while the services of its controller still exist.
-        release.Try(static fsm => fsm?.Stop(), _fsm);
-        release.Try(static controllers => controllers.Dispose(), ControllerAggregator);
-        _context?.Dispose();
+        ReportFailureOf(() => _fsm?.Stop());
+        ReportFailureOf(ControllerAggregator.Dispose);
+        ReportFailureOf(() => _context?.Dispose());
         _context = null;
-        sounds.ResolveAllSoundGroupsByContext(Constants.Sounds.CONTEXT_LOBBY);
-        release.RaiseFirstError();
+        ReportFailureOf(() => sounds.ResolveAllSoundGroupsByContext(Constants.Sounds.CONTEXT_LOBBY));
     }
 
     sealed class StateLobby(LogicControllerLobby lobby, LogicCameraLobby camera, AnalyticsLobby analytics) : FsmBaseState

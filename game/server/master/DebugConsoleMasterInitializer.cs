@@ -1,18 +1,21 @@
 using System.Collections;
 using App;
 using ApplicationSystems;
+using ApplicationSystems.DataModels;
 using Engine;
 using EngineCore.Aggregators;
 using EngineCore.CoroutineSystem;
+using EngineCore.Utils;
 using Game.Core.Shared;
 using Game.Match;
 
 namespace MasterServer;
 
-/// <summary>The commands that developers can type into a running master.</summary>
+/// <summary>The commands that operators can type into a running master.</summary>
 public class DebugConsoleMasterInitializer : AbstractDebugConsoleInitializer
 {
-    const int TestAccount = 1;
+    const int DefaultAccount = 1;
+    const string DefaultIsUsed = " (account 1 if none is named)";
 
     [Inject]
     readonly ModelMasterServer _model = null!;
@@ -22,6 +25,15 @@ public class DebugConsoleMasterInitializer : AbstractDebugConsoleInitializer
 
     [Inject]
     readonly IPlayerRequestExecute _playerRequests = null!;
+
+    [Inject]
+    readonly ManagerDatabase _database = null!;
+
+    [Inject]
+    readonly ManagerMasterPlayerStates _playerStates = null!;
+
+    [Inject]
+    readonly ManagerSharedLogicModerator _moderation = null!;
 
     [Inject]
     readonly MasterShutdown _shutdown = null!;
@@ -43,26 +55,85 @@ public class DebugConsoleMasterInitializer : AbstractDebugConsoleInitializer
     void Shutdown() => _processAggregator.RegisterIEnumerateProcessor(ShuttingDown());
 
     [Command("App.ShowShortState", "ShowShortState")]
-    string ShowShortState() => $"sessions:{_sessions.GetSessionsCount()},  ladderQueue:{_model.LadderQueue.Count}";
+    string ShowShortState()
+    {
+        var lines = new List<string>
+        {
+            $"sessions:{_sessions.GetSessionsCount()},  ladderQueue:{_model.LadderQueue.Count}",
+            $"players:{_sessions.GetActivePlayerSessions().Count()}",
+        };
+        foreach (var region in _model.Peers.GroupBy(peer => peer.Region).OrderBy(region => region.Key))
+        {
+            var free = region.Count(peer => peer.IsFreePeer);
+            lines.Add($"game servers in {region.Key}: {free} free, {region.Count() - free} busy");
+        }
+        return string.Join('\n', lines);
+    }
 
-    [Command("App.RewardMatchPlayer", "Reward player")]
-    void RewardMatchPlayer() =>
+    [Command("App.RewardMatchPlayer", "Reward player" + DefaultIsUsed)]
+    void RewardMatchPlayer(int account = DefaultAccount) =>
         _playerRequests.RequestExecuteSharedCommand(
-            TestAccount,
+            account,
             WireNames.CmdClientMatchReward,
             new SharedPlayerRewardArgs
             {
                 MatchId = 1,
-                PlayerId = TestAccount,
+                PlayerId = account,
                 RewardExp = 2,
             }
         );
 
-    [Command("App.RestartPlayer", "Restart player")]
-    void RestartPlayer()
+    [Command("App.RestartPlayer", "Restart player" + DefaultIsUsed)]
+    void RestartPlayer(int account = DefaultAccount)
     {
-        if (_sessions.TryGetSession(TestAccount, TypeSession.Player, out var session))
+        if (_sessions.TryGetSession(account, TypeSession.Player, out var session))
             session.SendToPeer(NetMasterNetworkMessageTypes.MasterToClientRestartInitiate, new MessageSessionString("Test restart!"));
+    }
+
+    [Command(WireNames.CmdModeratorAddItem, "Grants an item")]
+    string AddItem(int account, string item, int count) =>
+        Moderate(
+            WireNames.CmdModeratorAddItem,
+            account,
+            new SharedArgsAddItem
+            {
+                playerId = account,
+                itemType = item,
+                count = count,
+            }
+        );
+
+    [Command(WireNames.CmdModeratorAddRating, "Raises the rating, or lowers it by a negative change")]
+    string AddRating(int account, int change) => Moderate(WireNames.CmdModeratorAddRating, account, new SharedArgsSimpleInt(change));
+
+    [Command(WireNames.CmdModeratorSetMatchCount, "Sets the number of matches played")]
+    string SetMatchCount(int account, int count) => Moderate(WireNames.CmdModeratorSetMatchCount, account, new SharedArgsSimpleInt(count));
+
+    [Command(WireNames.CmdModeratorResetMyState, "Replaces all that the account owns with a new player's items")]
+    string ResetState(int account) => Moderate(WireNames.CmdModeratorResetMyState, account, new());
+
+    [Command(WireNames.CmdModeratorMigrateDatabaseStates, "Brings the stored states of a range of accounts up to date")]
+    string MigrateStates(int firstAccount, int lastAccount, int accountsPerSecond) =>
+        Moderate(
+            WireNames.CmdModeratorMigrateDatabaseStates,
+            new ModelPlayerStateHolder(),
+            new SharedArgsMigrate(firstAccount, lastAccount, accountsPerSecond)
+        );
+
+    [Command(WireNames.CmdModeratorShutdownMaster, "Takes the master off the network and saves, without ending the process")]
+    string TakeOffline(string reason = "") =>
+        Moderate(WireNames.CmdModeratorShutdownMaster, new ModelPlayerStateHolder(), new SharedArgsSimpleString(reason));
+
+    /// <summary>A state is made for any number, so a mistyped one would be changed without anybody noticing.</summary>
+    string Moderate(string command, int account, SharedArgsMessage args) =>
+        _database.GetAccountTypeBinding("", account) == AuthResult.Success
+            ? Moderate(command, _playerStates.GetModelPlayerState(account), args)
+            : $"There is no account {account}, or the database can't be read.";
+
+    string Moderate(string command, IModelPlayerState account, SharedArgsMessage args)
+    {
+        _moderation.SetContext(new OperatorContext(account));
+        return _moderation.ExecuteCommand(command, args).Message.RemoveColorTags();
     }
 
     /// <summary>If the save fails, the process stays with the unsaved states, and the command can be repeated.</summary>

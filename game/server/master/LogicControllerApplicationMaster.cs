@@ -64,7 +64,7 @@ public class LogicControllerApplicationMaster(Container container, INetServer se
                 Ladders?.RestartNewbie(region);
                 var text = $"Force do Restart MM: {region}";
                 LoggerLadderNewbies.LogWarning(text);
-                chatBot.Send(text);
+                chatBot.Report(nameof(Ladders.RestartNewbie), text);
             }
             yield return new CoroutineSystemWaitForSeconds(PauseAfterRestartSeconds);
         }

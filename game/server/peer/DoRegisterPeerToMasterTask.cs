@@ -55,6 +55,9 @@ public sealed class DoRegisterPeerToMasterTask(
             if (world.RealTime > deadline)
             {
                 client.Disconnect();
+                // The session recovery has heard of it and begun anew. A failure would only lengthen its pause.
+                if (Status != PerformingStatus.RUNNING)
+                    yield break;
                 throw new TimeoutException($"{nameof(DoRegisterPeerToMasterTask)} timeout!");
             }
             yield return null;

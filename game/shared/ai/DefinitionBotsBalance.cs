@@ -10,6 +10,9 @@ public class DefinitionBotsBalance
     public const string ConfigName = "ConfigMasterBotsBalance";
     const string AuthoredPath = "bots/" + ConfigName;
 
+    /// <summary>Players have the positive ids, and -1 stands for a bot that has not been found yet.</summary>
+    const int HighestId = -2;
+
     public List<DefinitionParamsAi> bots = [];
 
     /// <summary>
@@ -19,7 +22,14 @@ public class DefinitionBotsBalance
     public static DefinitionBotsBalance Load(Host host)
     {
         var file = Path.Combine(host.Folders.Beside("config"), ConfigName);
-        return ConfigHelper.Load(file, () => LoadAuthored(host.Library));
+        var balance = ConfigHelper.Load(file, () => LoadAuthored(host.Library));
+        HashSet<int> ids = [];
+        return balance.bots.Find(bot => bot.id > HighestId || !ids.Add(bot.id)) is not { id: var wrong }
+            ? balance
+            : throw new SetupException(
+                $"{file}: each bot needs an id of its own that is {HighestId} or lower, which the id {wrong} is not. "
+                    + "Correct the file, or delete it to get the defaults."
+            );
     }
 
     /// <summary>A new copy of the records in the content folder; empty if the content has none.</summary>

@@ -7,7 +7,7 @@ using EngineCore.Aggregators;
 
 namespace Game.Match;
 
-/// <summary>Lets a brain play the character of an inactive player until the player is back or the match ends.</summary>
+/// <summary>Lets a brain play the character of an inactive player until he gives an input or the match ends.</summary>
 public class ManagerLeaversAISubstitution(
     ManagerPlayersBattle managerPlayers,
     ManagerPlayersActivity managerPlayersActivity,
@@ -91,7 +91,7 @@ public class ManagerLeaversAISubstitution(
 
     void TakeOver(ControllerRole role)
     {
-        // An enabled role would overwrite the brain's look and movement on every tick. Reconnecting enables it again.
+        // An enabled role would overwrite the brain's look and movement on every tick.
         role.ChangeEnabled(false);
         _leaverPlayerIDToAiIDMap.Add(role.Model.OwnerPlayerID, managerAI.CreateAI(role.Character.Value!, GetBotParam()));
     }
@@ -116,6 +116,8 @@ public class ManagerLeaversAISubstitution(
             return;
         Log(LogLevel.Info, $"Finded AI for player: {playerID}. AI id: {aiID}. Start remove AI");
         managerAI.RemoveAI(aiID);
+        var role = managerRoles.GetRoleByPlayerID(playerID)!;
+        role.ChangeEnabled(role.Character.Value!.Model.IsAlive);
     }
 
     void RemoveAllAI()

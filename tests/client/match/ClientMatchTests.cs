@@ -76,9 +76,15 @@ public class ClientMatchTests
         var character = stage.ServerCharacter;
         stage.Press(Key.Escape);
         stage.RunUntil(() => brains.IsControlledCharacterAI(character.ID));
-        stage.RunUntil(() => !brains.IsControlledCharacterAI(character.ID) && stage.Get<ClientLogicNetwork>().IsConnected);
+        stage.Run(2);
+        stage.Turn(10, 0);
+        stage.Run(0.5);
+        Assert.True(brains.IsControlledCharacterAI(character.ID));
 
         stage.Press(Key.Escape);
+        stage.Turn(10, 0);
+        stage.Run(0.5);
+        stage.Turn(90 - Rotations.ToEuler(stage.Camera.Transform.Rotation).Y, 0);
         character.Move(PlayedStage.Yard);
         stage.Run(0.5);
         stage.Hold(Key.W, 0.6);
@@ -263,6 +269,7 @@ public class ClientMatchTests
         stage.RunUntil(() => stage.Rig is not null);
         stage.Hold(Key.MouseLeft, 1.2);
         stage.Press(Key.Digit2);
+        stage.Get<GuiControllerGameHud2D>().CreateFlyTextHpChange(12, CharacterHitType.Body, stage.Character!.Position.Value);
         stage.Run(0.2);
 
         var scene = stage.Scene!;

@@ -70,6 +70,24 @@ public class ConnectionTests
     }
 
     [Fact]
+    public void TwoClientsOfOneAccountTakeTurns()
+    {
+        using var battle = new PlayedBattle();
+        var account = battle.Server.Announce(1, TeamNumber.First);
+        var first = battle.Join(account);
+        var second = battle.Join(account);
+        var lost = CountLosses(first);
+        for (var turn = 0; turn < 4; turn++)
+        {
+            battle.Run(turn == 0 ? 20 : 31);
+            var ticks = new[] { first, second }.Select(client => (int)client.Get<ClientAggregatorManagersNetworkModels>().Tick).ToArray();
+            Assert.Equal(turn % 2 == 0, ticks[0] < ticks[1]);
+            Assert.InRange(battle.Server.Get<ManagerServerGameTicks>().Tick - ticks.Max(), 0, 4);
+        }
+        Assert.Equal(0, lost());
+    }
+
+    [Fact]
     public void APlayerWhoCannotComeBackHearsOfItOnce()
     {
         using var battle = new PlayedBattle();

@@ -102,17 +102,20 @@ public sealed class ViewMyHandTests : IDisposable
         }
     }
 
-    [Fact]
-    public void TheViewReturnsAlsoWhenTheWeaponIsChangedDuringTheKick()
+    [Theory]
+    [InlineData(0, 4)]
+    [InlineData(88, 0.9f)] // the view rises no farther than to 89
+    public void TheViewReturnsAlsoWhenTheWeaponIsChangedDuringTheKick(float pitch, float lift)
     {
         var hand = _range.Arm(Range.Sniper);
+        Stage.Camera.Rotate(0, pitch);
         hand.ChangeShooting(true);
         _range.Run(0.1);
-        Assert.True(Pitch > 4);
+        Assert.InRange(Pitch, pitch + lift, 89.01f);
 
         Switch(hand, Range.Rifle);
         _range.Run(0.4);
-        Assert.Equal(0, Pitch, 0.01f);
+        Assert.Equal(pitch, Pitch, 0.01f);
     }
 
     [Theory]
@@ -302,6 +305,21 @@ public sealed class ViewMyHandTests : IDisposable
             _range.Run(1);
             Assert.Equal((0, 0), (widget.HitMark.Alpha, widget.KillMark.Alpha));
         }
+    }
+
+    [Fact]
+    public void TheCrosshairStaysOpenForAsLongAsTheServersWeaponSpreads()
+    {
+        var hand = _range.Arm(Range.Rifle);
+        var spread = hand.CurrentWeapon.GetCustomComponent<ComponentViewMyWeaponCrosshair>()!.WeaponDispersionComponent.Model;
+        hand.SetMoveForce(1);
+        _range.Run(0.5);
+        hand.SetMoveForce(0);
+
+        _range.Run(0.12);
+        Assert.Equal(1, spread.DispersionProgress.Value);
+        _range.Run(0.1);
+        Assert.InRange(spread.DispersionProgress.Value, 0, 0.9f);
     }
 
     [Fact]

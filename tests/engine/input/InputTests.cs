@@ -39,6 +39,29 @@ public class InputTests
         Assert.Equal("", Step(Key.MouseLeft));
     }
 
+    public static TheoryData<Action<InputFeed>, Action<InputFeed>> Uses =>
+        new()
+        {
+            { hands => hands.Set(Key.W, true), hands => hands.Set(Key.W, false) },
+            { hands => hands.MoveMouse(new(11, 10)), hands => hands.MoveMouse(new(11, 10)) },
+            { hands => hands.Touch(0, TouchPhase.Began, new(5)), hands => hands.Touch(0, TouchPhase.Moved, new(6)) },
+        };
+
+    [Theory]
+    [MemberData(nameof(Uses))]
+    public void InputIsUsedWhenSomethingBegins(Action<InputFeed> begin, Action<InputFeed> goOn)
+    {
+        Hands.MoveMouse(new(10));
+        Step(Key.W);
+        Assert.False(_world.Input.IsUsed);
+        begin(Hands);
+        Step(Key.W);
+        Assert.True(_world.Input.IsUsed);
+        goOn(Hands);
+        Step(Key.W);
+        Assert.False(_world.Input.IsUsed);
+    }
+
     [Fact]
     public void LosingFocusReleasesAllThatIsHeld()
     {

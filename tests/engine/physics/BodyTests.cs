@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Engine;
 
 namespace Tests.EngineLayer;
@@ -175,5 +176,28 @@ public class BodyTests
         var together = new Vector3[4][];
         Parallel.For(0, together.Length, i => together[i] = Play());
         Assert.All(together, ends => Assert.Equal(alone, ends));
+    }
+
+    [Fact]
+    public void AWallThatStoppedABodyDoesNotStayInMemory()
+    {
+        using var yard = NewYard();
+        var wall = ThrowAtWall(yard);
+        Step(yard, 1);
+        GC.Collect();
+        Assert.False(wall.IsAlive);
+
+        // A method of its own, so that no reference is left on the stack.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference ThrowAtWall(Yard yard)
+        {
+            var wall = yard.Box(new(1, 1, 0), new(0.01f, 20, 60));
+            var ball = Ball(yard, new(0, 1, 0), new(40, 0, 0));
+            Step(yard, 10);
+            Assert.True(ball.Position.X < 1);
+            ball.Object.Destroy();
+            wall.Object.Destroy();
+            return new(wall);
+        }
     }
 }

@@ -30,6 +30,7 @@ public class CapturePointMatchTests
     [Theory]
     [InlineData(3, 2, TeamNumber.Second, false)]
     [InlineData(0, 9, TeamNumber.First, true)]
+    [InlineData(100, 1, TeamNumber.Second, false)]
     public void TheMatchEndsWhenATeamOrTheTimeIsOut(int health, int seconds, TeamNumber holder, bool isDraw)
     {
         using var battle = Match.CapturePoint(seconds, health).Begin();

@@ -131,4 +131,14 @@ public class MatchPlayerTests
             Assert.Equal($"Can't create character for player: {player}. {reason}", error);
         }
     }
+
+    [Fact]
+    public void AZombieForAPlayerWithoutARoleIsRefusedByItsDefinition()
+    {
+        using var battle = Match.TeamFight(seconds: 300, lives: 20).Begin();
+        battle.Announce(1, TeamNumber.First);
+        var creation = battle.Battle.Container.Make<LogicCreateCharacterForPlayerZombieEscape>();
+        Assert.False(creation.CreateZombie(new(battle.MatchMembers[1]), out var error, out _));
+        Assert.Equal("Can't create character def: def_zombie_undead. for player: 1", error);
+    }
 }

@@ -135,7 +135,7 @@ public class ZombieEscapeTests
             }
             var isServers = renderers.TrueForAll(renderer => !renderer.IsEnabled);
             return (
-                colliders.Count(collider => collider.Object.Layer != (isServers ? PhysicsLayers.ServerLevel : PhysicsLayers.Level)),
+                colliders.Count(collider => collider.Object.Layer == (isServers ? PhysicsLayers.Level : PhysicsLayers.ServerLevel)),
                 isServers
             );
         }

@@ -62,6 +62,15 @@ public class PlayerTests
     }
 
     [Fact]
+    public void TheLogSaysOnceWhyAPlayerWasDisconnected()
+    {
+        StartWatching(out _);
+        using var log = new OwnLog((_, _) => true);
+        _network.Run(40);
+        Assert.Single(log.Messages, message => message.Contains("Player id: 1, name: Player 1, reason: Inactivity"));
+    }
+
+    [Fact]
     public void ConnectionsThatDoNotBecomePlayersAreEnded()
     {
         _network.Announce(1);
@@ -118,6 +127,37 @@ public class PlayerTests
         Assert.Empty(_network.Players.ConnectionsIdPlayerMap);
     }
 
+    [Fact]
+    public void WhoIsReplacedByANewerConnectionGetsHisPlaceBack()
+    {
+        _network.Announce(1);
+        _network.Announce(2);
+        var victim = _network.Join(1);
+        _network.Run(0.5);
+        var intruder = _network.Join(1);
+        _network.Run(10);
+        _story.Clear();
+        intruder.Network.Disconnect();
+        _network.Run(0.5);
+        Assert.Equal(["1 not over 2", "1 over 1"], _story);
+
+        intruder = _network.Join(1);
+        _network.Run(10);
+        _story.Clear();
+        intruder.Identify(2);
+        var before = victim.StatesApplied;
+        _network.Run(0.5);
+        Assert.Equal(["1 not over 3", "2 is new", "2 over 3", "1 over 1"], _story);
+        Assert.InRange(victim.StatesApplied - before, 5, 20);
+
+        intruder.Identify(1);
+        _network.Run(29.5);
+        Assert.True(victim.Network.Connected.Value);
+        _network.Run(1);
+        Assert.False(victim.Network.Connected.Value);
+        Assert.True(intruder.Network.Connected.Value);
+    }
+
     /// <summary>What a player does after 14 seconds of nothing, and whether that keeps the player in the match.</summary>
     public static TheoryData<string, Action<ModelPlayerInput>, bool> Signs =>
         new()
@@ -125,11 +165,17 @@ public class PlayerTests
             { "nothing", _ => { }, false },
             { "looks elsewhere", input => input.InputLookDirection.Value = Vector3.UnitX, true },
             { "looks a little aside", input => input.InputLookDirection.Value = new(0.001f, 0, 1), true },
-            { "walks", input => input.InputMoveDirection.Value = new(Vector2.UnitX), true },
-            { "a finger trembles", input => input.InputMoveDirection.Value = new(1, 0), false },
+            { "walks another way", input => input.InputMoveDirection.Value = new(Vector2.UnitX), true },
+            { "a thumb trembles", input => input.InputMoveDirection.Value = new(0, 126), false },
+            { "is stopped", input => input.InputMoveDirection.Value = default, false },
+            { "jumps", input => input.InputJump.Value = true, true },
             { "changes the weapon", input => input.OnInputWeaponChange.Dispatch(input, new(default)), true },
             { "reloads", input => input.OnReceiveRequestReloadWeapon.Dispatch(input, new()), true },
-            { "shoots", input => input.ShootingModel.Value = new(), false },
+            { "shoots", input => input.ShootingModel.Value = new() { IsShooting = true }, true },
+            { "lets the trigger go", input => input.ShootingModel.Value = new(), false },
+            { "throws", input => input.OnReceiveRequestThrowGrenade.Dispatch(input, new(new())), true },
+            { "wants to start", input => input.OnReceiveRequestStartBattle.Dispatch(input, new(new())), true },
+            { "wants to respawn", input => input.OnReceiveRequestRespawn.Dispatch(input, new(new())), true },
         };
 
     [Theory]
@@ -138,6 +184,7 @@ public class PlayerTests
     {
         var inputs = StartWatching(out _);
         inputs[1].InputLookDirection.Value = Vector3.UnitZ;
+        inputs[1].InputMoveDirection.Value = new(Vector2.UnitY);
         _network.Run(14);
         Assert.Equal(2, _network.Players.ConnectionsIdPlayerMap.Count);
 
@@ -147,15 +194,42 @@ public class PlayerTests
     }
 
     [Fact]
-    public void OnlyTheOwnReturnWakesAPlayer()
+    public void AHeldAimCountsUntilItsConnectionIsLost()
     {
         var inputs = StartWatching(out var activity);
-        activity.OnPlayerChangeActivity.AddSubscription((_, args) => _story.Add($"{args.Key} is {(args.Value ? "back" : "away")}"));
+        inputs[1].InputAim.Value = inputs[2].InputAim.Value = true;
+        _network.Run(60);
+        Assert.Equal(2, _network.Players.ConnectionsIdPlayerMap.Count);
+
+        FollowActivity(activity);
+        _network.Rig.Server.DisconnectClient(_network.Players.IdPlayersMap[1].ConnectionID);
+        _network.Run(16);
+        Assert.Equal(["1 not over 1", "1 is away"], _story);
+    }
+
+    [Fact]
+    public void ANewcomerHasTimeToReadTheStartScreen()
+    {
+        StartWatching(out _);
+        _network.Server.Get<ManagerNetworkModelsRoles>().RemoveModel(new(2));
+        _network.Run(29);
+        Assert.Equal([2], _network.Players.ConnectionsIdPlayerMap.Values.Select(player => player.MatchMember.ID));
+        _network.Run(2);
+        Assert.Empty(_network.Players.ConnectionsIdPlayerMap);
+    }
+
+    [Fact]
+    public void OnlyAnInputWakesAPlayer()
+    {
+        var inputs = StartWatching(out var activity);
+        FollowActivity(activity);
         _network.Run(16);
         _story.Clear();
 
         _network.Join(2);
-        _network.Run(1);
+        _network.Run(20);
+        Assert.Equal(["2 over 3"], _story);
+        inputs[2].InputLookDirection.Value = Vector3.UnitX;
         Assert.Equal(["2 over 3", "2 is back"], _story);
         _story.Clear();
         inputs.Remove(2);
@@ -165,11 +239,15 @@ public class PlayerTests
         Assert.True(_network.Players.TryGetConnectedPlayerByPlayerID(2, out _));
     }
 
-    /// <summary>Two players, connected and active.</summary>
+    void FollowActivity(ManagerPlayersActivity activity) =>
+        activity.OnPlayerChangeActivity.AddSubscription((_, args) => _story.Add($"{args.Key} is {(args.Value ? "back" : "away")}"));
+
+    /// <summary>Two players, connected and active, with characters.</summary>
     NotifierDictionary<int, ModelPlayerInput> StartWatching(out ManagerPlayersActivity activity)
     {
         PlayerInputs inputs = new();
-        activity = new(_network.NewProcesses(), _network.Players, inputs);
+        var roles = _network.Server.Get<ManagerNetworkModelsRoles>();
+        activity = new(_network.NewProcesses(), _network.Players, roles, inputs);
         activity.Initialize();
         new ManagerDropNotActivePlayers(
             activity,
@@ -179,11 +257,15 @@ public class PlayerTests
         ).Initialize();
         for (var player = 1; player <= 2; player++)
         {
+            var role = roles.CreateModel("role", new((ushort)player));
+            role.OwnerPlayerID = player;
+            role.HasCharacter = true;
             _network.Announce(player);
             _network.Join(player);
             inputs.Inputs.Add(player, new() { PlayerID = player });
         }
         _network.Run(0.5);
+        _story.Clear();
         return inputs.Inputs;
     }
 

@@ -1,5 +1,7 @@
+using System.Numerics;
 using Engine;
 using EngineCore.CoroutineSystem;
+using Game.Core;
 using Game.Match;
 
 namespace Tests.Simulation;
@@ -124,6 +126,28 @@ public class BattleTests
             part.Active = isActive;
             return part;
         }
+    }
+
+    [Fact]
+    public void TheEdgeOfALevelStopsNothingButWalkersAndPaths()
+    {
+        using var battle = new ServerBattle(match: new() { matchType = Constants.Matches.TEAM_FIGHT, mapName = "SceneGame_level_4" });
+        // The sea lies between the two, and behind the second.
+        var onPier = battle.CreateCharacter(TeamNumber.First, new(-26.1f, 0, 4.9f));
+        var onQuay = battle.CreateCharacter(TeamNumber.Second, new(-20.4f, 0, -7.2f));
+        battle.Step();
+        var eye = onPier.CharacterSceneObjectsSettings.PivotShoot.Position;
+        Assert.True(battle.Get<ManagerCheckVisibleServer>().CheckVisibleCharacterFromPosition(onQuay.ID, eye));
+
+        battle.WaitForNavigation();
+        var water = new Vector3(-27, 0, -25);
+        var path = new NavPath();
+        Assert.False(battle.World.Navigation.FindPath(onQuay.Root.Position, water, path) && Vector3.Distance(path.Corners[^1], water) < 1);
+
+        onQuay.SetInputMoveDirection(new(-Vector2.UnitX));
+        onQuay.InputJump(true);
+        battle.Run(4);
+        Assert.InRange(onQuay.Root.Position.X, -22, -20);
     }
 
     [Fact]

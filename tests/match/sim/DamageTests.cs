@@ -54,6 +54,24 @@ public class DamageTests : IDisposable
         Assert.Equal((134u, 1), (statistic.GetCharacterReceiveDamage(_target.ID), statistic.GetCharacterDeaths(_target.ID)));
     }
 
+    [Fact]
+    public void EverybodyHasHisOwnKillsAndDeaths()
+    {
+        var other = _skirmish.Add(TeamNumber.Second, 6);
+        Kill();
+        Kill();
+        Manager.TakeDamage(_killer.ID, other.ID, default, 200);
+        Manager.TakeDamage(_target.ID, _killer.ID, default, 200);
+
+        var statistic = _skirmish.Battle.Get<ManagerGameStatistic>();
+        Assert.Equal(
+            [(3, 1), (1, 2), (0, 1)],
+            new[] { _killer, _target, other }.Select(one =>
+                ((int)statistic.GetCharacterFrags(one.ID), (int)statistic.GetCharacterDeaths(one.ID))
+            )
+        );
+    }
+
     /// <summary>Damage is told in one byte.</summary>
     [Fact]
     public void AHugeHitCountsAsAHugeHit()

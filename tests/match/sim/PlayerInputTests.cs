@@ -29,20 +29,22 @@ public class PlayerInputTests
         // The same again, one later. What is past or two seconds ahead is nobody's input.
         processor.ReceiveInput(Message(now + 2, new(_ahead), new(_ahead), new(_ahead)));
         processor.ReceiveInput(Message(now + 100, new BufferedInput(_left)));
+        // Whoever runs can't pass for somebody who stands, whose shots spread less.
+        processor.ReceiveInput(Message(now + 2, new BufferedInput(ExactNormalizedVector2.Zero)));
 
-        List<(ExactNormalizedVector2, bool)> applied = [];
+        List<(ExactNormalizedVector2, bool, bool)> applied = [];
         for (var i = 0; i < 4; i++)
         {
             battle.Step();
-            applied.Add((input.InputMoveDirection.Value, input.InputJump.Value));
+            applied.Add((input.InputMoveDirection.Value, input.InputJump.Value, input.InputMove.Value));
         }
-        Assert.Equal([(_left, false), (_right, true), (_ahead, false), (_ahead, false)], applied);
+        Assert.Equal([(_left, false, true), (_right, true, true), (_ahead, false, true), (_ahead, false, true)], applied);
 
         // Who has fallen silent runs on for a second.
         battle.Run(0.8);
         Assert.Equal(_ahead, input.InputMoveDirection.Value);
         battle.Run(0.2);
-        Assert.Equal(ExactNormalizedVector2.Zero, input.InputMoveDirection.Value);
+        Assert.Equal((ExactNormalizedVector2.Zero, false), (input.InputMoveDirection.Value, input.InputMove.Value));
     }
 
     [Fact]

@@ -52,6 +52,21 @@ public class WeaponTests : IDisposable
     }
 
     [Fact]
+    public void AWeaponThatIsPutAwayStopsFiring()
+    {
+        var shooter = _skirmish.Add(TeamNumber.First, 0, 0, Rifle, Sniper);
+        var rifle = shooter.CurrentActiveWeapon!.Model;
+        _skirmish.Run(Preparation);
+        Shoot(shooter, _skirmish.Add(TeamNumber.Second, 10));
+        _skirmish.Run(10);
+        shooter.ChangeWeapon(_skirmish.Battle.Get<ManagerNetworkModelsWeapons>().GetWeaponsForOwner(shooter.ID)[1].ID);
+        var bullets = rifle.Bullets.Value;
+        _skirmish.Run(20);
+        Assert.InRange(bullets, 1, 29);
+        Assert.Equal((bullets, false), (rifle.Bullets.Value, rifle.IsShooting.Value));
+    }
+
+    [Fact]
     public void AShotCostsItsBulletEvenIfADamageListenerThrows()
     {
         var shooter = _skirmish.Add(TeamNumber.First, 0, 0, Sniper);

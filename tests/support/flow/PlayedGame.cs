@@ -18,9 +18,18 @@ public sealed class PlayedGame : IAnalyticsProvider
 
     readonly ServerRig _rig;
     readonly RunningRole _role;
+    ManagerApplicationClient _application = null!;
 
     /// <param name="user">Names the player's folder. The same name is the same device.</param>
-    public PlayedGame(ServerRig rig, int balancerPort, string user = "client", bool hasConsented = true, bool isAskedForName = false)
+    /// <param name="clock">The device's own, if it is not right.</param>
+    public PlayedGame(
+        ServerRig rig,
+        int balancerPort,
+        string user = "client",
+        bool hasConsented = true,
+        bool isAskedForName = false,
+        Clock? clock = null
+    )
     {
         _rig = rig;
         ConfigHelper.Save(rig.FoldersOf(user).User, nameof(ConfigClient), new ConfigClient { balancerPort = balancerPort });
@@ -32,9 +41,10 @@ public sealed class PlayedGame : IAnalyticsProvider
                     world.Host.Preferences.Set(DoAcceptGDPR.AcceptedKey, 1);
                 if (!isAskedForName)
                     world.Host.Preferences.Set(LogicControllerNickNameChange.OpenDialogPrefsKey, 1);
-                return new ManagerApplicationClient(world) { AnalyticsProvider = this };
+                return _application = new(world) { AnalyticsProvider = this };
             },
-            _library
+            _library,
+            clock
         );
         Assert.Null(_role.Failure);
     }
@@ -112,7 +122,11 @@ public sealed class PlayedGame : IAnalyticsProvider
     public void Click(Component piece) => Labels.Click(piece);
 
     /// <summary>Closes the window.</summary>
-    public void End() => _role.End();
+    public void End()
+    {
+        _application.WaitForConfirmations(() => _rig.Run(World.FixedStep));
+        _role.End();
+    }
 
     void IAnalyticsProvider.SendEvent(string eventKey, Dictionary<string, object?> data) => Events.Add((eventKey, new(data)));
 

@@ -41,6 +41,7 @@ public sealed class ServerRig : IErrorHandler, IDisposable
     readonly World _clientWorld;
     readonly INetClientFactory _clientFactory;
     readonly Socket _echo = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { ReceiveTimeout = 60_000 };
+    QueryHold? _queryHold;
     int _lastNumber;
 
     public ServerRig(DatabaseKind database = DatabaseKind.Sqlite)
@@ -128,11 +129,12 @@ public sealed class ServerRig : IErrorHandler, IDisposable
         return gameServer;
     }
 
-    public RunningRole Start(string role, Func<World, ManagerApplicationBase> makeApplication, Library? library = null)
+    /// <param name="clock">The machine's own, if it is not right.</param>
+    public RunningRole Start(string role, Func<World, ManagerApplicationBase> makeApplication, Library? library = null, Clock? clock = null)
     {
         var host = new Host
         {
-            Clock = Clock,
+            Clock = clock ?? Clock,
             Library = library ?? ServerBattle.Library,
             Folders = FoldersOf(role),
             Console = new(Console, Console),
@@ -218,6 +220,9 @@ public sealed class ServerRig : IErrorHandler, IDisposable
         return task.EventArgsComplete?.Exception is { } failure ? throw failure : task.Result;
     }
 
+    /// <summary>Keeps the master's background queries waiting until it is disposed, while time passes. Not with PostgreSQL.</summary>
+    public QueryHold HoldQueries() => _queryHold = new(Get<BackgroundQueries>());
+
     /// <summary>Steps everything with the clock standing still.</summary>
     public void Until(Func<bool> isSo, string what = "the condition")
     {
@@ -281,7 +286,7 @@ public sealed class ServerRig : IErrorHandler, IDisposable
         && session.IsConnected();
 
     bool IsBusy() =>
-        Master is { HasEnded: false } && Get<BackgroundQueries>().PendingCount > 0
+        Master is { HasEnded: false } && _queryHold is not { IsActive: true } && Get<BackgroundQueries>().PendingCount > 0
         || _gameServers.Exists(server =>
             !server.HasEnded && server.Get<LogicControllerApplicationPeer>() is { State: TypePeerState.RunGame, Battle: null }
         );

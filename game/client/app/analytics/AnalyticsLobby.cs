@@ -12,8 +12,8 @@ public class AnalyticsLobby(IAnalyticsManager analytics, IModelPlayerState playe
         analytics.Send(
             "lobby_click_armory",
             (Constants.Analytics.EventKeys.MatchCount, AnalyticsUtil.GetMatchCount(player)),
-            (DefinitionConst.hard, player.PlayerState.GetHardCurrency()),
-            (DefinitionConst.soft, player.PlayerState.GetSoftCurrency())
+            (DefinitionConst.hard, AnalyticsUtil.GetCurrency(player, DefinitionConst.hard)),
+            (DefinitionConst.soft, AnalyticsUtil.GetCurrency(player, DefinitionConst.soft))
         );
 
     public void LobbyClickToMmButton() => analytics.Send("MM_Click");

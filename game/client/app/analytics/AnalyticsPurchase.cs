@@ -1,7 +1,6 @@
 using ApplicationSystems;
 using ApplicationSystems.DataModels;
 using Game.Core;
-using Game.Utilities;
 using Keys = Game.Core.Constants.Analytics.EventKeys;
 
 namespace Client;
@@ -9,8 +8,6 @@ namespace Client;
 /// <summary>Reports upgrades, purchases and opened offers.</summary>
 public class AnalyticsPurchase(IAnalyticsManager analytics, IModelPlayerState player) : IAnalyticsPurchase
 {
-    const int CurrencyStep = 100;
-
     public void SendUpgradeItem(string itemDefinitionId, int level)
     {
         var data = analytics.GetDataContainer;
@@ -45,14 +42,7 @@ public class AnalyticsPurchase(IAnalyticsManager analytics, IModelPlayerState pl
 
     void AddCurrencies(Dictionary<string, object?> data)
     {
-        data[Keys.HARD_CURRENCY] = GetRounded(DefinitionConst.hard);
-        data[Keys.SOFT_CURRENCY] = GetRounded(DefinitionConst.soft);
-    }
-
-    /// <summary>A missing currency counts as 0: a failure here would keep an applied upgrade from being sent to the master.</summary>
-    int GetRounded(string currency)
-    {
-        player.PlayerState.TryGetCountItemsFromInventory(currency, out var count);
-        return Utils.ClampBySize(count, CurrencyStep);
+        data[Keys.HARD_CURRENCY] = AnalyticsUtil.GetRoundedCurrency(player, DefinitionConst.hard);
+        data[Keys.SOFT_CURRENCY] = AnalyticsUtil.GetRoundedCurrency(player, DefinitionConst.soft);
     }
 }

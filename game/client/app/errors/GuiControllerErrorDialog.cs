@@ -1,3 +1,4 @@
+using App;
 using Core.EventSystem;
 using EngineCore.Aggregators;
 using EngineCore.GuiSystem;
@@ -23,6 +24,16 @@ public class GuiControllerErrorDialog : GuiControllerShooterBase<GuiModelErrorDi
 
     public static GuiControllerErrorDialog Open(GUIManager guiManager, ShowDialogOptions options) =>
         guiManager.CreateDialog<GuiControllerErrorDialog, GuiViewErrorDialog, GuiModelErrorDialog>(GUIMap.ViewErrorDialog, options);
+
+    /// <summary>Says that a game server can't be reached. The button offers the way to the lobby.</summary>
+    public static GuiControllerErrorDialog OpenOfGameServer(GUIManager guiManager, ManagerLocalization texts)
+    {
+        var dialog = Open(guiManager, new(UILayers.Error));
+        dialog.SetActionText(texts.GetTranslate("key_to_lobby"));
+        dialog.SetTitle(texts.GetTranslate("key_errorDialog_error"));
+        dialog.SetDescription(texts.GetTranslate("key_errorDialog_textCanNotConnect"));
+        return dialog;
+    }
 
     public void SetTitle(string text) => ViewModel.TitleText.Value = text;
 

@@ -1,7 +1,7 @@
 using App;
+using Core.ErrorHandling;
 using Engine;
 using EngineCore.Aggregators;
-using EngineCore.TaskSystem;
 
 namespace Client;
 
@@ -33,22 +33,27 @@ public abstract class AbstractSceneManager
         CustomInit();
     }
 
-    /// <summary>Also cleans up after an <see cref="Init"/> that failed half-way. A second call does nothing.</summary>
+    /// <summary>
+    /// Also cleans up after an <see cref="Init"/> that failed half-way. What fails is reported and keeps nobody in the scene. A second
+    /// call does nothing.
+    /// </summary>
     public void Uninit()
     {
         if (!_isInited)
             return;
         _isInited = false;
 
-        var release = new Release();
-        release.Try(static scene => scene.CustomUninit(), this);
-        release.Try(static scene => scene.ProcessAggregator.Uninit(), this);
-        release.Try(static scene => scene.SubscribeAggregator.Unsubscribe(), this);
-        release.Try(static scene => scene.ControllerAggregator.Dispose(), this);
-        release.RaiseFirstError();
+        ReportFailureOf(CustomUninit);
+        ReportFailureOf(ProcessAggregator.Uninit);
+        ReportFailureOf(SubscribeAggregator.Unsubscribe);
+        ReportFailureOf(ControllerAggregator.Dispose);
     }
 
     protected virtual void CustomInit() { }
 
+    /// <summary>Passes each of its steps to <see cref="ReportFailureOf"/>.</summary>
     protected virtual void CustomUninit() { }
+
+    /// <summary>Runs one step of the end. Its failure is reported, and the next one follows.</summary>
+    protected void ReportFailureOf(Action step) => Container.Resolve<IErrorHandler>().ReportFailureOf(step);
 }

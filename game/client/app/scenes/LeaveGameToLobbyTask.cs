@@ -1,3 +1,4 @@
+using Core.ErrorHandling;
 using Core.EventSystem;
 using Game.Match;
 
@@ -8,12 +9,13 @@ public class LeaveGameToLobbyTask(
     SceneSwitcher switcher,
     ManagerLoadingScreen loadingScreen,
     IAnalyticsManager analytics,
-    ManagerNetworkModelGlobalGameData globalGameData
+    ManagerNetworkModelGlobalGameData globalGameData,
+    IErrorHandler errorHandler
 ) : TryGoToLobbyTask(switcher, loadingScreen, analytics)
 {
     protected override void Enter()
     {
-        globalGameData.OnLeaveBattle.Dispatch(this, GameEventArgs.Empty);
+        globalGameData.OnLeaveBattle.Dispatch(this, GameEventArgs.Empty, errorHandler.Process);
         base.Enter();
     }
 

@@ -67,20 +67,20 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
     protected override void CustomUninit()
     {
         var sounds = Container.Resolve<SoundManager>();
-        sounds.StopMusic();
-        ShowSilence(false);
-        _errorDialog?.Close();
+        ReportFailureOf(sounds.StopMusic);
+        ReportFailureOf(() => ShowSilence(false));
+        ReportFailureOf(() => _errorDialog?.Close());
         _errorDialog = null;
-        sounds.ResolveAllSoundGroupsByContext(Constants.Sounds.CONTEXT_GAME);
+        ReportFailureOf(() => sounds.ResolveAllSoundGroupsByContext(Constants.Sounds.CONTEXT_GAME));
 
-        ClientBattleManager?.Dispose();
+        ReportFailureOf(() => ClientBattleManager?.Dispose());
         ClientBattleManager = null;
-        ServerBattleManager?.Dispose();
+        ReportFailureOf(() => ServerBattleManager?.Dispose());
         ServerBattleManager = null;
 
-        Container.Resolve<IUDPClient>().StopClient();
+        ReportFailureOf(Container.Resolve<IUDPClient>().StopClient);
         if (loadContext.CurrentGameInfo.isHost)
-            Container.Resolve<IUDPServer>().StopServer();
+            ReportFailureOf(Container.Resolve<IUDPServer>().StopServer);
         LoggerApplication.LogInfo($"{nameof(SceneGame)}. Uninit complete");
     }
 
@@ -104,11 +104,7 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
         FromBattle<ManagerNetworkModelGlobalGameData>().OnCriticalDisconnectGameServer.Dispatch(this, GameEventArgs.Empty);
         LoggerClientCommon.LogInfo($"{typeof(SceneGame).FullName}. Network crush.");
 
-        var texts = Container.Resolve<ManagerLocalization>();
-        _errorDialog = GuiControllerErrorDialog.Open(Container.Resolve<GUIManager>(), new(UILayers.Error));
+        _errorDialog = GuiControllerErrorDialog.OpenOfGameServer(Container.Resolve<GUIManager>(), Container.Resolve<ManagerLocalization>());
         SubscribeAggregator.ListenEvent(_errorDialog.IntentAction, (_, _) => ToLobby());
-        _errorDialog.SetActionText(texts.GetTranslate("key_to_lobby"));
-        _errorDialog.SetTitle(texts.GetTranslate("key_errorDialog_error"));
-        _errorDialog.SetDescription(texts.GetTranslate("key_errorDialog_textCanNotConnect"));
     }
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using App;
+using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
 using EngineCore.TaskSystem;
@@ -28,13 +29,21 @@ public class SceneSwitcher(Container container, World world, IProcessAggregator 
     /// <summary>Creates the manager of the scene in which the player is between matches.</summary>
     public Func<AbstractSceneManager> CreateLobby { get; set; } = () => new SceneLobby();
 
+    /// <summary>A task has failed, so the current scene is missing or half built.</summary>
+    public GameEvent<GameEventArgs> OnFailure { get; } = new();
+
     public string LoadedSceneName => world.Scene.Name;
 
     /// <summary>Runs a task that outlives the scene which asked for it.</summary>
     public void Run(BaseTask task)
     {
         _runningTasks++;
-        task.OnComplete += (_, _) => _runningTasks--;
+        task.OnComplete += (_, result) =>
+        {
+            _runningTasks--;
+            if (result.Exception is not null)
+                OnFailure.Dispatch(this, GameEventArgs.Empty);
+        };
         processAggregator.RunTask(TaskPerformingMode.Sequence, task);
     }
 

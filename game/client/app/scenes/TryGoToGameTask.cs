@@ -38,6 +38,12 @@ public class TryGoToGameTask(
     /// <summary>Null until the match has been entered.</summary>
     public SceneGame? Scene { get; private set; }
 
+    /// <summary>The match was not entered because its game server did not answer.</summary>
+    public bool IsServerUnreachable { get; private set; }
+
+    /// <summary>The match was not entered because of an error, which has been reported.</summary>
+    public bool HasFailed { get; private set; }
+
     public TryGoToGameTask SetContent(GameInfo gameInfo)
     {
         _gameInfo = gameInfo;
@@ -98,6 +104,7 @@ public class TryGoToGameTask(
         catch (Exception exception)
         {
             errorHandler.Process(exception);
+            HasFailed = true;
             return false;
         }
     }
@@ -169,8 +176,9 @@ public class TryGoToGameTask(
 
     void ReportFailure(IConnectionProcess connection)
     {
-        var hasFailed = connection.State == ConnectionProcessState.Failed;
-        analytics.Send(Constants.Analytics.ERROR_LOAD_GAME, (Keys.TYPE, hasFailed ? $"error: {connection.Reason}" : "innerTimeout"));
+        IsServerUnreachable = true;
+        var isRefused = connection.State == ConnectionProcessState.Failed;
+        analytics.Send(Constants.Analytics.ERROR_LOAD_GAME, (Keys.TYPE, isRefused ? $"error: {connection.Reason}" : "innerTimeout"));
         LoggerApplication.LogError($"{nameof(TryGoToGameTask)}. Can not join to game. Error: {connection.Reason}");
     }
 }

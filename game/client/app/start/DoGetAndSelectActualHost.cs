@@ -89,11 +89,11 @@ public class DoGetAndSelectActualHost : BaseTask
             if (config.hosts.Count == 0)
                 throw new ArgumentException("The balancer's host list is empty.");
             throw link is null
-                ? new ArgumentException($"Can't find update link for device {DeviceType.android}")
+                ? new NoUpdateLinkException(DeviceType.android)
                 : new ProjectVersionException(version, config.hosts.Max(other => other.version), link);
         }
         LoggerApplication.LogDebug($"Project version correct:{version} ip:{host.ip} port:{host.port}");
-        _metaSession.ApplicationHomeLink = link;
+        _metaSession.ApplicationHomeLink = string.IsNullOrEmpty(link) ? null : link;
         _connectionInfo.ConfigMasterConnect.ip = host.ip;
         _connectionInfo.ConfigMasterConnect.port = host.port;
     }

@@ -5,7 +5,7 @@ using EngineCore.TaskSystem;
 
 namespace Client;
 
-/// <summary>Waits for the fonts of the player's language. If they do not come, the game switches to English.</summary>
+/// <summary>Waits for the fonts of the player's language. If there are none or they do not come, the game switches to English.</summary>
 public class DoPrepareFonts(ManagerFont fonts, ManagerLocalization localization, World world) : BaseTask
 {
     const double TimeoutSeconds = 15;
@@ -21,7 +21,7 @@ public class DoPrepareFonts(ManagerFont fonts, ManagerLocalization localization,
         fonts.LoadingFonts([preferred]);
         for (var deadline = world.RealTime + TimeoutSeconds; !fonts.SupportedLanguage(preferred); )
         {
-            if (world.RealTime > deadline)
+            if (!fonts.IsLoading(preferred) || world.RealTime > deadline)
             {
                 localization.SetCurrentLang(Language.English);
                 yield break;

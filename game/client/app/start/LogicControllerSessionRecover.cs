@@ -25,6 +25,9 @@ public class LogicControllerSessionRecover(Container container, INetSessionClien
     /// <summary>The master has ordered a restart, for the reason given. There is no recovery after that.</summary>
     public GameEvent<GameEventSimpleArg<string>> IntentRestartClient { get; } = new();
 
+    /// <summary>No master serves this client's version any more. The attempts go on until the owner ends them.</summary>
+    public GameEvent<GameEventArgs> OnOutdated { get; } = new();
+
     /// <summary>The old session was gone, so the player's state has been loaded anew.</summary>
     public GameEvent<GameEventArgs> OnPlayerDataReplaced { get; } = new();
 
@@ -70,6 +73,8 @@ public class LogicControllerSessionRecover(Container container, INetSessionClien
         var failure = new RecoverySessionException($"Recovery attempt:{_repeatCount}", exception);
         LoggerSession.LogWarning($"{failure.Message} {exception.Message}");
         Delay(ref _retryDelay, _retrySeconds[Math.Min(_repeatCount++, _retrySeconds.Length - 1)], StartAttempt);
+        if (exception.GetStartTaskException() is ProjectVersionException or NoUpdateLinkException)
+            OnOutdated.Dispatch(this, GameEventArgs.Empty);
     }
 
     /// <summary>The order also comes when another login has taken the account. Logging in again would throw that one out.</summary>

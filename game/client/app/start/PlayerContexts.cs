@@ -10,6 +10,9 @@ namespace Client;
 /// <summary>Loads the player's shared contexts and puts the numbered commands of one master session in front of them.</summary>
 public class PlayerContexts(Container container, ISharedLogicsHolder holder, ISession session, IBatchTransport transport) : IDisposable
 {
+    /// <summary>How long an end of the contexts may be put off for commands that the master has not confirmed.</summary>
+    public const double ConfirmationSeconds = 3;
+
     string? _sessionKey;
     SharedLogicNetExecutor? _playerCommands;
 
@@ -30,10 +33,17 @@ public class PlayerContexts(Container container, ISharedLogicsHolder holder, ISe
         _sessionKey = session.SessionKey;
     }
 
-    public BaseTask Load(ContextType type) => container.Make<DoLoadSharedContext>().SetContent(type, loadForce: true);
-
-    public SharedLogicNetExecutor CreatePlayerStateExecutor() =>
-        CreateExecutor(new ManagerSharedLogicClient(Get<IModelPlayerState>(ContextType.PlayerState), container), ContextType.PlayerState);
+    /// <summary>The steps for a load-test bot: only the player's state, whose requests are executed at once because nobody looks at them.</summary>
+    public IEnumerable<BaseTask> GetBotLoadSteps()
+    {
+        Release();
+        yield return Load(ContextType.PlayerState);
+        var executor = CreatePlayerStateExecutor();
+        holder.SetSharedLogic(ContextType.PlayerState, executor, force: true);
+        Get<IModelPlayerState>(ContextType.PlayerState).PlayerState.requests.ToList().ForEach(executor.HandleRequestExecuteCommand);
+        yield return container.Make<DoGetServerTime>();
+        _sessionKey = session.SessionKey;
+    }
 
     /// <summary>Ends the current commands: pending results fail, and nothing more is taken or sent under the old numbers.</summary>
     public void Release()
@@ -44,6 +54,11 @@ public class PlayerContexts(Container container, ISharedLogicsHolder holder, ISe
     }
 
     public void Dispose() => Release();
+
+    BaseTask Load(ContextType type) => container.Make<DoLoadSharedContext>().SetContent(type, loadForce: true);
+
+    SharedLogicNetExecutor CreatePlayerStateExecutor() =>
+        CreateExecutor(new ManagerSharedLogicClient(Get<IModelPlayerState>(ContextType.PlayerState), container), ContextType.PlayerState);
 
     void CreateSharedLogic()
     {

@@ -1,3 +1,4 @@
+using ApplicationSystems;
 using Game.Definitions;
 
 namespace Client;
@@ -9,6 +10,9 @@ public class ProjectVersionException(int currentVersion, int newVersion, string?
     /// <summary>Where the current client can be had.</summary>
     public readonly string versionLink = link ?? "";
 }
+
+/// <summary>No master serves this client's version, and the balancer does not say where to get the current one.</summary>
+public class NoUpdateLinkException(DeviceType device) : ArgumentException($"Can't find update link for device {device}");
 
 /// <summary>A start step throws this to get the error dialog of a particular kind.</summary>
 public class ExceptionErrorTyped(TypeErrorMessage error) : Exception($"{error}")

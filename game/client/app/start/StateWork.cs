@@ -4,6 +4,8 @@ using ApplicationSystems;
 using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
+using EngineCore.GuiSystem;
+using EngineCore.Utils;
 using Game.Core;
 using Game.Definitions;
 using Game.Match;
@@ -20,13 +22,14 @@ sealed class StateWork(
     IAnalyticsManager analytics,
     PlayerContexts contexts,
     INetSessionClient sessionClient,
+    GUIManager guiManager,
+    ManagerLocalization texts,
     World world
 ) : FsmBaseState
 {
-    const double ConfirmationSeconds = 3;
-
     readonly ControllerAggregator _controllers = new();
     LogicControllerErrorDialog _errorDialog = null!;
+    GuiControllerErrorDialog? _gameServerNotice;
     bool _intentReload;
     double _confirmationDeadline;
 
@@ -39,7 +42,9 @@ sealed class StateWork(
         recovery.Initialize();
         SubscribeAggregator.ListenEvent(recovery.IntentRestartClient, HandleRestartOrder);
         SubscribeAggregator.ListenEvent(recovery.OnPlayerDataReplaced, HandlePlayerDataReplaced);
+        SubscribeAggregator.ListenEvent(recovery.OnOutdated, HandleOutdated);
         SubscribeAggregator.ListenEvent(_errorDialog.IntentAction, (_, _) => _intentReload = true);
+        SubscribeAggregator.ListenEvent(switcher.OnFailure, (_, _) => HandleEntryFailure());
         SubscribeAggregator.ListenEvent(settings.IntentReloadApplication, HandleReloadRequest);
         SubscribeAggregator.ListenEvent(ladder.IntentConnectToGame, HandleConnectToGame);
         switcher.Run(container.Make<TryGoToLobbyTask>());
@@ -56,7 +61,11 @@ sealed class StateWork(
         ChangeState(LogicControllerApplicationClient.States.JoinMaster);
     }
 
-    protected override void CustomExit() => _controllers.Dispose();
+    protected override void CustomExit()
+    {
+        CloseGameServerNotice();
+        _controllers.Dispose();
+    }
 
     /// <summary>A reload drops the commands that are still queued, and with them the player's latest changes.</summary>
     bool IsWaitingForMaster() => contexts.HasUnconfirmedCommands && sessionClient.IsConnected && world.Clock.Now < _confirmationDeadline;
@@ -64,21 +73,51 @@ sealed class StateWork(
     void HandleReloadRequest(object sender, GameEventArgs args)
     {
         _intentReload = true;
-        _confirmationDeadline = world.Clock.Now + ConfirmationSeconds;
+        _confirmationDeadline = world.Clock.Now + PlayerContexts.ConfirmationSeconds;
     }
 
     void HandleConnectToGame(object sender, GenericEventArg<GameInfo> args)
     {
         if (switcher.IsSwitching)
             return;
+        CloseGameServerNotice();
         analytics.Send(Constants.Analytics.INTENT_GAME_CONNECT);
-        switcher.Run(container.Make<TryGoToGameTask>().SetContent(args.Value));
+        var entry = container.Make<TryGoToGameTask>().SetContent(args.Value);
+        entry.OnComplete += (_, _) =>
+        {
+            if (entry.HasFailed)
+                HandleEntryFailure();
+            else if (entry.IsServerUnreachable)
+                OpenGameServerNotice();
+        };
+        switcher.Run(entry);
+    }
+
+    void OpenGameServerNotice()
+    {
+        _gameServerNotice = GuiControllerErrorDialog.OpenOfGameServer(guiManager, texts);
+        SubscribeAggregator.ListenEvent(_gameServerNotice.IntentAction, (_, _) => CloseGameServerNotice());
+    }
+
+    void CloseGameServerNotice()
+    {
+        _gameServerNotice?.Close();
+        _gameServerNotice = null;
+    }
+
+    void HandleEntryFailure() => _errorDialog.Open(TypeErrorMessage.JoinOthers);
+
+    /// <summary>The start shows the update notice. A match does not need the master, and the next attempt after it leads here again.</summary>
+    void HandleOutdated(object sender, GameEventArgs args)
+    {
+        if (switcher is { IsSwitching: false, CurrentActiveScene: SceneLobby })
+            _intentReload = true;
     }
 
     void HandleRestartOrder(object sender, GameEventSimpleArg<string> args)
     {
         _errorDialog.Open(TypeErrorMessage.MasterRestartInitiate);
-        _errorDialog.SetStatus($"Master message: {args.value}");
+        _errorDialog.SetStatus($"Master message: {args.value.RemoveColorTags()}");
     }
 
     /// <summary>The lobby's screens watch the state that was replaced. A match goes on, and a lobby that is still loading gets the new one.</summary>

@@ -133,6 +133,7 @@ public static class LobbyPieces
             var background = under.AddShape(0, 0, Color.Hex("#1B2C3F"));
             background.LowerColor = Color.Hex("#090F17");
             background.Rectangle.Stretch();
+            background.CoversWindow = true;
             return background;
         }
     }

@@ -58,7 +58,7 @@ static class InventoryTemplates
         return handle.Object.Add<Button>();
     }
 
-    /// <summary>Gives the frame that marks the weapon in hand.</summary>
+    /// <summary>Returns the frame that marks the weapon in hand.</summary>
     static Image BuildSlot(SceneObject slot, float pictureWidth)
     {
         slot.Paint(HouseStyle.Window);
@@ -90,7 +90,7 @@ static class InventoryTemplates
         // Takes the taps that would choose the slot.
         empty.Add<Button>().Raises(GuiControllerWeaponSlot.Keys.NotAmmoClick);
         slot.Bind<GuiViewComponentActiveIfZero>(GuiControllerWeaponSlot.Keys.AmmoCount, component => component.Target = empty);
-        // The grenade in hand may be cooling down.
+        // Above the shades, which would dim it while the grenade in hand cools down.
         chosen.Transform.SetLast();
     }
 

@@ -9,7 +9,7 @@ namespace EngineCore.GuiSystem;
 public class WidgetFlyText : GUIWidget
 {
     SettingsFlyText? _settings;
-    Camera _camera = null!;
+    Camera? _camera;
     Vector3 _worldPosition;
     Vector3 _endPosition;
     float _age;
@@ -37,6 +37,8 @@ public class WidgetFlyText : GUIWidget
     public void Uninit()
     {
         StopMove();
+        // It waits in a pool, and would keep the whole battle in memory by its camera.
+        _camera = null;
         OnMoveComplete.Clear();
     }
 
@@ -57,7 +59,7 @@ public class WidgetFlyText : GUIWidget
     void Show(SettingsFlyText settings)
     {
         var progress = _age / settings.LifeTime;
-        var pixel = _camera.ToScreen(_worldPosition);
+        var pixel = _camera!.ToScreen(_worldPosition);
         Transform.Position = pixel with { Z = 0 };
         Transform.LocalScale = settings.ScaleFactor * settings.CurveScale.At(progress);
         Label.Transform.LocalPosition = _endPosition * Math.Clamp(settings.CurveMove.At(progress), 0, 1);

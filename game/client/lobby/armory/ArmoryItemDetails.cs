@@ -3,6 +3,7 @@ using App;
 using ApplicationSystems.DataModels;
 using EngineCore.GuiSystem;
 using Game.Definitions;
+using Game.Match;
 
 namespace Game.Client;
 
@@ -15,6 +16,7 @@ public class ArmoryItemDetails(
 )
 {
     readonly DefinitionArmory _armory = (DefinitionArmory)definitions[DefinitionConst.definitionArmory];
+    readonly List<DefinitionWeapon> _weapons = [.. definitions.GetDefinitions(typeof(DefinitionWeapon)).Cast<DefinitionWeapon>()];
     readonly DefinitionGuiViewSettings _viewSettings = (DefinitionGuiViewSettings)definitions[DefinitionConst.guiViewSettings];
 
     /// <summary>How full a bar is. It starts a margin beyond the worst value, so that none is empty.</summary>
@@ -56,12 +58,13 @@ public class ArmoryItemDetails(
             $"MAX. {meta.GetWeaponMaxValue(AttributeInfo.Power, id)}"
         );
         screen.ViewInfo.SetStars(meta.GetStars(id));
-        ShowAttributes(baseId, id, level);
+        ShowAttributes(definition, baseId, level);
         ShowPerks(id, level);
     }
 
-    void ShowAttributes(string baseId, string id, int level)
+    void ShowAttributes(DefinitionItem definition, string baseId, int level)
     {
+        var id = definition.DefinitionId;
         var attributes = _armory.AttributesItems.Find(item => item.definitionId == id)?.info ?? [];
         var nextLevel = meta.TryGetInventoryItem(id, out _) && meta.IsLevelExist(id, level + 1) ? level + 1 : level;
         screen.ActualizeInfoElems(attributes.Select(attribute => $"{attribute}"));
@@ -69,15 +72,21 @@ public class ArmoryItemDetails(
         foreach (var attribute in attributes)
             ShowAttribute(
                 attribute,
+                definition.itemType,
                 meta.GetWeaponValue(attribute, baseId, meta.GetLevel(baseId)),
                 meta.GetWeaponValue(attribute, id, level),
                 meta.GetWeaponValue(attribute, id, nextLevel)
             );
     }
 
-    void ShowAttribute(AttributeInfo attribute, float compared, float selected, float next)
+    /// <param name="type">A bar compares guns with guns, and grenades with grenades.</param>
+    void ShowAttribute(AttributeInfo attribute, TypeItem type, float compared, float selected, float next)
     {
-        var ignored = _armory.NotCompare.Where(item => item.info.Contains(attribute)).Select(item => item.definitionId).ToList();
+        List<string> ignored =
+        [
+            .. _armory.NotCompare.Where(item => item.info.Contains(attribute)).Select(item => item.definitionId),
+            .. _weapons.Where(weapon => weapon.itemType != type).Select(weapon => weapon.DefinitionId),
+        ];
         var min = meta.GetWeaponMinValue(attribute, ignored);
         var max = meta.GetWeaponMaxValue(attribute, ignored);
         var isInverted = _armory.ViewInvertAttribute.Contains(attribute);

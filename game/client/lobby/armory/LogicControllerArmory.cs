@@ -26,6 +26,7 @@ public class LogicControllerArmory(
     IManagerSharedLogicClient sharedLogic,
     AnalyticsArmory analytics,
     ManagerGuiToast toast,
+    ManagerInventory inventory,
     IManagerLogicController controllers,
     World world
 ) : LogicControllerBase
@@ -39,6 +40,7 @@ public class LogicControllerArmory(
     LogicControllerArmoryContentPreview? _contentPreview;
     GuiControllerArmory? _screen;
     ArmoryItemDetails _details = null!;
+    string _comparedItem = "";
 
     /// <summary>Raised by the back button and after equipping.</summary>
     public GameEvent<GameEventArgs> IntentExit { get; } = new();
@@ -154,6 +156,17 @@ public class LogicControllerArmory(
         SubscribeAggregator.ListenEvent(screen.IntentDragCharacter, (_, args) => _contentPreview!.DoRotate(args.value));
         SubscribeAggregator.ListenEvent(_session.SelectedInventoryItem, (_, args) => _contentPreview!.Preview(args.Value));
         SubscribeAggregator.ListenEvent(screen.IntentSelectFilter, HandleSelectTab);
+        SubscribeAggregator.ListenEvent(inventory.Inventory.OnAddItem, (_, args) => HandleNewItem(args.Value));
+        inventory.Inventory.ForEach(Watch);
+    }
+
+    /// <summary>The shop opens over the armory, and the master gives items at any time.</summary>
+    void Watch(ModelItem item) => SubscribeAggregator.ListenEvent(item.count, (_, _) => FillSelectedItem(SelectedItem, _comparedItem));
+
+    void HandleNewItem(ModelItem item)
+    {
+        Watch(item);
+        FillSelectedItem(SelectedItem, _comparedItem);
     }
 
     void HandlePerkShow(object sender, GameEventPairArgs<string, int> args)
@@ -234,6 +247,7 @@ public class LogicControllerArmory(
             return;
         foreach (var item in _items)
             item.SetSelect(item.Id == id);
+        _comparedItem = baseId;
         _details.Show(definition, baseId);
 
         var screen = _screen!;

@@ -76,8 +76,15 @@ public class LogicControllerPresetSlot(IManagerLogicController controllers, IDef
         }
     }
 
+    /// <summary>An item can be in one slot of a preset only.</summary>
     bool Fits(ModelItem item) =>
         item.count.Value > 0
+        && !IsEquipped(item.definitionId)
         && definitionHolder.TryGetTypedDefinition<DefinitionItem>(item.definitionId, out var definition)
         && definition.itemType == _modelSlot.type;
+
+    bool IsEquipped(string itemId) =>
+        player.PlayerState.presets.Exists(preset =>
+            preset.slots.Contains(_modelSlot) && preset.slots.Exists(slot => slot.content.Value == itemId)
+        );
 }

@@ -1,5 +1,6 @@
 using App;
 using ApplicationSystems;
+using EngineCore.Aggregators;
 using EngineCore.TaskSystem;
 
 namespace Client;
@@ -29,6 +30,14 @@ public class LogicControllerRating(INetSessionClient sessionClient) : LogicContr
         _taskManager = ProcessAggregator!.GetTaskManager(TaskPerformingMode.Sequence);
         _taskManager.AddTask(request);
         _taskManager.AddTask(new DoCallbackTask().SetContent(() => _lobbyScreen.SetRatingValue(request.Rating), "SetRatingValue"));
+        _taskManager.Run();
+        SubscribeAggregator.ListenEvent(sessionClient.OnSessionRecovery, (_, _) => AskAgain());
+    }
+
+    /// <summary>The request, or its answer, may have been lost with the link.</summary>
+    void AskAgain()
+    {
+        _taskManager.Stop();
         _taskManager.Run();
     }
 }

@@ -34,12 +34,14 @@ public class LogicControllerMatchMakerDialog(
     GuiControllerMatchMakerDialog? _dialog;
     Fsm _fsm = null!;
     int _waitingTime;
+    bool _isQueued;
 
     enum States
     {
         StateJoin = 0,
         StateLeave = 1,
         StateLostConnect = 2,
+        StateRefused = 3,
     }
 
     public GameEvent<GameEventArgs> OnMatchFound { get; } = new();
@@ -59,7 +61,7 @@ public class LogicControllerMatchMakerDialog(
         );
         SubscribeAggregator.ListenEvent(
             ladder.OnGameFound,
-            (_, _) => _dialog.SetTimerText(texts.GetTranslate("key_matchMakerDialog_battleStarting"))
+            (_, _) => _dialog?.SetTimerText(texts.GetTranslate("key_matchMakerDialog_battleStarting"))
         );
         SubscribeAggregator.ListenEvent(ladder.IntentConnectToGame, HandleIntentConnectToGame);
         modelLadder.LadderSettings = $"{CalculateTypePlayer()}";
@@ -67,18 +69,20 @@ public class LogicControllerMatchMakerDialog(
         _fsm.RegisterState(States.StateJoin, _ => CountSeconds(double.MaxValue), EnterJoin, ExitState);
         _fsm.RegisterState(States.StateLeave, _ => WaitForLeave(), EnterLeave, ExitState);
         _fsm.RegisterState(States.StateLostConnect, _ => WaitForRecovery(), EnterLostConnect, ExitState);
+        _fsm.RegisterState(States.StateRefused, null, EnterRefused, ExitState);
         _fsm.Launch(ladder.IsConnected ? States.StateJoin : States.StateLostConnect);
     }
 
     protected override void CustomUninit()
     {
-        _dialog?.Close();
-        _dialog = null;
+        LeaveQueue();
+        CloseDialog();
         _errorDialog.Dispose();
     }
 
     void HandleIntentConnectToGame(object sender, GenericEventArg<GameInfo> args)
     {
+        _isQueued = false;
         analytics.Send("MM_Invited", ("map_name", args.Value.mapName), ("match_type", args.Value.matchType));
         OnMatchFound.Dispatch(this, GameEventArgs.Empty);
         modelLadder.LadderSettings = $"{CalculateTypePlayer()}";
@@ -90,18 +94,31 @@ public class LogicControllerMatchMakerDialog(
         _stateSubscriber.ListenEvent(ladder.OnLadderJoinResponse, HandleJoinResponse);
         _stateSubscriber.ListenEvent(_dialog!.IntentCancel, (_, _) => _fsm.LaunchState(States.StateLeave));
         ladder.SendLadderJoinMessage(modelLadder.LadderSettings, regions.PreferredRegions);
+        _isQueued = true;
         _dialog.SetStatus(texts.GetTranslate("key_matchMakerDialog_joinStart"));
     }
 
     void HandleJoinResponse(object sender, MessageLadder answer)
     {
-        _dialog!.SetStatus(string.IsNullOrEmpty(answer.error) ? texts.GetTranslate("key_matchMakerDialog_joinDone") : answer.error);
         analytics.Send("MM_Join");
+        if (string.IsNullOrEmpty(answer.error))
+            _dialog!.SetStatus(texts.GetTranslate("key_matchMakerDialog_joinDone"));
+        else
+            _fsm.LaunchState(States.StateRefused);
+    }
+
+    /// <summary>The master may refuse a player because he stands in the queue already, so he is taken out of it.</summary>
+    void EnterRefused()
+    {
+        LeaveQueue();
+        CloseDialog();
+        _errorDialog.Open(TypeErrorMessage.Ladder);
+        _stateSubscriber.ListenEvent(_errorDialog.IntentAction, (_, _) => Cancel());
     }
 
     void EnterLeave()
     {
-        ladder.SendLadderLeaveMessage();
+        LeaveQueue();
         _stateSubscriber.ListenEvent(ladder.OnLadderLeaveResponse, (_, _) => Cancel());
     }
 
@@ -114,6 +131,8 @@ public class LogicControllerMatchMakerDialog(
 
     void EnterLostConnect()
     {
+        // The master takes a player whose connection is lost out of the queue.
+        _isQueued = false;
         _dialog!.SetStatus(texts.GetTranslate("key_matchMakerDialog_lostConnect"));
         _stateSubscriber.ListenEvent(ladder.OnSessionRecovery, (_, _) => _fsm.LaunchState(States.StateJoin));
         _stateSubscriber.ListenEvent(_dialog.IntentCancel, (_, _) => Cancel());
@@ -140,6 +159,19 @@ public class LogicControllerMatchMakerDialog(
     {
         _stateSubscriber.Unsubscribe();
         _errorDialog.Close();
+    }
+
+    void LeaveQueue()
+    {
+        if (_isQueued)
+            ladder.SendLadderLeaveMessage();
+        _isQueued = false;
+    }
+
+    void CloseDialog()
+    {
+        _dialog?.Close();
+        _dialog = null;
     }
 
     void Cancel() => OnMatchMakingCanceled.Dispatch(this, GameEventArgs.Empty);

@@ -2,22 +2,25 @@ using EngineCore.GuiSystem;
 
 namespace Client;
 
-/// <summary>Shows the network widget for as long as anybody restores a connection. The master and a battle may be lost together.</summary>
+/// <summary>
+/// Shows the network widget while a connection is lost. The ones to the master and to the game server may be lost together, so each
+/// owner of a connection asks for the widget and takes back its own request alone.
+/// </summary>
 public class ManagerNetworkWidget(GUIManager guiManager)
 {
-    readonly HashSet<object> _restorers = [];
+    readonly HashSet<object> _owners = [];
     GuiControllerNetworkWidget? _widget;
 
-    public void Show(object restorer)
+    public void Show(object owner)
     {
-        _restorers.Add(restorer);
+        _owners.Add(owner);
         _widget ??= GuiControllerNetworkWidget.Open(guiManager);
     }
 
-    public void Hide(object restorer)
+    public void Hide(object owner)
     {
-        _restorers.Remove(restorer);
-        if (_restorers.Count > 0)
+        _owners.Remove(owner);
+        if (_owners.Count > 0)
             return;
         _widget?.Close();
         _widget = null;

@@ -102,7 +102,12 @@ sealed class GuiViewComponentChestOpening : GuiViewComponentAnimation
         _picture.IsEnabled = _chest is not null;
         _picture.Rectangle.LocalScale = Vector3.Zero;
         _content.AnchoredPosition = new(0, _chest is null ? 0 : LoweredContent);
-        _content.LocalScale = new(_chest is null ? PlainContentScale : 1);
+        var scale = _chest is null ? PlainContentScale : 1;
+        _content.LocalScale = new(scale);
+        // Enlarged or not, it is as wide as the page without its margins.
+        _content.AnchorMin = new(0.5f - 0.5f / scale, 0.5f);
+        _content.AnchorMax = new(0.5f + 0.5f / scale, 0.5f);
+        _content.SizeDelta = _content.SizeDelta with { X = -2 * HouseStyle.Edge / scale };
         Burst(1);
         Lift(0);
     }

@@ -55,7 +55,7 @@ static class NotificationTemplates
         light.AddIcon("lobby/glow", 1000, Color.White).At(Alignment.MiddleCenter).ShadedBy(WindowKeys.Border);
         light.AddRays(1300, Color.White).ShadedBy(WindowKeys.Border);
 
-        var content = page.AddRow(alignment: Alignment.MiddleCenter).Sized(1200, 360).At(Alignment.MiddleCenter);
+        var content = page.AddRow(360, alignment: Alignment.MiddleCenter).At(Alignment.MiddleCenter);
         content.Bind<GuiViewLayoutGroupAnchor>(Keys.ContentAnchor, anchor => anchor.LayoutGroup = content.Get<RowLayout>()!);
         content.Lists(
             WindowKeys.Content,

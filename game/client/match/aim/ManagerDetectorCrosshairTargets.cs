@@ -16,7 +16,12 @@ public class ManagerDetectorCrosshairTargets(
     const int UPDATE_SELECTED_TARGET_PERIOD = 2;
     const float RAYCAST_DISTANCE = 300;
 
-    static readonly int _layerMask = Layers.Of(PhysicsLayers.Level, PhysicsLayers.AutoShootingZones, PhysicsLayers.AimZones);
+    static readonly int _layerMask = Layers.Of(
+        PhysicsLayers.Level,
+        PhysicsLayers.ClientHitBoxes,
+        PhysicsLayers.AutoShootingZones,
+        PhysicsLayers.AimZones
+    );
 
     readonly RayHit[] _hits = new RayHit[100];
     int _frameCount;
@@ -73,7 +78,8 @@ public class ManagerDetectorCrosshairTargets(
             {
                 if (!character.Model.IsAlive)
                     continue;
-                if (character.AutoShootingZones.Contains(hit.Collider))
+                // Head and arms can lean out of the zone.
+                if (character.AutoShootingZones.Contains(hit.Collider) || character.CharSettings.HitBoxes.Contains(hit.Collider))
                     CharacterTargetsInCrosshair.TryAdd(character.ID, character);
                 if (character.AimZones.Contains(hit.Collider))
                     CharacterTargetsInAimZone.TryAdd(character.ID, character);

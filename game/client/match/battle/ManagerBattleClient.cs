@@ -63,9 +63,9 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
     protected override void CustomDispose()
     {
         _lateRoutines.TimeProvider = null;
-        _cameraController?.Object.Destroy();
-        _gameHud3D?.Close();
-        _gameHud2D?.Close();
+        ReportFailureOf(() => _cameraController?.Object.Destroy());
+        ReportFailureOf(() => _gameHud3D?.Close());
+        ReportFailureOf(() => _gameHud2D?.Close());
     }
 
     /// <summary>For a mode whose level is generated.</summary>
@@ -116,6 +116,7 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
         Container.Single<ManagerClientGameTicks>().AsAll();
         Container.Single<ClientLogicNetwork>().AsAll();
         Container.Single<ControlFeedback>().AsSelf();
+        Container.Single<ClientRoleWatchLogic>().AsSelf();
         Container.Single<ManagerAutoAim>().AsAll();
         Container.Single<ManagerAutoShooting>().AsSelf();
         Container.Single<ClientReceiverGlobalBattleData>().AsAll();

@@ -56,8 +56,6 @@ public partial class CameraController
     {
         protected CameraController Rig { get; } = rig;
 
-        public virtual void SetLookDirection(Vector3 forward) { }
-
         /// <summary>The rig's angles have changed.</summary>
         public abstract void Turn();
 
@@ -89,12 +87,6 @@ public partial class CameraController
 
     sealed class StateCameraImmediatelyWatch(CameraController rig) : SteeredState(rig)
     {
-        public override void SetLookDirection(Vector3 forward)
-        {
-            Rig.TakeAngles(Rotations.ToEuler(Rotations.Look(forward)));
-            Turn();
-        }
-
         public override void Turn()
         {
             var target = Rig._immediatelyWatchTarget;

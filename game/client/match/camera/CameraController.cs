@@ -32,6 +32,12 @@ public partial class CameraController : Component, IInitializable, IDisposable
     ProcessAggregator? _processAggregator;
     float _horizontalRotation;
     float _verticalRotation;
+
+    /// <summary>
+    /// Degrees by which the running kicks lift the view. Kept apart from the player's own pitch, whose limit would cut off a kick but
+    /// not its return.
+    /// </summary>
+    float _lift;
     float _fieldOfView;
     Transform? _immediatelyWatchTarget;
     Transform? _state3DViewTarget;
@@ -69,7 +75,7 @@ public partial class CameraController : Component, IInitializable, IDisposable
     internal float SpeedFlyUp { get; set; } = 1;
     internal Vector3 OffsetFlyUp { get; set; } = new(0, 2, 0);
 
-    Vector3 EulerAngles => new(_verticalRotation, _horizontalRotation, 0);
+    Vector3 EulerAngles => new(Math.Max(_verticalRotation - _lift, -MaxPitch), _horizontalRotation, 0);
 
     public void Initialize()
     {
@@ -130,8 +136,12 @@ public partial class CameraController : Component, IInitializable, IDisposable
 
     public void DisableCamera() => State.Value = CameraState.Disable;
 
-    /// <summary>Has an effect in first person only.</summary>
-    public void SetLookDirection(Vector3 forward) => _steeredState?.SetLookDirection(forward);
+    /// <summary>Sets where the player looks, in either view. While a virtual camera is in charge, it shows only afterwards.</summary>
+    public void SetLookDirection(Vector3 forward)
+    {
+        TakeAngles(Rotations.ToEuler(Rotations.Look(forward)));
+        _steeredState?.Turn();
+    }
 
     /// <summary>Turns the view right and up by some degrees, at once. Ignored while a virtual camera is in charge.</summary>
     public void Rotate(float horizontal, float vertical)
@@ -145,6 +155,13 @@ public partial class CameraController : Component, IInitializable, IDisposable
 
     /// <summary>Begins a kick of the view, which also returns if its weapon is put away meanwhile.</summary>
     public void Kick(RecoilSettings recoil) => _processAggregator!.RegisterIEnumerateProcessor(recoil.Kick(this));
+
+    /// <summary>Raises the view for a while. The caller lowers it by as much again.</summary>
+    public void Lift(float degrees)
+    {
+        _lift += degrees;
+        _steeredState?.Turn();
+    }
 
     public void ActiveVirtualCamera(VirtualCamera camera)
     {

@@ -7,8 +7,8 @@ using MiniFsm;
 namespace Game.Match;
 
 /// <summary>
-/// Third person. A zombie attacks in this view; a soldier cannot fire in it. Either tells the server so in every step, since a message
-/// to fire may arrive after the one to stop.
+/// Third person. A zombie attacks in this view; a soldier cannot fire in it. Each step says anew whether the character attacks, since
+/// a message to fire from the first person may arrive after the one to stop.
 /// </summary>
 sealed class ClientControllerRoleCharacter3DPersonViewState(
     ControlledCharacterContext context,

@@ -6,8 +6,10 @@ namespace Game.Match;
 sealed class ClientRoleBattleStateCapturePoint(
     ClientRoleContext context,
     IDefinitionHolder definitions,
+    CameraController cameraController,
+    ClientRoleWatchLogic watchLogic,
     ManagerCapturePointsVisualizer visualizer
-) : ClientRoleBattleState(context, definitions)
+) : ClientRoleBattleState(context, definitions, cameraController, watchLogic)
 {
     protected override void CustomEnter()
     {

@@ -43,7 +43,6 @@ sealed class ClientRoleCommonEnterControlledLogic(
         autoShooting.SetMyTeam(team);
         ChangeWorking(true);
         feedback.Start(_model);
-        cameraController.SetLookDirection(team == TeamNumber.First ? Vector3.UnitZ : -Vector3.UnitZ);
         FillInventory();
 
         _subscribeAggregator.ListenEvent(actions.OnClickInventoryItem, (_, args) => HandleClickInventoryItem(args.value));

@@ -43,7 +43,9 @@ static class ItemTemplates
             0,
             list =>
             {
-                list.BecomeBalancedGrid(ListKeys.LayOut, size, size.X / 14).MaxColumns = maxColumns;
+                var rows = list.BecomeBalancedGrid(ListKeys.LayOut, size, size.X / 14);
+                rows.MaxColumns = maxColumns;
+                rows.FitsParent = path == LargeList;
                 list.Lists(ListKeys.Content, (GuiControllerPreviewItems.ItemView, path + ItemSuffix));
                 list.Bind<GuiViewGroupAnimation>(ListKeys.ShowAnimate, animation => animation.AnimationComponentName = ItemKeys.ScaleShow);
             }

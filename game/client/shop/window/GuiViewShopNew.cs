@@ -18,7 +18,7 @@ public class GuiViewShopNew : GuiViewShooterBase<GuiModelShopNew>
     const float HeadingHeight = 56;
 
     // A list loads its templates at once, so a group cannot list its own. Each depth has templates of its own instead.
-    const int GroupDepths = 3;
+    const int GroupDepths = ShopTreeView.GroupLevels;
 
     GuiViewTopPanel _topPanel = null!;
     GuiViewElem _viewElem = null!;

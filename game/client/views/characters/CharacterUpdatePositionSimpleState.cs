@@ -31,6 +31,7 @@ sealed class CharacterUpdatePositionSimpleState(TransientClientControllerCharact
         while (true)
         {
             Context.ViewCharacter.SetLookDirection(Context.Model.LookDirection.Value);
+            Context.CharSettings.Posture = Posture.Of(Context.Model);
             Context.Transform.Position = Context.MovableComponent.Position;
             yield return null;
         }

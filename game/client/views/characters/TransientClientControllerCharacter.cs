@@ -33,7 +33,7 @@ public abstract class TransientClientControllerCharacter : ClientControllerEntit
     readonly NotifierProperty<bool> _isPredictionPositionLogic = new();
     Fsm? _characterStateFsm;
 
-    public Transform AutoAimHeadPivot { get; set; } = null!;
+    public Transform AutoAimHeadPivot => CharSettings.Head.Transform;
 
     public Transform AutoAimBodyPivot { get; set; } = null!;
 

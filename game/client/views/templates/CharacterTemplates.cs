@@ -106,8 +106,6 @@ public static class CharacterTemplates
         {
             controller.ViewCharacter = view;
             controller.ComponentContainer = root.Add<UniversalComponentContainer>();
-            // Where the server's hit boxes are, which do not move with the clips.
-            controller.AutoAimHeadPivot = AddPoint(root, "AimHead", 1.6f).Transform;
             controller.AutoAimBodyPivot = AddPoint(root, "AimBody", 0.95f).Transform;
             controller.AutoShootingZones.Add(AddZone(root, PhysicsLayers.AutoShootingZones, radius: 0.36f, height: 1.9f));
             controller.AimZones.Add(AddZone(root, PhysicsLayers.AimZones, radius: 0.7f, height: 2.3f));

@@ -21,7 +21,16 @@ public sealed class DoInitGameOnPeerTask(ManagerMasterPeerRequestHandler peerMan
     {
         peer.IsLock = true;
         var deadline = world.RealTime + TimeoutSeconds;
-        peerManager.SendPeerInit(peer.NetPeer, peer.GameInfo);
+        try
+        {
+            peerManager.SendPeerInit(peer.NetPeer, peer.GameInfo);
+        }
+        catch (InitPeerException)
+        {
+            // It got no port and knows nothing of the match, so it can take another.
+            peer.IsLock = false;
+            throw;
+        }
         _subscriptions.ListenEvent(peer.TmpContext.peerState, (_, args) => _reportedState ??= args.Value);
         while (_reportedState is null && world.RealTime <= deadline)
             yield return null;
@@ -29,11 +38,17 @@ public sealed class DoInitGameOnPeerTask(ManagerMasterPeerRequestHandler peerMan
         // A task that fails is not exited.
         _subscriptions.Unsubscribe();
         var matchId = peer.GameInfo.MatchID;
-        if (_reportedState is null)
-            throw new InitPeerException($"Timeout exception on initPeerGame matchId:{matchId}!");
-        if (_reportedState != TypePeerState.RunGame)
-            throw new InitPeerException($"Peer run match:{matchId} result:{SharedCommandPeerChangeState.NameOf(_reportedState.Value)}");
-        LoggerPeerRequestHandler.LogDebug($"Init match:{matchId} success");
+        if (_reportedState == TypePeerState.RunGame)
+        {
+            LoggerPeerRequestHandler.LogDebug($"Init match:{matchId} success");
+            yield break;
+        }
+        peerManager.GiveUp(peer);
+        throw new InitPeerException(
+            _reportedState is { } state
+                ? $"Peer run match:{matchId} result:{SharedCommandPeerChangeState.NameOf(state)}"
+                : $"Timeout exception on initPeerGame matchId:{matchId}!"
+        );
     }
 
     protected override void Exit()

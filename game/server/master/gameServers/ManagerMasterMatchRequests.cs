@@ -88,6 +88,7 @@ public sealed class ManagerMasterMatchRequests(
 
     void HandleMatchEnd(INetPeer peer, MessagePeerMatchEnd message)
     {
+        model.Peers.Find(game => game.NetPeer == peer)!.IsMatchOver.Value = true;
         foreach (var reward in message.Rewards)
         {
             try

@@ -28,10 +28,8 @@ public sealed class ManagerMasterPeerRequestHandler(
 {
     readonly SubscribeAggregator _subscriptions = new();
 
-    /// <summary>The highest port is taken first.</summary>
-    readonly Stack<int> _freePorts = new(
-        Enumerable.Range(model.ConfigPortRange.min, model.ConfigPortRange.max - model.ConfigPortRange.min)
-    );
+    /// <summary>The last port is taken first.</summary>
+    readonly List<int> _freePorts = [.. Enumerable.Range(model.ConfigPortRange.min, model.ConfigPortRange.max - model.ConfigPortRange.min)];
 
     public void Initialize()
     {
@@ -50,12 +48,19 @@ public sealed class ManagerMasterPeerRequestHandler(
     /// <summary>Gives the match a port and sends it to the game server.</summary>
     public void SendPeerInit(INetPeer peer, GameInfo info)
     {
-        if (!_freePorts.TryPop(out var port))
+        if (_freePorts.Count == 0)
             throw new InitPeerException($"No port is free for match {info.MatchID}. Widen the port range in {nameof(ConfigMaster)}.");
-        info.port = port;
+        info.port = _freePorts[^1];
+        _freePorts.RemoveAt(_freePorts.Count - 1);
         LoggerLadder.LogDebug($"SendPeerInit:{peer.Id} info:{info}");
         peer.Send(PeerInitGame, new MessageBytes(serializer.Serialize(info)));
     }
+
+    /// <summary>
+    /// Forgets a game server that did not start its match in time, and closes its connection. When it comes back, it is told to quit, so
+    /// that it does not play the match for nobody and a new process takes its place.
+    /// </summary>
+    public void GiveUp(ModelPeerGame game) => sessions.RemoveSession(game.SessionKey);
 
     public void PeerOnNewMatchMember(INetPeer gameServer, int accId, int teamNumber)
     {
@@ -129,8 +134,9 @@ public sealed class ManagerMasterPeerRequestHandler(
     {
         if (FindPeer(session) is not { } game)
             return;
+        // If no match came to run, something else may hold the port, such as a game server that hangs. Then it is tried again last.
         if (game.GameInfo.port > 0)
-            _freePorts.Push(game.GameInfo.port);
+            _freePorts.Insert(game.TmpContext.peerState.Value == TypePeerState.RunGame ? _freePorts.Count : 0, game.GameInfo.port);
         model.Peers.Remove(game);
     }
 

@@ -1,4 +1,5 @@
 using ApplicationSystems;
+using EngineCore.NotifierTypes;
 using Game.Core;
 using Game.Match;
 
@@ -23,8 +24,11 @@ public class ModelPeerGame(string sessionKey, INetPeer netPeer, Regions region, 
     /// <summary>Where players reach it.</summary>
     public string Ip { get; } = ip;
 
-    /// <summary>A ladder has taken it. Never cleared, since a game server runs one match.</summary>
+    /// <summary>A ladder has taken it. Cleared only if no match was sent to it, since a game server runs one match.</summary>
     public bool IsLock { get; set; }
+
+    /// <summary>It has reported the end of its match.</summary>
+    public NotifierProperty<bool> IsMatchOver { get; } = new();
 
     public bool IsFreePeer => !IsLock && NetPeer.IsConnected && TmpContext.peerState.Value == TypePeerState.ReadyToStart;
 

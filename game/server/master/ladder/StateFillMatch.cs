@@ -7,7 +7,7 @@ namespace MasterServer;
 
 /// <summary>
 /// Fills a started match with players and bots. Nobody is sent while the game server is disconnected, and the match is given up
-/// when the game server has left the master's list.
+/// when it is over or when the game server has left the master's list.
 /// </summary>
 public abstract class StateFillMatch(ModelLadder ladder) : FsmBaseState
 {
@@ -34,8 +34,11 @@ public abstract class StateFillMatch(ModelLadder ladder) : FsmBaseState
 
     protected bool IsServerConnected => Ladder.ModelPeerGame!.NetPeer.IsConnected;
 
-    protected override void CustomEnter() =>
+    protected override void CustomEnter()
+    {
         SubscribeAggregator.ListenEvent(_master.Peers.OnRemoveItem, (_, args) => HandleServerRemoved(args.Value));
+        SubscribeAggregator.ListenEvent(Ladder.ModelPeerGame!.IsMatchOver, (_, _) => HandleMatchOver());
+    }
 
     protected override void CustomExit()
     {
@@ -118,6 +121,13 @@ public abstract class StateFillMatch(ModelLadder ladder) : FsmBaseState
         LoggerLadder.LogDebug(
             $"MatchMakingCompleted Triggered launch: {Ladder.CountInvitedPlayer} >= {Ladder.Definition.MaxPlayersCount} {Ladder.Region}"
         );
+        ChangeState(LadderStates.Empty);
+    }
+
+    /// <summary>A match can end with free places, because bots were missing. Later players would join it in vain.</summary>
+    void HandleMatchOver()
+    {
+        LoggerLadder.LogDebug($"Match {Ladder.ModelPeerGame!.GameInfo.MatchID} is not filled any further: it is over.");
         ChangeState(LadderStates.Empty);
     }
 

@@ -8,7 +8,7 @@ using MiniFsm;
 
 namespace MasterServer;
 
-/// <summary>Takes a free game server and starts a match on it. If that fails, it tries the next; the failed one stays locked.</summary>
+/// <summary>Takes a free game server and starts a match on it. If that fails, it tries again, on another one.</summary>
 public sealed class StateLadderLaunch(
     ModelLadder ladder,
     ModelMasterServer master,

@@ -7,7 +7,7 @@ using Game.Core.Shared;
 
 namespace MasterServer;
 
-/// <summary>A command that only an account listed for it in the moderators' file may use.</summary>
+/// <summary>A command that only the master's console and the accounts listed for it in the moderators' file may use.</summary>
 public abstract class CmdModerator<TArgs> : SharedCommandAbstract<IModelPlayerState, TArgs>
     where TArgs : SharedArgsMessage, new()
 {
@@ -18,6 +18,8 @@ public abstract class CmdModerator<TArgs> : SharedCommandAbstract<IModelPlayerSt
 
     public override SlExecutionResult CanExecute(IModelPlayerState context, TArgs args)
     {
+        if (context is OperatorContext)
+            return SlExecutionResult.Done("");
         if (LoadModerators().Find(unit => unit.accId == context.PlayerState.playerId) is not { } moderator)
             return SlExecutionResult.Error("<color=red>You not moderator!</color>");
         return moderator.commands.Contains(Name)

@@ -4,7 +4,7 @@ using Game.Core.Shared;
 
 namespace MasterServer;
 
-/// <summary>The table of the moderator commands. Its context is the state of whoever sent the current command.</summary>
+/// <summary>The table of the moderator commands. Its context is the state of the account for which the current one runs.</summary>
 public sealed class ManagerSharedLogicModerator : ManagerSharedLogicBase<IModelPlayerState>
 {
     public ManagerSharedLogicModerator(Container container)

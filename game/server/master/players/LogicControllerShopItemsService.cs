@@ -42,11 +42,14 @@ public sealed class LogicControllerShopItemsService(ManagerMasterSessions sessio
 
     /// <summary>A list from the previous session may still wait. A new one would replace it, and its one-time offers would be lost.</summary>
     static bool HasUndeliveredList(SessionClient session) =>
-        session.Holder.GetSharedLogic<SharedLogicNetRequestor>(ContextType.PlayerState, out var requestor)
+        session.PlayerRequests is { } requestor
         && requestor.GetNotDoneRequests().Exists(request => request.CommandName == WireNames.CmdClientShopItemsActualize);
 
     void Refresh(SessionClient session)
     {
+        // An offer runs from the moment at which it is made, so a player who has left would miss it.
+        if (!session.IsConnected())
+            return;
         // A pass takes several frames, in which a session may close.
         if (!sessions.TryGetSession(session.Id, TypeSession.Player, out var current) || current != session)
             return;

@@ -74,7 +74,7 @@ public sealed class ManagerMasterPlayerStates(
 
     public AuthResult SavePlayerState(ModelPlayerState state)
     {
-        var result = database.SavePlayerState(state.playerId, SharedJson.Write(state));
+        var result = database.SavePlayerState(state.playerId, Serialize(state));
         LoggerPlayerState.LogDebug($"SavePlayerState id:{state.playerId} result:{result}");
         return result;
     }
@@ -90,6 +90,26 @@ public sealed class ManagerMasterPlayerStates(
         };
         LoggerBatchManager.LogDebug($"RequestExecuteSharedCommand id:{accId}cmd:{commandKey} {request.RequestId}");
         GetPlayerState(accId).requests.Add(request);
+    }
+
+    /// <summary>
+    /// Includes the requests that wait in the player's session. If the master is killed, the content of a chest, for example, is in such
+    /// a request, while the chest has been spent already.
+    /// </summary>
+    string Serialize(ModelPlayerState state)
+    {
+        var stored = state.requests;
+        if (sessions.TryGetSession(state.playerId, TypeSession.Player, out var session) && session.PlayerRequests is { } requestor)
+            state.requests = [.. stored, .. requestor.GetNotDoneRequests()];
+        try
+        {
+            return SharedJson.Write(state);
+        }
+        finally
+        {
+            // The session still holds them, and they must run only once.
+            state.requests = stored;
+        }
     }
 
     ModelPlayerState LoadOrCreate(int id)
@@ -111,11 +131,40 @@ public sealed class ManagerMasterPlayerStates(
             migration.Migrate(json);
             var state = SharedJson.Read<ModelPlayerState>(json.ToString(Formatting.None));
             // The state is saved under its own id, which must not be another account's.
-            return state.playerId == stored.Id ? state : throw new InvalidDataException($"It has the playerId {state.playerId}.");
+            if (state.playerId != stored.Id)
+                throw new InvalidDataException($"It has the playerId {state.playerId}.");
+            ReplaceRemovedItems(state);
+            return state;
         }
         catch (Exception exception)
         {
             throw new ArgumentException($"Can't load state id:{stored.Id}", exception);
+        }
+    }
+
+    /// <summary>
+    /// Neither the lobby nor a battle can show an equipped item that the game no longer defines. The slot gets an item of the default
+    /// preset that the player could equip there himself, or nothing.
+    /// </summary>
+    void ReplaceRemovedItems(ModelPlayerState state)
+    {
+        var defaults = ((DefinitionPlayerState)definitions[DefinitionConst.definitionPlayerState]).defaultPreset;
+        foreach (var preset in state.presets)
+        foreach (var slot in preset.slots)
+        {
+            if (slot.content.Value is not { Length: > 0 } removed || definitions.TryGetDefinition(removed, out _))
+                continue;
+            var replacement = defaults.Find(item =>
+                item.slotType == slot.type
+                && ManagerMetaStateV2.CheckItemCount(state, item.definitionId, 1, out _)
+                && !preset.slots.Exists(other => other.content.Value == item.definitionId)
+            );
+            slot.content.Value = replacement?.definitionId;
+            if (preset.lastWeapon.Value == removed)
+                preset.lastWeapon.Value = slot.content.Value;
+            LoggerPlayerState.LogWarning(
+                $"{removed} is no longer in the game. Account {state.playerId} gets \"{slot.content.Value}\" instead."
+            );
         }
     }
 

@@ -1,5 +1,5 @@
-using System.Globalization;
 using ApplicationSystems;
+using ApplicationSystems.DataModels;
 using Engine;
 using EngineCore.Aggregators;
 using Game.Core.Shared;
@@ -10,7 +10,7 @@ namespace MasterServer;
 /// Has commands executed for any account. They travel through the session of a player who is online; for one who is not, and when a
 /// session closes before its client has confirmed them, they wait in the player's state for the next login.
 /// </summary>
-public sealed class PlayerRequestExecuteHelper(ManagerMasterSessions sessions, ManagerMasterPlayerStates playerStates)
+public sealed class PlayerRequestExecuteHelper(ManagerMasterSessions sessions, ManagerMasterPlayerStates playerStates, IUnixDateTime clock)
     : IPlayerRequestExecute,
         IInitializable,
         IDisposable
@@ -27,7 +27,7 @@ public sealed class PlayerRequestExecuteHelper(ManagerMasterSessions sessions, M
 
     public SlExecutionResult RequestExecuteSharedCommand(int accId, string commandKey, ISharedCommandArgs args)
     {
-        if (sessions.TryGetSession(accId, TypeSession.Player, out var session) && FindRequestor(session) is { } requestor)
+        if (sessions.TryGetSession(accId, TypeSession.Player, out var session) && session.PlayerRequests is { } requestor)
             return requestor.ExecuteCommand(commandKey, args);
         playerStates.AddRequest(accId, commandKey, args);
         return new(ExecutionResult.AddInRequests);
@@ -35,30 +35,35 @@ public sealed class PlayerRequestExecuteHelper(ManagerMasterSessions sessions, M
 
     void HandleOpenSession(object sender, SessionClient session)
     {
-        if (FindRequestor(session) is not { } requestor)
+        if (session.PlayerRequests is not { } requestor)
             return;
-        var stored = playerStates.GetPlayerState(session.Id).requests;
-        requestor.ExecuteRequests(stored);
-        stored.Clear();
+        var state = playerStates.GetPlayerState(session.Id);
+        RemoveEndedShopItems(state);
+        requestor.ExecuteRequests(state.requests);
+        state.requests.Clear();
     }
 
     void HandleClosePlayerSession(object sender, SessionClient session)
     {
-        if (FindRequestor(session) is not { } requestor)
+        if (session.PlayerRequests is not { } requestor)
             return;
-        var stored = playerStates.GetPlayerState(session.Id).requests;
-        foreach (var (position, request) in requestor.GetNotDoneRequests().Index())
-        {
-            request.RequestId = position.ToString(CultureInfo.InvariantCulture);
-            request.SessionKey = "";
-            stored.Add(request);
-        }
+        playerStates.GetPlayerState(session.Id).requests.AddRange(requestor.GetNotDoneRequests());
         requestor.ClearRequests();
     }
 
-    static SharedLogicNetRequestor? FindRequestor(SessionClient session) =>
-        session.SessionType == TypeSession.Player
-        && session.Holder.GetSharedLogic<SharedLogicNetRequestor>(ContextType.PlayerState, out var requestor)
-            ? requestor
-            : null;
+    /// <summary>
+    /// A stored list of shop items may be days old. What has ended since must not go on sale beside its successor, and a one-time offer
+    /// that the player never got is due again.
+    /// </summary>
+    void RemoveEndedShopItems(ModelPlayerState state)
+    {
+        foreach (var list in state.requests.Select(request => request.CommandArgs).OfType<SharedArgsShopItems>())
+        foreach (var ended in list.shopItems.FindAll(item => item.endTime <= clock.UtcNow))
+        {
+            list.shopItems.Remove(ended);
+            // An offer that he had before is in the list as purchased.
+            if (ended is { processor: Processor.OffersInstant, isPurchased.Value: false })
+                state.shopProcessors.instantOffer.doneOffers.Remove(ended.id);
+        }
+    }
 }

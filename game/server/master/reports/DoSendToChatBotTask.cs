@@ -32,10 +32,12 @@ public sealed class DoSendToChatBotTask(HttpClient http, ConfigMaster config) : 
         try
         {
             using var response = await http.GetAsync(uri, HttpCompletionOption.ResponseHeadersRead).ConfigureAwait(false);
+            if (!response.IsSuccessStatusCode)
+                LoggerChatBot.LogWarning($"The chat-bot service refused a text: HTTP {(int)response.StatusCode} ({response.StatusCode}).");
         }
         catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException)
         {
-            LoggerChatBot.LogDebug($"The chat-bot service was not reached: {exception.GetType().Name}");
+            LoggerChatBot.LogWarning($"The chat-bot service was not reached: {exception.GetType().Name}");
         }
     }
 }

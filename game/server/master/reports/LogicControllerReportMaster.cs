@@ -36,7 +36,10 @@ public sealed class LogicControllerReportMaster(Container container, ModelMaster
         try
         {
             if (checker.CheckReport(out var message))
-                chatBot.Send($"Master:{master.ConfigMasterConnect.ip}:{master.ConfigMasterConnect.port}{message}");
+                chatBot.Report(
+                    checker.GetType().Name,
+                    $"Master:{master.ConfigMasterConnect.ip}:{master.ConfigMasterConnect.port}{message}"
+                );
         }
         catch (Exception exception)
         {

@@ -32,6 +32,10 @@ public class SessionClient(int id, string sessionKey, INetPeer? peer, TypeSessio
     /// <summary>Whether its owner has loaded a context since the latest login arrived on the session's connection.</summary>
     public bool HasLoadedSinceLastLogin { get; set; }
 
+    /// <summary>What sends the master's requests to a player; null for a game server.</summary>
+    public SharedLogicNetRequestor? PlayerRequests =>
+        Holder.GetSharedLogic<SharedLogicNetRequestor>(ContextType.PlayerState, out var requestor) ? requestor : null;
+
     public bool IsConnected() => Peer is not null;
 
     /// <summary>Drops the message if there is no connection.</summary>

@@ -15,7 +15,9 @@ public class ManagerNavigation(World world, IErrorHandler errorHandler) : IIniti
 
     public void Initialize()
     {
-        _area = world.Create("Navigation").Add<WalkableArea>(area => area.Layers = Layers.Of(PhysicsLayers.ServerLevel));
+        _area = world
+            .Create("Navigation")
+            .Add<WalkableArea>(area => area.Layers = Layers.Of(PhysicsLayers.ServerLevel, PhysicsLayers.Edges));
         Baking = _area.Bake(world.Scene.Roots);
         Baking.ContinueWith(
             failed => world.Post(() => errorHandler.Process(failed.Exception!)),

@@ -1,3 +1,4 @@
+using System.Collections;
 using Core.ErrorHandling;
 using Core.Serialization;
 using Engine;
@@ -12,6 +13,9 @@ namespace App;
 /// <summary>The composition root of a role: makes the services that every role has, then those that the role adds, and starts them in this order.</summary>
 public abstract class ManagerApplicationBase(World world) : IInitializable, IDisposable
 {
+    /// <summary>Longer than a link waits for its peer before it closes.</summary>
+    const double SecondsToCloseLinks = 5;
+
     protected readonly ErrorHandler _errorHandler = new();
     protected CoroutineManager _coroutineManager = null!;
     protected ISerializer _serializer = null!;
@@ -47,6 +51,7 @@ public abstract class ManagerApplicationBase(World world) : IInitializable, IDis
         }
         Container.UnbindAll();
         World.Error -= HandleWorldError;
+        _coroutineManager?.StartCoroutine(DetachScheduler());
         LoggerApplication.LogDebug("Application Dispose");
     }
 
@@ -102,6 +107,13 @@ public abstract class ManagerApplicationBase(World world) : IInitializable, IDis
         {
             Fail(exception);
         }
+    }
+
+    /// <summary>Otherwise the world would keep stepping the ended application, which matters when it runs others, such as bots.</summary>
+    IEnumerator DetachScheduler()
+    {
+        yield return new CoroutineSystemWaitForSeconds(SecondsToCloseLinks);
+        _coroutineManager.TimeProvider = null;
     }
 
     void HandleCoroutineManagerError(object sender, Exception exception) => _errorHandler.Process(exception);

@@ -1,4 +1,7 @@
+using System.Reflection;
 using System.Runtime.InteropServices;
+using App.Network;
+using ApplicationSystems;
 using Core.ErrorHandling;
 using Core.Logging;
 using Engine;
@@ -29,8 +32,10 @@ public static class Role
             : Path.Combine(Path.GetDirectoryName(contentFolder)!, "var");
 
     /// <summary>Runs the role and returns its exit code. By default it has no window.</summary>
+    /// <param name="arguments">Refused if there are any, so that a mistyped command does not start a server.</param>
     public static int Run(
         string name,
+        string[] arguments,
         Action<Scene> buildStartScene,
         Func<Library, Folders, Host>? makeHost = null,
         Action<World>? stepUntilEnd = null
@@ -40,6 +45,10 @@ public static class Role
         var log = new EngineLogHandler(console);
         try
         {
+            if (arguments.Length > 0)
+                throw new SetupException(
+                    $"The {name} takes no arguments, but was given \"{arguments[0]}\". docs/OPERATING.md describes its settings files."
+                );
             var content = RequireContentFolder();
             // A server keeps all its files together: the account that it runs under may have no home directory.
             var roleFolder = Path.Combine(VarFolder(content), name);
@@ -55,11 +64,8 @@ public static class Role
                     }
             );
             console.Info(
-                $"Crossfray {name}, process {Device.ProcessId}. Its files are in {(makeHost is null ? Path.GetDirectoryName(folders.Data) : folders.User)}. Ctrl+C ends it."
+                $"Crossfray {name}, version {ReadVersion(world)}, commit {ReadCommit()}, process {Device.ProcessId}. Its files are in {(makeHost is null ? Path.GetDirectoryName(folders.Data) : folders.User)}. Ctrl+C ends it."
             );
-            // The launcher keeps the window's output as its log, in which errors must be told from the rest.
-            console.MarksKinds = LauncherLink.IsLaunched && makeHost is not null;
-            world.Host.Console.MarksKinds = console.MarksKinds;
             LogManager.Instance.RegisterLogHandler(log);
             return Run(world, buildStartScene, stepUntilEnd ?? (world => new Loop(world.Clock).Run(world)));
         }
@@ -88,6 +94,26 @@ public static class Role
         return library;
     }
 
+    /// <summary>The commit that the program was built from. The build appends it to the assembly's version.</summary>
+    static string ReadCommit() =>
+        typeof(Role).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+')
+            is [_, var commit]
+            ? commit
+            : "unknown";
+
+    static string ReadVersion(World world)
+    {
+        try
+        {
+            return $"{world.Resources.Load<DefinitionHolderProject>("DefinitionHolder")!.GetProject().projectVersion}";
+        }
+        catch (SetupException)
+        {
+            // The application meets the same mistake and reports it, on the client's start screen too.
+            return "unknown";
+        }
+    }
+
     static int Run(World world, Action<Scene> buildStartScene, Action<World> stepUntilEnd)
     {
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, LauncherLink.IsLaunched ? Ignore : Quit);
@@ -99,8 +125,9 @@ public static class Role
         var application = world.Find<ApplicationInitializer>()!;
         stepUntilEnd(world);
         application.End();
-        // One more step flushes the connections that were just closed.
-        world.Step(0);
+        // The transports close their connections in the next network tick.
+        for (var step = 0; step < NetworkUpdater.FramesPerTick; step++)
+            world.Step(0);
         return application.managerApplication.Failure is null ? 0 : 1;
 
         // The terminal signals all its processes at once, but the launcher ends its roles in order.

@@ -51,17 +51,16 @@ public class ManagerFont(World world, IAssetsStorage assetsStorage, ICrashReport
     public void Dispose() => processAggregator.Uninit();
 
     /// <summary>Whether texts of the language can be shown.</summary>
-    public bool SupportedLanguage(Language lang)
-    {
-        if (lang is Language.Chinese or Language.ChineseTraditional)
-            lang = Language.ChineseSimplified;
-        return !_downloadedLangs.Contains(lang) || _supportedLanguages.Contains(lang);
-    }
+    public bool SupportedLanguage(Language lang) =>
+        !_downloadedLangs.Contains(GetFontLanguage(lang)) || _supportedLanguages.Contains(GetFontLanguage(lang));
+
+    /// <summary>Whether the language's font is still on its way. False if there is none to be had.</summary>
+    public bool IsLoading(Language lang) => _loadingQueue.Contains(GetFontLanguage(lang));
 
     /// <summary>Gets what is still missing, in the background, the given languages first.</summary>
     public void LoadingFonts(IEnumerable<Language> priorityList)
     {
-        foreach (var lang in priorityList.Concat(_downloadedLangs))
+        foreach (var lang in priorityList.Select(GetFontLanguage).Concat(_downloadedLangs))
             if (_downloadedLangs.Contains(lang) && !_supportedLanguages.Contains(lang) && !_loadingQueue.Contains(lang))
                 _loadingQueue.Enqueue(lang);
         if (_loadingProcess is null or { IsCompleted: true })
@@ -92,6 +91,9 @@ public class ManagerFont(World world, IAssetsStorage assetsStorage, ICrashReport
 
     /// <summary>Does nothing, because glyphs are rasterised on demand.</summary>
     public void Prebake() { }
+
+    static Language GetFontLanguage(Language lang) =>
+        lang is Language.Chinese or Language.ChineseTraditional ? Language.ChineseSimplified : lang;
 
     IEnumerator Loading()
     {

@@ -22,7 +22,8 @@ public class DebugFileLogHandler(string logsPath, string logPrefix = "") : ILogH
     {
         try
         {
-            if (_limit == 0)
+            // Operators delete old logs while their process still runs.
+            if (_limit == 0 || !File.Exists(_path))
             {
                 CreateNewLogFile();
                 _limit = RecordsPerFile;

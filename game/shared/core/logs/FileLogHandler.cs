@@ -49,6 +49,8 @@ public class FileLogHandler : ILogHandler
 
     void AddText(string text)
     {
+        if (!File.Exists(GetLogFilePath(_filesCount)))
+            SwitchToNewFile();
         File.AppendAllText(GetLogFilePath(_filesCount), text);
         _sumLength += Encoding.UTF8.GetByteCount(text);
         if (_sumLength > _settings.MaxFileSize)

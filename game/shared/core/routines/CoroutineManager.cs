@@ -119,8 +119,18 @@ public class CoroutineManager : ICoroutineManager
         }
         catch (Exception exception)
         {
-            entry.CoroutineProcessor.Stop();
-            if ((entry.HandlerError ?? OnError) is not { } handler)
+            var handler = entry.HandlerError ?? OnError;
+            try
+            {
+                // If a listener of the completion has thrown, it must not be called again.
+                if (!entry.CoroutineProcessor.IsCompleted)
+                    entry.CoroutineProcessor.Stop();
+            }
+            catch (Exception another) when (handler is not null)
+            {
+                handler(this, another);
+            }
+            if (handler is null)
                 throw;
             handler(this, exception);
         }

@@ -24,6 +24,11 @@ public static partial class StringExtensions
     public static string? SplitCamelCase(this string? s) =>
         string.IsNullOrEmpty(s) ? s : NewWord.Replace(char.ToUpperInvariant(s[0]) + s[1..], " $1").Trim();
 
+    public static string RemoveColorTags(this string text) => ColorTag.Replace(text, "");
+
+    [GeneratedRegex("</?color[^>]*>")]
+    private static partial Regex ColorTag { get; }
+
     [GeneratedRegex("(?<=[a-z])([A-Z])")]
     private static partial Regex NewWord { get; }
 }

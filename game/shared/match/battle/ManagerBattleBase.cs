@@ -69,14 +69,7 @@ public abstract class ManagerBattleBase(Container appContext) : IBattleManager
     public void Dispose()
     {
         DefAggregator.SetSceneDefinitionHolder(null);
-        try
-        {
-            Container.Stop();
-        }
-        catch (Exception exception)
-        {
-            _errorHandler.Process(exception);
-        }
+        Container.Stop(_errorHandler.Process);
         CustomDispose();
         SubscribeAggregator.Unsubscribe();
         // The time provider may be the engine's, which outlives the battle.
@@ -94,7 +87,11 @@ public abstract class ManagerBattleBase(Container appContext) : IBattleManager
     /// <summary>The services of one side and mode.</summary>
     protected virtual void CustomInitialize() { }
 
+    /// <summary>Runs each of its steps through <see cref="ReportFailureOf"/>, since the rest of the battle must end too.</summary>
     protected virtual void CustomDispose() { }
+
+    /// <summary>Runs one step of the end. Its failure is reported, and the next one follows.</summary>
+    protected void ReportFailureOf(Action step) => _errorHandler.ReportFailureOf(step);
 
     /// <summary>Binds the application's instance of a service in the battle's container.</summary>
     protected void Share<T>()

@@ -63,6 +63,8 @@ public static class MatchContent
     {
         foreach (var part in library.BuildLevel(scene, path))
             yield return part;
+        foreach (var root in scene.Roots)
+            PhysicsLayers.SeparateEdges(root.Object);
         var definitions = scene.Create("Definitions");
         definitions.Add<DefinitionHolderScene>();
         definitions.Add<LevelDefinitions>();

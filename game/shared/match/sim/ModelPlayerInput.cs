@@ -17,7 +17,7 @@ public class ModelPlayerInput : ModelNetworkBase
     /// <inheritdoc cref="InputMoveDirection"/>
     public NotifierProperty<bool> InputJump { get; } = new();
 
-    /// <summary>Whether the player moves, by the newest input.</summary>
+    /// <summary>Whether the player moves in the current tick.</summary>
     public NotifierProperty<bool> InputMove { get; } = new();
 
     public NotifierProperty<Vector3> InputLookDirection { get; } = new();

@@ -12,6 +12,9 @@ public static class PhysicsLayers
     public const int ClientMovement = 10;
     public const int ServerHitBoxes = 12;
 
+    /// <summary>The invisible walls around a level. They stop walking characters and nothing else.</summary>
+    public const int Edges = 13;
+
     /// <summary>The player's own body while he looks out of it. The battle camera does not draw it.</summary>
     public const int HiddenBody = 14;
     public const int ClientHitBoxes = 15;
@@ -35,9 +38,21 @@ public static class PhysicsLayers
     public static void Arrange(PhysicsSpace physics)
     {
         physics.SetLayerCollision(ClientMovement, Level);
+        physics.SetLayerCollision(ClientMovement, Edges);
         physics.SetLayerCollision(ServerMovement, ServerLevel);
+        physics.SetLayerCollision(ServerMovement, Edges);
         physics.SetLayerCollision(ServerMovement, ServerTriggers);
         physics.SetLayerCollision(Loose, Level);
         physics.SetLayerCollision(Loose, ServerLevel);
+    }
+
+    /// <summary>Gives the boxes that a level's file names "Edge" their own layer.</summary>
+    public static void SeparateEdges(SceneObject level)
+    {
+        var boxes = new List<BoxCollider>();
+        level.GetAllBelow(boxes, alsoInactive: true);
+        foreach (var box in boxes)
+            if (box.Object.Name.StartsWith("Edge", StringComparison.Ordinal))
+                box.Object.Layer = Edges;
     }
 }

@@ -45,7 +45,24 @@ public sealed class SharedLogicNetRequestor(IBatchTransport transport) : SharedL
             Queue.Enqueue(CreateRequest(stored.CommandName, stored.CommandArgs, stored.RequestId));
     }
 
-    public List<BatchCommandArgs> GetNotDoneRequests() => [.. Queue];
+    /// <summary>
+    /// Copies of the requests that the other side has not echoed, as they are stored. Their ids are positions, because the next session
+    /// counts its own requests from where these end.
+    /// </summary>
+    public List<BatchCommandArgs> GetNotDoneRequests() =>
+        [
+            .. Queue.Select(
+                (request, position) =>
+                    new BatchCommandArgs
+                    {
+                        Number = request.Number,
+                        ContextType = request.ContextType,
+                        RequestId = position.ToString(CultureInfo.InvariantCulture),
+                        CommandName = request.CommandName,
+                        CommandArgs = request.CommandArgs,
+                    }
+            ),
+        ];
 
     public void ClearRequests() => Queue.Clear();
 

@@ -13,13 +13,25 @@ public class DefinitionShopNew : DefinitionComponented, IValidatedDefinition
     [DefinitionLink(typeof(DefinitionItem))]
     public List<string> topBarItems = [];
 
+    public IEnumerable<string> FindProblems() => FindRepeatedItems().Concat(FindDeepGroups());
+
     /// <summary>An id that is both timed and always on sale could be bought without end.</summary>
-    public IEnumerable<string> FindProblems() =>
+    IEnumerable<string> FindRepeatedItems() =>
         components
             .SelectMany(GetSoldIds)
             .CountBy(id => id)
             .Where(id => id.Value > 1)
             .Select(id => $"components sell {id.Key} more than once.");
+
+    IEnumerable<string> FindDeepGroups()
+    {
+        var groups = components.OfType<ShopTreeView>().Select(view => view.rootNode).OfType<ShopGroupNode>();
+        for (var level = 0; level <= ShopTreeView.GroupLevels; level++)
+            groups = groups.SelectMany(group => group.nodes).OfType<ShopGroupNode>();
+        return groups.Select(group =>
+            $"components nest the group {group.id} too deep: below the root there can be {ShopTreeView.GroupLevels} levels of groups."
+        );
+    }
 
     static IEnumerable<string> GetSoldIds(IDefinitionComponent component) =>
         component switch
@@ -45,6 +57,9 @@ public abstract class ShopComponent : IDefinitionComponent
 public class ShopTreeView : ShopComponent
 {
     public const string RootId = "root";
+
+    /// <summary>How many levels of groups the shop's window can show below the root.</summary>
+    public const int GroupLevels = 3;
 
     public IShopNode rootNode = new ShopGroupNode { id = RootId };
 }

@@ -1,4 +1,5 @@
 using Core.ErrorHandling;
+using Engine;
 
 namespace App.Network;
 
@@ -18,7 +19,7 @@ public class NetworkErrorHandler : INetworkErrorHandler
         catch (Exception failure)
         {
             // A log failure must not disconnect every player.
-            Console.Error.WriteLine($"{failure}\nwhile reporting {exception}");
+            new MessageConsole().Error($"{failure}\nwhile reporting {exception}");
         }
     }
 }

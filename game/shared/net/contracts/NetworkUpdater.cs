@@ -8,7 +8,8 @@ namespace App.Network;
 /// <summary>Ticks in the first frame and then in every fifth. Slow frames tick sooner, so that links do not time out.</summary>
 public class NetworkUpdater : INetworkUpdater
 {
-    const int FramesPerTick = 5;
+    public const int FramesPerTick = 5;
+
     const double MaxSecondsPerTick = 0.25;
 
     readonly NetworkErrorHandler _errorHandler;

@@ -22,7 +22,7 @@ public abstract class AbstractUDPNetworkTransport : ITicker
         _errorHandler = errorHandler;
         _logicChannels = [.. environment.Config.Channels.ChannelsMapList.Select((info, id) => CreateLogicChannel((byte)id, info.QosType))];
         foreach (var channel in _logicChannels)
-            channel.OnDisconnectRequest += (connectionID, _) => DropConnection(connectionID);
+            channel.OnDisconnectRequest += DropConnection;
     }
 
     public abstract void Tick();
@@ -35,7 +35,7 @@ public abstract class AbstractUDPNetworkTransport : ITicker
     public void UnregisterNetworkHandler(byte msgType, NetworkHandler handler) =>
         _environment.NetworkEvents.UnregisterNetworkHandler(msgType, handler);
 
-    protected abstract void DropConnection(ushort connectionID);
+    protected abstract void DropConnection(ushort connectionID, DisconnectReason reason);
 
     protected void Send(byte messageID, ushort connectionID, Channels channel, SMessageBase message) =>
         _logicChannels[_environment.Config.Channels.GetChannelID(channel)].Send(messageID, connectionID, message);
@@ -75,7 +75,7 @@ public abstract class AbstractUDPNetworkTransport : ITicker
     void Refuse(in HighReceivedPacket packet, string reason)
     {
         _errorHandler.Process(new InvalidDataException(reason));
-        DropConnection(packet.ConnectionID);
+        DropConnection(packet.ConnectionID, DisconnectReason.SelfRequest);
     }
 
     NetworkChannel CreateLogicChannel(byte channelID, QosType qosType)

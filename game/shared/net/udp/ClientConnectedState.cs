@@ -55,7 +55,7 @@ sealed class ClientConnectedState(LightSocketClientHighLevel client) : ClientSta
         }
     }
 
-    public override void Disconnect()
+    public override void Disconnect(DisconnectReason reason)
     {
         WriteHeader(_systemDatagram, NetworkMessageTypes.Disconnect, Client.ConnectionID);
         try
@@ -67,7 +67,7 @@ sealed class ClientConnectedState(LightSocketClientHighLevel client) : ClientSta
             // The connection ends either way; the server notices the silence.
         }
 
-        Lose(DisconnectReason.SelfRequest);
+        Lose(reason);
     }
 
     public override void Shutdown()

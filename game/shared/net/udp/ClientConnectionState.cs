@@ -65,7 +65,7 @@ sealed class ClientConnectionState(LightSocketClientHighLevel client) : ClientSt
         }
     }
 
-    public override void Disconnect() => Fail();
+    public override void Disconnect(DisconnectReason reason) => Fail();
 
     public override void Shutdown()
     {

@@ -9,7 +9,7 @@ abstract class ClientState(LightSocketClientHighLevel client) : NetworkState
 
     public virtual void CreateSocket() { }
 
-    public virtual void Disconnect() { }
+    public virtual void Disconnect(DisconnectReason reason) { }
 
     public virtual void Shutdown() { }
 

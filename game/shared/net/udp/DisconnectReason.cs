@@ -9,4 +9,5 @@ public enum DisconnectReason
     Shutdown = 4,
     ChannelTimeout = 5,
     ChannelOverflow = 6,
+    Inactivity = 7,
 }

@@ -23,7 +23,11 @@ public interface IUDPServer
     IPAddress? GetClientAddress(ushort connectionID);
 
     void DisconnectAll();
-    void DisconnectClient(ushort connectionID);
+    void DisconnectClient(ushort connectionID, DisconnectReason reason = DisconnectReason.SelfRequest);
+
+    /// <summary>For handlers of <see cref="OnClientDisconnected"/>. Null if the connection's end is not being reported.</summary>
+    DisconnectReason? GetDisconnectReason(ushort connectionID);
+
     void RegisterNetworkHandler(byte msgType, NetworkHandler handler);
     void UnregisterNetworkHandler(byte msgType, NetworkHandler handler);
     void SendMessageToClientByChannel(byte messageID, ushort connectionID, Channels channel, SMessageBase message);

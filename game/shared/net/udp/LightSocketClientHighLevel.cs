@@ -72,7 +72,7 @@ public sealed class LightSocketClientHighLevel
         process.OnCancel += () =>
         {
             if (_process == process)
-                State.Disconnect();
+                Disconnect();
         };
         state.Connect();
         return process;
@@ -82,7 +82,7 @@ public sealed class LightSocketClientHighLevel
     public void CreateSocket() => State.CreateSocket();
 
     /// <summary>Ends the attempt or the connection.</summary>
-    public void Disconnect() => State.Disconnect();
+    public void Disconnect(DisconnectReason reason = DisconnectReason.SelfRequest) => State.Disconnect(reason);
 
     public void Shutdown() => State.Shutdown();
 

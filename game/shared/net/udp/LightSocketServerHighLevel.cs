@@ -112,13 +112,17 @@ public sealed class LightSocketServerHighLevel(
         return false;
     }
 
-    public void DisconnectClient(ushort connectionID)
+    public void DisconnectClient(ushort connectionID, DisconnectReason reason = DisconnectReason.SelfRequest)
     {
         if (Find(connectionID) is { } connection)
-            connection.Disconnect();
+            connection.Disconnect(reason);
         else
             logger.Warning($"Not found connectionid: {connectionID}. Can't disconnect");
     }
+
+    /// <summary>Known while the end of the connection is being reported.</summary>
+    public DisconnectReason? GetDisconnectReason(ushort connectionID) =>
+        _connectionsByID.TryGetValue(connectionID, out var connection) && connection.Close ? connection.DisconnectReason : null;
 
     /// <summary>An IPv4 client has its IPv4 address, even on a dual-mode socket. Null if there is no such connection.</summary>
     public IPAddress? GetClientAddress(ushort connectionID)
@@ -133,7 +137,7 @@ public sealed class LightSocketServerHighLevel(
     {
         foreach (var connection in _connections.ToArray())
             if (connection.IsEstablished)
-                connection.Disconnect();
+                connection.Disconnect(DisconnectReason.SelfRequest);
     }
 
     internal void ClientConnected(ServerConnection connection)
@@ -166,7 +170,7 @@ public sealed class LightSocketServerHighLevel(
         {
             if (timer.TickCount - _pending[0].StartTime <= PendingTimeUnderPressureMS)
                 return null;
-            _pending[0].Disconnect();
+            _pending[0].Disconnect(DisconnectReason.SelfRequest);
             _pending.RemoveAt(0);
         }
 

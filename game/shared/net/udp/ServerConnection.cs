@@ -32,6 +32,9 @@ public sealed class ServerConnection
     public bool IsEstablished => _fsm.CurrentState is ConnectedState;
     public bool Close => _fsm.CurrentState is CloseState;
 
+    /// <summary>Why it was closed.</summary>
+    public DisconnectReason DisconnectReason { get; private set; }
+
     internal long StartTime { get; }
     internal SocketAddress Client { get; }
 
@@ -40,7 +43,13 @@ public sealed class ServerConnection
     State Current => (State)_fsm.CurrentState!;
 
     /// <summary>Disconnects without notice; the client's next datagram is rejected as unknown.</summary>
-    public void Disconnect() => Current.Disconnect();
+    public void Disconnect(DisconnectReason reason)
+    {
+        if (Close)
+            return;
+        DisconnectReason = reason;
+        Current.Disconnect();
+    }
 
     public bool Send(byte messageID, Span<byte> datagram) => Current.Send(messageID, datagram);
 
@@ -65,7 +74,7 @@ public sealed class ServerConnection
         }
         catch (SocketException)
         {
-            Current.Disconnect();
+            Disconnect(DisconnectReason.SocketClose);
             return false;
         }
     }
@@ -92,7 +101,7 @@ public sealed class ServerConnection
         public override void Execute()
         {
             if (Now - Connection.StartTime > Config.ConnectionTimeoutMS)
-                Disconnect();
+                Connection.Disconnect(DisconnectReason.Timeout);
             else if (Now - _lastSend > Config.ConnectionResendTimeout)
                 SendConnectionID();
         }
@@ -142,14 +151,14 @@ public sealed class ServerConnection
             }
 
             if (now - _lastReceivedData > Config.ConnectionDropTimeoutMS)
-                Disconnect();
+                Connection.Disconnect(DisconnectReason.Timeout);
         }
 
         public override void Receive(in LowReceivedPacket packet)
         {
             _lastReceivedData = Now;
             if (packet.MessageID == NetworkMessageTypes.Disconnect)
-                Disconnect();
+                Connection.Disconnect(DisconnectReason.InitiateFromPeer);
             else if (packet.MessageID is ConnectRequest or PingPong || packet.ConnectionID != Connection.ConnectionID)
                 return;
             else if (packet.MessageID == ConnectIDReceived)
@@ -171,8 +180,6 @@ public sealed class ServerConnection
 
         public override void Disconnect()
         {
-            if (Connection.Close)
-                return;
             ChangeState(CLOSE);
             Connection.Server.ClientDisconnected(Connection);
         }

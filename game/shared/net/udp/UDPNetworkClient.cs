@@ -9,6 +9,7 @@ namespace NotEngineApplication.Network.UDP;
 public sealed class UDPNetworkClient : AbstractUDPNetworkTransport, IUDPClient
 {
     readonly LightSocketClientHighLevel _network;
+    readonly IUdpLogger _logger;
     string _remoteAddress = "";
     int _remotePort;
     ushort _currentConnectionId;
@@ -37,6 +38,7 @@ public sealed class UDPNetworkClient : AbstractUDPNetworkTransport, IUDPClient
         : base(new ChannelEnvironment(config, network.Timer, logger, errorHandler) { NetworkClient = network }, errorHandler)
     {
         _network = network;
+        _logger = logger;
         _network.OnReceiveMessage += HandleReceiveMessage;
         _network.OnConnect += HandleConnect;
         _network.OnDisconnect += HandleDisconnect;
@@ -76,7 +78,7 @@ public sealed class UDPNetworkClient : AbstractUDPNetworkTransport, IUDPClient
             TickChannels();
     }
 
-    protected override void DropConnection(ushort connectionID) => Disconnect();
+    protected override void DropConnection(ushort connectionID, DisconnectReason reason) => _network.Disconnect(reason);
 
     void HandleConnect()
     {
@@ -87,6 +89,7 @@ public sealed class UDPNetworkClient : AbstractUDPNetworkTransport, IUDPClient
 
     void HandleDisconnect(DisconnectReason reason)
     {
+        _logger.Info($"The connection to the game server has ended. Connection id: {_currentConnectionId}, reason: {reason}");
         DisconnectChannels(_currentConnectionId);
         _currentConnectionId = 0;
         Connected.Value = false;

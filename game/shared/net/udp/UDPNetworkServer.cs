@@ -57,7 +57,10 @@ public sealed class UDPNetworkServer : AbstractUDPNetworkTransport, IUDPServer
 
     public void DisconnectAll() => _network.DisconnectAll();
 
-    public void DisconnectClient(ushort connectionID) => _network.DisconnectClient(connectionID);
+    public void DisconnectClient(ushort connectionID, DisconnectReason reason = DisconnectReason.SelfRequest) =>
+        _network.DisconnectClient(connectionID, reason);
+
+    public DisconnectReason? GetDisconnectReason(ushort connectionID) => _network.GetDisconnectReason(connectionID);
 
     public void SendMessageToClientByChannel(byte messageID, ushort connectionID, Channels channel, SMessageBase message)
     {
@@ -76,7 +79,7 @@ public sealed class UDPNetworkServer : AbstractUDPNetworkTransport, IUDPServer
             TickChannels();
     }
 
-    protected override void DropConnection(ushort connectionID) => DisconnectClient(connectionID);
+    protected override void DropConnection(ushort connectionID, DisconnectReason reason) => DisconnectClient(connectionID, reason);
 
     void HandleClientConnected(ushort connectionID)
     {

@@ -114,7 +114,8 @@ public class LogicControllerAccountBinding(
     }
 
     bool CheckNeedPopupShow() =>
-        string.IsNullOrEmpty(Account.LoggedInUserId.Value)
+        loginTask.IsAvailable
+        && string.IsNullOrEmpty(Account.LoggedInUserId.Value)
         && (
             Account.WasShownAtLeastOnce
                 ? (world.Clock.Local - Account.lastShow).Days > Account.lateCounter

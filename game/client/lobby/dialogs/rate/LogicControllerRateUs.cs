@@ -8,7 +8,6 @@ using EngineCore.Aggregators;
 using EngineCore.GuiSystem;
 using Game.Core;
 using Game.Core.Shared;
-using Game.Utilities;
 
 namespace Game.Client;
 
@@ -25,7 +24,6 @@ public class LogicControllerRateUs(
 {
     const int GoodMatchExperience = 500;
     const int FirstMatchCount = 5;
-    const int CurrencyStep = 100;
 
     /// <summary>The days to wait after the first, second, third and every further refusal.</summary>
     static readonly int[] _pauses = [1, 2, 7, 14];
@@ -41,8 +39,8 @@ public class LogicControllerRateUs(
         analytics.Send(
             Constants.Analytics.showRateUs,
             (Constants.Analytics.EventKeys.MatchCount, AnalyticsUtil.GetMatchCount(player)),
-            (Constants.Analytics.EventKeys.HARD_CURRENCY, Utils.ClampBySize(player.PlayerState.GetHardCurrency(), CurrencyStep)),
-            (Constants.Analytics.EventKeys.SOFT_CURRENCY, Utils.ClampBySize(player.PlayerState.GetSoftCurrency(), CurrencyStep))
+            (Constants.Analytics.EventKeys.HARD_CURRENCY, AnalyticsUtil.GetRoundedCurrency(player, DefinitionConst.hard)),
+            (Constants.Analytics.EventKeys.SOFT_CURRENCY, AnalyticsUtil.GetRoundedCurrency(player, DefinitionConst.soft))
         );
         Close();
         var dialog = guiManager.CreateDialog<GuiControllerRateUs, GuiViewRateUs, GuiModelRateUs>(
@@ -71,7 +69,11 @@ public class LogicControllerRateUs(
     bool IsDue()
     {
         var state = player.PlayerState;
-        if (state.rateUs.isRateDone || state.lastBattleReward is not { RewardExp: > GoodMatchExperience })
+        if (
+            session.ApplicationHomeLink is null
+            || state.rateUs.isRateDone
+            || state.lastBattleReward is not { RewardExp: > GoodMatchExperience }
+        )
             return false;
         return Schedule.lateCounter switch
         {

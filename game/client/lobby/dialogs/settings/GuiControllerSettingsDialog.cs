@@ -15,6 +15,9 @@ public class GuiModelSettingsDialog : GuiModelShooterBase
     public GameEvent<GameEventSimpleArg<float>> ViewEffectsChange { get; } = new();
     public GameEvent<GameEventArgs> ViewLoginClick { get; } = new();
     public GameEvent<GameEventArgs> ViewLogOutClick { get; } = new();
+
+    /// <summary>Whether there is an account service to sign in with.</summary>
+    public bool CanSignIn { get; init; } = true;
     public NotifierProperty<bool> IsLoggedIn { get; } = new();
     public NotifierProperty<string> LoginInfo { get; } = new(value: "");
 

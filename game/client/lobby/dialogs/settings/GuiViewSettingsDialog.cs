@@ -35,6 +35,7 @@ public class GuiViewSettingsDialog : GuiViewShooterBase<GuiModelSettingsDialog>
         SubscribeAggregator.Raise(_loginSuccessButton, ViewModel.ViewLogOutClick);
         SubscribeAggregator.Connect(_soundVolume, ViewModel.SoundVolume, ViewModel.ViewSoundChange);
         SubscribeAggregator.Connect(_effectsVolume, ViewModel.EffectsVolume, ViewModel.ViewEffectsChange);
+        _loginButton.Object.Active = ViewModel.CanSignIn;
         SubscribeAggregator.Switch(ViewModel.IsLoggedIn, _loggedInRow, _guestRow);
         SubscribeAggregator.Show(ViewModel.LoginInfo, _displayInfo);
     }

@@ -11,7 +11,8 @@ public class LogicControllerSettings(
     GUIManager guiManager,
     ManagerSettings managerSettings,
     ManagerLocalization localization,
-    IManagerLogicController controllers
+    IManagerLogicController controllers,
+    DoPlatformLoginTask signIn
 ) : LogicControllerBase
 {
     readonly OwnedDialog _settings = new();
@@ -32,6 +33,7 @@ public class LogicControllerSettings(
                 GUIMap.ViewSettingsDialog,
                 new GuiModelSettingsDialog
                 {
+                    CanSignIn = signIn.IsAvailable,
                     SoundVolume = { Value = sound.MusicVolume.Value },
                     EffectsVolume = { Value = sound.EffectsVolume.Value },
                 },

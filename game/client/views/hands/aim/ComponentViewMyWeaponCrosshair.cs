@@ -8,11 +8,16 @@ namespace Client.Views;
 /// <summary>Shows the weapon's crosshair: its arms spread with the weapon, and marks confirm the player's hits and kills.</summary>
 public class ComponentViewMyWeaponCrosshair : AbstractComponentViewMyWeapon
 {
+    /// <summary>The server applies movement at its tick but a shot at once, so the weapon goes on spreading for this long after a stop.</summary>
+    const float SecondsOfSpreadAfterMoving = 0.15f;
+
     [Inject]
     readonly ManagerCrosshair _managerCrosshair = null!;
 
     [Inject]
     readonly ManagerNetworkModelGlobalGameData _globalGameData = null!;
+
+    float _secondsSinceMoving;
 
     public float DistanceAtZeroDispersionAngle { get; set; } = 10;
 
@@ -36,9 +41,9 @@ public class ComponentViewMyWeaponCrosshair : AbstractComponentViewMyWeapon
         var spread = WeaponDispersionComponent;
         spread.SetWeaponDefinition(ViewMyWeapon.Definition);
         Follow(Hand.ViewModel.InputAim, spread.SetAim);
-        Follow(Hand.ViewModel.IsMoving, spread.SetIsMoving);
         Follow(spread.Model.DispersionAngle, PlaceArms);
         spread.SetDispersionProgress(0);
+        _secondsSinceMoving = SecondsOfSpreadAfterMoving;
         _managerCrosshair.SetCrosshair(Crosshair.Transform);
         Crosshair.Object.Active = true;
         ChangeActiveCrosshair(true);
@@ -56,6 +61,8 @@ public class ComponentViewMyWeaponCrosshair : AbstractComponentViewMyWeapon
 
     void Advance()
     {
+        _secondsSinceMoving = Hand.ViewModel.IsMoving.Value ? 0 : _secondsSinceMoving + World.FrameTime;
+        WeaponDispersionComponent.SetIsMoving(_secondsSinceMoving < SecondsOfSpreadAfterMoving);
         WeaponDispersionComponent.Tick(World.FrameTime);
         Crosshair.HitMark.Advance(World.FrameTime);
         Crosshair.KillMark.Advance(World.FrameTime);

@@ -20,17 +20,18 @@ public class RecoilSettings
     /// <summary>The routine of one kick. Kicks overlap freely; each takes back exactly what it has added.</summary>
     public IEnumerator Kick(CameraController camera)
     {
+        var rise = 0f;
         var kicked = 0f;
-        var risen = 0f;
         var lift = 0f;
         for (var left = RecoilTime + StabilizationTime; left > 0; )
         {
             left -= camera.World.FrameTime;
-            var rise = RecoilBehaviour.At(1 - (left - StabilizationTime) / RecoilTime);
-            kicked += (rise - risen) * (ZoomCompensation ? camera.ZoomFactor : 1);
-            risen = rise;
-            var newLift = left > 0 ? kicked * Math.Min(left / StabilizationTime, 1) : 0;
-            camera.Rotate(0, newLift - lift);
+            var newRise = RecoilBehaviour.At(1 - (left - StabilizationTime) / RecoilTime);
+            // The zoom may change during the kick, and must not make the view jump.
+            kicked += (newRise - rise) * (ZoomCompensation ? camera.ZoomFactor : 1);
+            rise = newRise;
+            var newLift = kicked * Math.Clamp(left / StabilizationTime, 0, 1);
+            camera.Lift(newLift - lift);
             lift = newLift;
             yield return null;
         }

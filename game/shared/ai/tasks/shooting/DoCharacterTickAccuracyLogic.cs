@@ -4,7 +4,7 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>Decides whether the next shot is meant to hit, and gives its direction. A miss goes just past one of the hit boxes.</summary>
+/// <summary>Decides whether the next shot is meant to hit, and gives its direction. A miss goes just past the head or the body.</summary>
 public sealed class DoCharacterTickAccuracyLogic(
     Parameter<Vector3> shootingDirection,
     Parameter<float> lowDistance,
@@ -44,7 +44,8 @@ public sealed class DoCharacterTickAccuracyLogic(
 
     Vector3 GetMissDirection(ControllerCharacter target)
     {
-        var hitBox = PickRandom(target.CharacterSceneObjectsSettings.HitBoxes);
+        var body = target.CharacterSceneObjectsSettings;
+        var hitBox = Random.Int(0, 2) == 0 ? body.Head : body.Body;
         var center = hitBox.Transform.Position;
         var roll = Random.Int(-18, 40);
         var yaw = Random.Int(0, 100) < 50 ? -90 : 90;

@@ -23,6 +23,9 @@ public abstract class ManagerControllerSimpleMatch<TModel>(TModel model) : IInit
     [Inject]
     readonly ManagerEndBattleServerLogic _managerEndBattleLogic = null!;
 
+    [Inject]
+    readonly ManagerAI _managerAI = null!;
+
     readonly SubscribeAggregator _subscribeAggregator = new();
     LogicCreateCharacterForPlayerSimple _logicCreateCharacterForPlayer = null!;
     LogicRespawnSimple _logicRespawn = null!;
@@ -170,7 +173,8 @@ public abstract class ManagerControllerSimpleMatch<TModel>(TModel model) : IInit
                 ? $"{GetType().Name}.{nameof(HandlePlayerConnected)} PlayerID: {player.MatchMember.ID}. Not found character. Set disabled role"
                 : $"{GetType().Name}.{nameof(HandlePlayerConnected)} PlayerID: {player.MatchMember.ID}. Finded character id: {character.ID}. Status: {character.State.Value}"
         );
-        role.ChangeEnabled(character?.IsAlive == true);
+        // A brain that plays for the player goes on until he does something himself.
+        role.ChangeEnabled(character?.IsAlive == true && !_managerAI.IsControlledCharacterAI(character.ID));
     }
 
     void HandlePlayerDisconnected(ModelServerPlayerBattle player) => FindRole(player)?.ChangeEnabled(false);

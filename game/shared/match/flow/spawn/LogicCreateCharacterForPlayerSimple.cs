@@ -14,18 +14,13 @@ public class LogicCreateCharacterForPlayerSimple(
     {
         characterID = default;
         var state = player.MatchMember.PlayerState;
-        if (!inventoryInitializeFactory.TryGetDescriptions(state, out var inventory, out errorReason))
-            return Refuse(player, ref errorReason);
+        var reason = $"Can't create character for player: {player.MatchMember.ID}";
+        if (!inventoryInitializeFactory.TryGetDescriptions(state, out var inventory, out var fault))
+            return Refuse($"{reason}. {fault}", out errorReason);
         state.TryGetSkin(out var skin, out _);
-        return CreateCharacterInner(
-            player,
-            GetTeam(player),
-            Constants.Definitions.DEF_CHARACTER,
-            skin,
-            inventory,
-            out errorReason,
-            out characterID
-        );
+        errorReason = "";
+        return CreateCharacterInner(player, GetTeam(player), Constants.Definitions.DEF_CHARACTER, skin, inventory, out characterID)
+            || Refuse(reason, out errorReason);
     }
 
     protected virtual TeamNumber GetTeam(ModelServerPlayerBattle player) => player.MatchMember.Team;
@@ -36,31 +31,30 @@ public class LogicCreateCharacterForPlayerSimple(
         string definitionID,
         string skin,
         List<IInventoryDescription> inventory,
-        out string errorReason,
         out ID characterID
     )
     {
-        errorReason = "";
         var place = managerSpawnPoints.GetSpawnPoint(team);
         return factoryCharacters.CreatePlayerCharacter(
-                player.MatchMember.PlayerState.playerId,
-                new()
-                {
-                    DefinitionID = definitionID,
-                    Team = team,
-                    SpawnPosition = place.Position,
-                    Rotation = place.Direction,
-                    SkinDefinitionID = skin,
-                    Name = player.MatchMember.PlayerState.nickName.Value ?? "",
-                    Inventory = inventory,
-                },
-                out characterID
-            ) || Refuse(player, ref errorReason);
+            player.MatchMember.PlayerState.playerId,
+            new()
+            {
+                DefinitionID = definitionID,
+                Team = team,
+                SpawnPosition = place.Position,
+                Rotation = place.Direction,
+                SkinDefinitionID = skin,
+                Name = player.MatchMember.PlayerState.nickName.Value ?? "",
+                Inventory = inventory,
+            },
+            out characterID
+        );
     }
 
-    bool Refuse(ModelServerPlayerBattle player, ref string errorReason)
+    /// <summary>Logs why there is no character. Returns false.</summary>
+    protected bool Refuse(string reason, out string errorReason)
     {
-        errorReason = $"Can't create character for player: {player.MatchMember.ID}{(errorReason == "" ? "" : $". {errorReason}")}";
+        errorReason = reason;
         LoggerMatch.LogError($"{GetType().Name}. {errorReason}");
         return false;
     }

@@ -17,15 +17,10 @@ public class LogicCreateCharacterForPlayerZombieEscape(
     {
         var claws = new InventoryDescription(ZombieWeapon);
         claws.Add(Constants.Components.LEVEL, 1);
-        return CreateCharacterInner(
-            player,
-            TeamNumber.Second,
-            Constants.Definitions.DEF_ZOMBIE_UNDEAD,
-            ZombieSkin,
-            [claws],
-            out errorReason,
-            out characterID
-        );
+        const string Zombie = Constants.Definitions.DEF_ZOMBIE_UNDEAD;
+        errorReason = "";
+        return CreateCharacterInner(player, TeamNumber.Second, Zombie, ZombieSkin, [claws], out characterID)
+            || Refuse($"Can't create character def: {Zombie}. for player: {player.MatchMember.ID}", out errorReason);
     }
 
     protected override TeamNumber GetTeam(ModelServerPlayerBattle player) => TeamNumber.First;

@@ -22,6 +22,7 @@ public class MapPart : Component
     public static void Furnish(SceneObject target, Model model)
     {
         model.AddTo(target);
+        PhysicsLayers.SeparateEdges(target);
         var markers = new List<Marker>();
         target.GetAllBelow(markers, alsoInactive: true);
         target.Add<MapPart>(part =>

@@ -31,7 +31,7 @@ public class ManagerDropNotActivePlayers(
         if (args.Value)
             return;
         if (managerPlayersBattle.TryGetConnectedPlayerByPlayerID(args.Key, out var player))
-            server.DisconnectClient(player.ConnectionID);
+            server.DisconnectClient(player.ConnectionID, DisconnectReason.Inactivity);
         else
             LoggerMatch.LogInfo(
                 $"{nameof(ManagerDropNotActivePlayers)}.HandleChangeActivityPlayer not found connected player with id: {args.Key}"

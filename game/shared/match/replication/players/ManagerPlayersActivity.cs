@@ -1,19 +1,17 @@
 using System.Collections;
-using System.Numerics;
-using ApplicationSystems;
 using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
 using EngineCore.CoroutineSystem;
 using EngineCore.NotifierTypes;
-using Game.Core;
 
 namespace Game.Match;
 
-/// <summary>Marks players as inactive after 15 seconds without meaningful input.</summary>
+/// <summary>Marks players as inactive after 15 seconds without a <see cref="CountedInput"/>.</summary>
 public class ManagerPlayersActivity(
     IProcessAggregator processAggregator,
     ManagerPlayersBattle managerPlayersBattle,
+    ManagerNetworkModelsRoles roles,
     IPlayerInputs playerInputs
 ) : IInitializable, IDisposable
 {
@@ -41,7 +39,7 @@ public class ManagerPlayersActivity(
     void HandleAddInput(object sender, GenericPairEventArgs<int, ModelPlayerInput> args)
     {
         var playerID = args.Key;
-        var checker = new ActivityChecker(args.Value);
+        var checker = new ActivityChecker(args.Value, managerPlayersBattle, roles);
         _activityCheckers.Add(playerID, checker);
         checker.IsActive.OnValueChanged.AddSubscription(
             (_, isActive) => OnPlayerChangeActivity.Dispatch(this, new(playerID, isActive.Value))
@@ -52,7 +50,7 @@ public class ManagerPlayersActivity(
     void HandlePlayerConnected(object sender, GameEventSimpleArg<ModelServerPlayerBattle> args)
     {
         if (_activityCheckers.TryGetValue(args.value.MatchMember.ID, out var checker))
-            checker.RestoreActiveTimer();
+            checker.HandleConnected();
     }
 
     void RemoveChecker(int playerID)
@@ -67,37 +65,43 @@ public class ManagerPlayersActivity(
             RemoveChecker(playerID);
     }
 
-    sealed class ActivityChecker(ModelPlayerInput input)
+    sealed class ActivityChecker(ModelPlayerInput input, ManagerPlayersBattle players, ManagerNetworkModelsRoles roles)
     {
         const int NOT_ACTIVE_KICK_TIMER = 15;
 
-        readonly SubscribeAggregator _subscribeAggregator = new();
-        int _activeTimer;
-        Vector3 _prevLookDirection;
-        Vector2 _prevMoveDirection;
+        /// <summary>For a newcomer, who may be reading the start screen, where only the start button reaches the server.</summary>
+        const int NewcomerKickTimer = 30;
+
+        int _idleSeconds;
+        CountedInput? _countedInput;
         ICoroutineProcessor? _processor;
 
         public NotifierProperty<bool> IsActive { get; } = new();
 
+        int KickTimer => roles.GetRoleModelByPlayerID(input.PlayerID) is { HasCharacter: true } ? NOT_ACTIVE_KICK_TIMER : NewcomerKickTimer;
+
+        /// <summary>The input keeps its value when a connection is lost, and a lost connection aims at nothing.</summary>
+        bool IsAiming => input.InputAim.Value && players.TryGetConnectedPlayerByPlayerID(input.PlayerID, out _);
+
         public void Init(IProcessAggregator processAggregator)
         {
-            RestoreActiveTimer();
+            HandleCountedInput();
             _processor = processAggregator.RegisterIEnumerateProcessor(CountDown());
-            _subscribeAggregator.ListenEvent(input.InputLookDirection, HandleLook);
-            _subscribeAggregator.ListenEvent(input.InputMoveDirection, HandleMove);
-            _subscribeAggregator.ListenEvent(input.OnInputWeaponChange, (_, _) => RestoreActiveTimer());
-            _subscribeAggregator.ListenEvent(input.OnReceiveRequestReloadWeapon, (_, _) => RestoreActiveTimer());
+            _countedInput = new(input, HandleCountedInput);
         }
 
         public void Uninit()
         {
             _processor?.Stop();
-            _subscribeAggregator.Unsubscribe();
+            _countedInput?.Stop();
         }
 
-        public void RestoreActiveTimer()
+        /// <summary>An active player gets the whole time again. An inactive one has to show himself first.</summary>
+        public void HandleConnected() => _idleSeconds = 0;
+
+        void HandleCountedInput()
         {
-            _activeTimer = NOT_ACTIVE_KICK_TIMER;
+            _idleSeconds = 0;
             IsActive.Value = true;
         }
 
@@ -107,28 +111,11 @@ public class ManagerPlayersActivity(
             while (true)
             {
                 yield return second;
-                if (--_activeTimer <= 0)
+                if (IsAiming)
+                    _idleSeconds = 0;
+                else if (++_idleSeconds >= KickTimer)
                     IsActive.Value = false;
             }
-        }
-
-        void HandleLook(object sender, GenericEventArg<Vector3> args)
-        {
-            if (
-                Vector3.DistanceSquared(args.Value, _prevLookDirection) <= Constants.EPSILON_T3
-                && Vectors.Angle(args.Value, _prevLookDirection) <= Constants.EPSILON_T1
-            )
-                return;
-            _prevLookDirection = args.Value;
-            RestoreActiveTimer();
-        }
-
-        void HandleMove(object sender, GenericEventArg<ExactNormalizedVector2> args)
-        {
-            if (Vector2.DistanceSquared(args.Value.Vector, _prevMoveDirection) <= Constants.EPSILON_T1)
-                return;
-            _prevMoveDirection = args.Value.Vector;
-            RestoreActiveTimer();
         }
     }
 }

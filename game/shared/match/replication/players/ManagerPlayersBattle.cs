@@ -39,6 +39,12 @@ public class ManagerPlayersBattle(
     /// <summary>The routines that end connections which have not become players in time.</summary>
     readonly Dictionary<ushort, ICoroutineProcessor> _deadlines = [];
 
+    /// <summary>
+    /// Live connections whose account has identified itself over a newer one, the latest last. Anybody can claim another player's account,
+    /// so each takes its place back as soon as the newer one ends.
+    /// </summary>
+    readonly List<(ushort ConnectionID, ModelServerPlayerBattle Player)> _replacedConnections = [];
+
     /// <summary>Says which connections may stay without being a player, such as admitted console senders.</summary>
     public Func<ushort, bool>? MayStayUnidentified { get; set; }
 
@@ -71,6 +77,7 @@ public class ManagerPlayersBattle(
         udpServer.UnregisterNetworkHandler(NetMsgType.ClientIdentification, HandleClientIdentification);
         _playerConnections.Clear();
         _deadlines.Clear();
+        _replacedConnections.Clear();
         _loggedIdentifications.Clear();
         processAggregator.Uninit();
     }
@@ -98,14 +105,18 @@ public class ManagerPlayersBattle(
         }
         identification?.Stop();
         _loggedIdentifications.Remove(connectionID);
-        StopDeadline(connectionID);
+        EndWait(connectionID);
         var who = "";
         if (ConnectionsIdPlayerMap.TryGetValue(connectionID, out var player))
         {
-            who = $"Player id: {player.MatchMember.ID}, name: {player.MatchMember.PlayerState.nickName.Value}";
+            who =
+                $"Player id: {player.MatchMember.ID}, name: {player.MatchMember.PlayerState.nickName.Value}, "
+                + $"reason: {udpServer.GetDisconnectReason(connectionID)}";
             Disconnect(player);
         }
         LoggerMatch.LogInfo($"HandleLostConnect. Connection id: {connectionID}. {who}");
+        if (player is not null)
+            ReturnReplacedConnection(player);
     }
 
     void HandleClientIdentification(NetMessage message)
@@ -154,19 +165,18 @@ public class ManagerPlayersBattle(
             yield break;
         }
 
-        StopDeadline(connectionID);
+        EndWait(connectionID);
 
         // The connection may belong to another account, and the account may have another connection.
         if (ConnectionsIdPlayerMap.TryGetValue(connectionID, out var former))
             Disconnect(former);
         if (TryGetConnectedPlayerByPlayerID(playerID, out var elsewhere))
-            Disconnect(elsewhere);
+            Replace(elsewhere);
 
         var isNewPlayer = !IdPlayersMap.TryGetValue(playerID, out var player);
         player ??= IdPlayersMap[playerID] = new(member);
         player.MatchMember = member;
-        player.ConnectionID = connectionID;
-        ConnectionsIdPlayerMap[connectionID] = player;
+        Connect(player, connectionID);
 
         _messageIdentificationResult.Success = true;
         _messageIdentificationResult.PlayerState = serializer.Serialize(member.PlayerState);
@@ -186,6 +196,8 @@ public class ManagerPlayersBattle(
         if (isNewPlayer)
             OnCreatePlayer.Dispatch(this, new(player));
         OnPlayerConnected.Dispatch(this, new(player));
+        if (former is not null && former != player)
+            ReturnReplacedConnection(former);
     }
 
     IEnumerator AwaitIdentification(ushort connectionID)
@@ -197,16 +209,51 @@ public class ManagerPlayersBattle(
         DropIfUnidentified(connectionID);
     }
 
-    void StopDeadline(ushort connectionID)
+    /// <summary>Its client reconnects by itself, and so takes the player's place back.</summary>
+    IEnumerator EndReplacedConnection(ushort connectionID)
+    {
+        yield return new CoroutineSystemWaitForSeconds(SecondsToIdentify);
+        udpServer.DisconnectClient(connectionID);
+    }
+
+    /// <summary>The connection has become a player or has ended.</summary>
+    void EndWait(ushort connectionID)
     {
         if (_deadlines.Remove(connectionID, out var deadline))
             deadline.Stop();
+        _replacedConnections.RemoveAll(replaced => replaced.ConnectionID == connectionID);
     }
 
     void DropIfUnidentified(ushort connectionID)
     {
         if (!ConnectionsIdPlayerMap.ContainsKey(connectionID) && MayStayUnidentified?.Invoke(connectionID) != true)
             udpServer.DisconnectClient(connectionID);
+    }
+
+    void Replace(ModelServerPlayerBattle player)
+    {
+        var connectionID = player.ConnectionID;
+        Disconnect(player);
+        _replacedConnections.Add((connectionID, player));
+        _deadlines[connectionID] = processAggregator.RegisterIEnumerateProcessor(EndReplacedConnection(connectionID));
+    }
+
+    void ReturnReplacedConnection(ModelServerPlayerBattle player)
+    {
+        var index = _replacedConnections.FindLastIndex(replaced => replaced.Player == player);
+        if (index < 0)
+            return;
+        var connectionID = _replacedConnections[index].ConnectionID;
+        EndWait(connectionID);
+        Connect(player, connectionID);
+        LoggerMatch.LogInfo($"Connection id: {connectionID} takes its place back. Player id: {player.MatchMember.ID}");
+        OnPlayerConnected.Dispatch(this, new(player));
+    }
+
+    void Connect(ModelServerPlayerBattle player, ushort connectionID)
+    {
+        player.ConnectionID = connectionID;
+        ConnectionsIdPlayerMap[connectionID] = player;
     }
 
     void Disconnect(ModelServerPlayerBattle player)

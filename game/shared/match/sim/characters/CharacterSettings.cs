@@ -8,9 +8,42 @@ public class CharacterSettings : Component
 {
     public Collider Head { get; set; } = null!;
 
+    /// <summary>Torso and legs.</summary>
     public Collider Body { get; set; } = null!;
 
+    /// <summary>The arms and what they hold, from the shoulders on.</summary>
+    public Collider Arms { get; set; } = null!;
+
     public List<Collider> HitBoxes { get; } = [];
+
+    /// <summary>The centre of the head, from the feet, while the character stands and looks ahead.</summary>
+    public Vector3 HeadAtRest { get; set; }
+
+    /// <summary>Where the arms begin, likewise.</summary>
+    public Vector3 ShouldersAtRest { get; set; }
+
+    /// <summary>
+    /// Moves head and arms to where the drawn character has them. The figures are fitted to the animation clips of the soldier and the
+    /// zombie; after changing those, run the benchmark "fairness".
+    /// </summary>
+    public Posture Posture
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            var facing = Rotations.Look(value.Look with { Y = 0 });
+            // Whoever runs leans into his way and sinks a little.
+            var lean = 0.08f * new Vector3(value.Move.X, -value.Move.Length() / 2, value.Move.Y);
+            var nod = value.Look.Y * new Vector3(0, 0.05f, -0.25f);
+            var stretch = value.IsJumping ? new Vector3(0, 0.03f, 0.04f) : default;
+            Head.Transform.LocalPosition = lean + Vector3.Transform(HeadAtRest + nod + stretch, facing);
+            Arms.Transform.LocalPosition = lean + Vector3.Transform(ShouldersAtRest, facing);
+            Arms.Transform.LocalRotation = Rotations.Look(value.Look);
+        }
+    }
 
     /// <summary>Where its shots start.</summary>
     public Transform PivotShoot { get; set; } = null!;

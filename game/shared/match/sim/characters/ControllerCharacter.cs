@@ -27,6 +27,9 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
 
     public CharacterSettings CharacterSceneObjectsSettings { get; private set; } = null!;
 
+    /// <summary>Counts its lives, from 1.</summary>
+    public int Life { get; private set; }
+
     public void SetInputMoveDirection(ExactNormalizedVector2 direction) => Model.MoveDirection.Value = direction;
 
     public void SetLookDirection(Vector3 lookDirection) => Model.LookDirection.Value = lookDirection;
@@ -134,6 +137,7 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
         Model.Position.Value = MovableComponent.Position;
         Model.Velocity.Value = MovableComponent.Velocity;
         Model.IsJumping.Value = MovableComponent.IsJumped.Value;
+        CharacterSceneObjectsSettings.Posture = Posture.Of(Model);
     }
 
     protected override void CustomInit()
@@ -199,6 +203,7 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
 
         protected override void CustomEnter()
         {
+            Context.Life++;
             Context.StopJump();
             // A character that died in the air must not keep its velocity after respawning.
             Context.MovableComponent.Velocity = Context.Model.Velocity.Value = default;

@@ -42,9 +42,19 @@ public static class SoldierBody
         {
             case "Head":
                 settings.HitBoxes.Add(settings.Head = marker.Object.Get<Collider>()!);
+                settings.HeadAtRest = marker.Transform.LocalPosition;
+                // Others look at the centre of the head, wherever it moves.
+                settings.VisibleCheckers.Add(marker.Transform);
                 break;
             case "Body":
                 settings.HitBoxes.Add(settings.Body = marker.Object.Get<Collider>()!);
+                break;
+            case "Arms":
+                var arms = marker.Object.Get<CapsuleCollider>()!;
+                arms.Axis = Axis.Z;
+                arms.Center = new(0, 0, arms.Height / 2 - arms.Radius);
+                settings.HitBoxes.Add(settings.Arms = arms);
+                settings.ShouldersAtRest = marker.Transform.LocalPosition;
                 break;
             case "UnstuckCollider":
                 settings.UnstuckCollider = marker.Object.Get<CapsuleCollider>()!;

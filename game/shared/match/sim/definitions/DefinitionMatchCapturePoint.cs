@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using App;
 using Engine;
 using Game.Definitions;
@@ -21,6 +22,14 @@ public class DefinitionMatchCapturePoint : DefinitionBase, IViewDefinition
     public ushort teamHealthPoints;
 
     public ushort waitPlayersTimeSeconds;
+
+    /// <summary>The time in which one character alone captures a point.</summary>
+    [Range(0.1, 1000.0)]
+    public float captureTimeSeconds = 8;
+
+    /// <summary>The vertical distance in metres from which a character counts as being on another floor than a point.</summary>
+    [Range(0.1, 100.0)]
+    public float capturePointHeight = 2.5f;
 
     /// <summary>The score per second that a team's first point drains from the other team.</summary>
     public float damagePerPoint = 2;

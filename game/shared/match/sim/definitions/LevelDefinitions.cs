@@ -28,6 +28,11 @@ sealed class LevelDefinitions : Component
         {
             match.capturePoints = [.. definitions.Values.OfType<DefinitionCapturePoint>()];
             match.spawnPoints = [.. definitions.Values.OfType<DefinitionSpawnPoint>()];
+            foreach (var point in match.capturePoints)
+            {
+                point.captureTime = match.captureTimeSeconds;
+                point.captureSelector.yRadius = match.capturePointHeight;
+            }
         }
     }
 
@@ -42,7 +47,7 @@ sealed class LevelDefinitions : Component
                 ViewTemplate = new(MatchContent.CapturePointView, World.Resources),
                 // Capture_A is point A.
                 Name = marker.Object.Name[(marker.Object.Name.LastIndexOf('_') + 1)..],
-                captureSelector = { radius = marker.GetNumber("radius"), yRadius = 2.5f },
+                captureSelector = { radius = marker.GetNumber("radius") },
             },
             "heal" => new DefinitionComponentedEngineComponent
             {

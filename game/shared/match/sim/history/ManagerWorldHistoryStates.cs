@@ -4,8 +4,8 @@ using ApplicationSystems;
 namespace Game.Match;
 
 /// <summary>
-/// Lag compensation: records the characters' positions at each step and rewinds their hit boxes to the time that a shooter saw. The
-/// replicated models are not affected.
+/// Lag compensation: records where the living characters are at each step and how they hold themselves, and rewinds their hit boxes to
+/// the time that a shooter saw. The replicated models are not affected.
 /// </summary>
 public class ManagerWorldHistoryStates(
     ManagerControllerCharacters characters,
@@ -16,8 +16,8 @@ public class ManagerWorldHistoryStates(
     /// <summary>The recorded steps, oldest first.</summary>
     readonly List<Moment> _history = [];
 
-    /// <summary>The rewound bodies and their present positions.</summary>
-    readonly List<(MovableCharacterComponent Body, Vector3 Position)> _moved = [];
+    /// <summary>The rewound characters and where they are at present.</summary>
+    readonly List<(ControllerCharacter Character, Vector3 Position, Posture Posture)> _moved = [];
 
     /// <summary>The battle time of the newest recorded step.</summary>
     public float CurrentWorldTime { get; private set; }
@@ -38,8 +38,16 @@ public class ManagerWorldHistoryStates(
         moment ??= new();
         moment.WorldTime = CurrentWorldTime;
         moment.Bodies.Clear();
-        foreach (var (id, controller) in characters.Controllers)
-            moment.Bodies.Add((id, controller.MovableComponent.Position));
+        foreach (var (_, controller) in characters.Controllers)
+            if (controller.Model.IsAlive)
+                moment.Bodies.Add(
+                    new(
+                        controller.ID,
+                        controller.Life,
+                        controller.MovableComponent.Position,
+                        controller.CharacterSceneObjectsSettings.Posture
+                    )
+                );
         _history.Add(moment);
     }
 
@@ -59,38 +67,47 @@ public class ManagerWorldHistoryStates(
         var part = from == to ? 0 : (time - from.WorldTime) / (to.WorldTime - from.WorldTime);
         for (var i = 0; i < to.Bodies.Count; i++)
         {
-            var (id, position) = to.Bodies[i];
-            if (!characters.TryGetController(id, out var controller))
+            var body = to.Bodies[i];
+            // Whoever has come back to life can't be hit where he fell.
+            if (!characters.TryGetController(body.Character, out var controller) || controller.Life != body.Life)
                 continue;
-            if (from.Find(id, i) is { } before)
-                position = Vector3.Lerp(before, position, part);
-            var body = controller.MovableComponent;
-            _moved.Add((body, body.Position));
-            body.Move(position);
+            var before = from.Find(body, i) ?? body;
+            _moved.Add((controller, controller.MovableComponent.Position, controller.CharacterSceneObjectsSettings.Posture));
+            Place(controller, Vector3.Lerp(before.Position, body.Position, part), part < 0.5f ? before.Posture : body.Posture);
         }
     }
 
     public void ReturnToCurrentTime()
     {
-        foreach (var (body, position) in _moved)
-            body.Move(position);
+        foreach (var (character, position, posture) in _moved)
+            Place(character, position, posture);
         _moved.Clear();
     }
 
+    static void Place(ControllerCharacter character, Vector3 position, Posture posture)
+    {
+        character.MovableComponent.Move(position);
+        character.CharacterSceneObjectsSettings.Posture = posture;
+    }
+
+    readonly record struct Body(ID Character, int Life, Vector3 Position, Posture Posture);
+
     sealed class Moment
     {
-        public readonly List<(ID Character, Vector3 Position)> Bodies = [];
+        public readonly List<Body> Bodies = [];
         public float WorldTime;
 
-        /// <summary>Finds a character's position, trying its previous index first.</summary>
-        public Vector3? Find(ID character, int likelyPlace)
+        /// <summary>Finds where a character was in the same life, trying its later index first.</summary>
+        public Body? Find(in Body later, int likelyPlace)
         {
-            if (likelyPlace < Bodies.Count && Bodies[likelyPlace].Character == character)
-                return Bodies[likelyPlace].Position;
-            foreach (var (known, position) in Bodies)
-                if (known == character)
-                    return position;
+            if (likelyPlace < Bodies.Count && IsSame(Bodies[likelyPlace], later))
+                return Bodies[likelyPlace];
+            foreach (var body in Bodies)
+                if (IsSame(body, later))
+                    return body;
             return null;
         }
+
+        static bool IsSame(in Body one, in Body other) => one.Character == other.Character && one.Life == other.Life;
     }
 }

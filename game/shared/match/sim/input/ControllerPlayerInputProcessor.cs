@@ -30,7 +30,6 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
     {
         _timeDropInput = clock.Now + TIME_DROP_INPUT;
         var inputs = inputState.Inputs;
-        Model.InputMove.Value = inputs.Count > 0 && inputs[^1].MoveDirection != ExactNormalizedVector2.Zero;
         Model.InputAim.Value = inputState.IsAim;
         var first = Math.Max(inputState.StateID.Value - inputs.Count + 1, 0);
         for (var i = 0; i < inputs.Count; i++)
@@ -112,15 +111,13 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
     public void Execute()
     {
         var (tick, isKnown, input) = _clientInputBuffer[models.Tick % _clientInputBuffer.Length];
-        if (isKnown && tick == models.Tick)
-        {
+        var isDue = isKnown && tick == models.Tick;
+        if (isDue)
             Model.InputMoveDirection.Value = input.MoveDirection.ClampMagnitude(1);
-            Model.InputJump.Value = input.IsJump;
-            return;
-        }
-        Model.InputJump.Value = false;
-        if (clock.Now > _timeDropInput)
+        else if (clock.Now > _timeDropInput)
             Model.InputMoveDirection.Value = ExactNormalizedVector2.Zero;
+        Model.InputJump.Value = isDue && input.IsJump;
+        Model.InputMove.Value = Model.InputMoveDirection.Value != ExactNormalizedVector2.Zero;
     }
 
     static bool IsFinite(Vector3 vector) => float.IsFinite(vector.LengthSquared());

@@ -1,4 +1,3 @@
-using System.ComponentModel.DataAnnotations;
 using App;
 using Engine;
 
@@ -7,9 +6,8 @@ namespace Game.Match;
 /// <summary>A capture point placed in the level.</summary>
 public class DefinitionCapturePoint : DefinitionMapObject, IViewDefinition
 {
-    /// <summary>The capture time for one character, in seconds.</summary>
-    [Range(0.1, 1000.0)]
-    public float captureTime = 8;
+    /// <inheritdoc cref="DefinitionMatchCapturePoint.captureTimeSeconds"/>
+    public float captureTime;
 
     /// <summary>Selects the characters on the point.</summary>
     public SelectorCharactersSphereCast captureSelector = new();

@@ -1,0 +1,78 @@
+using System.Numerics;
+using Engine;
+using Game.Components;
+using Game.Match;
+using Game.Views;
+using Tests.MatchFlow;
+
+namespace Tests.ClientMatch;
+
+/// <summary>What becomes of a soldier whose player does nothing, through the whole client on a line of 50 ms.</summary>
+public sealed class IdlePlayerTests : IDisposable
+{
+    readonly ClientStage _stage = ClientStage.Join();
+    readonly ManagerAI _brains;
+
+    public IdlePlayerTests()
+    {
+        _stage.Network.Delay = 0.05;
+        _brains = _stage.GetOfServer<ManagerAI>();
+    }
+
+    bool IsPlayedByBot => _brains.IsControlledCharacterAI(_stage.ServerCharacter.ID);
+
+    public void Dispose() => _stage.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void HisSoldierFightsOnAndIsHisAgainAtTheFirstKey(bool isDead)
+    {
+        _stage.StandInYard();
+        var soldier = _stage.ServerCharacter;
+        if (isDead)
+            _stage.Server.Kill(soldier, soldier);
+        _stage.RunUntil(() => _stage.Server.Get<ManagerPlayersBattle>().ConnectionsIdPlayerMap.Count == 0);
+        _stage.Run(1);
+        Assert.True(soldier.Model.IsAlive);
+        Assert.NotEqual(default, soldier.Model.MoveDirection.Value);
+        _stage.Run(1);
+
+        var view = _stage.Get<ManagerViewCharacters>().GetViewController(soldier.ID);
+        var weapon = view.ComponentContainer.GetCustomComponent<ClientComponentLogicControlWeaponCharacter>()!;
+        for (var frame = 0; frame < 60 * 60; frame++)
+        {
+            var before = view.Transform.Position;
+            _stage.Step();
+            Assert.True(IsPlayedByBot);
+            Assert.InRange(Vector3.Distance(before, view.Transform.Position), 0, 0.12f);
+        }
+        Assert.False(weapon.IsMyCharacter.Value);
+        Assert.Equal(CameraState.Watch3DView, _stage.Get<CameraController>().State.Value);
+        Assert.True(Vector3.Dot(_stage.Camera.Transform.Forward, soldier.Model.LookDirection.Value) > 0.5f);
+
+        var look = _stage.Camera.Transform.Forward;
+        _stage.Feed.Set(Key.W, true);
+        _stage.Run(0.3);
+        Assert.False(IsPlayedByBot);
+        Assert.NotNull(_stage.Rig);
+        Assert.True(weapon.IsMyCharacter.Value);
+        Assert.True(Vector3.Dot(_stage.Camera.Transform.Forward, look) > 0.9f);
+        _stage.Run(0.3);
+        Assert.NotEqual(default, soldier.Model.MoveDirection.Value);
+    }
+
+    [Fact]
+    public void WhoHoldsHisAimForAMinuteHasNotMoved()
+    {
+        _stage.StandInYard();
+        _stage.TakeWeapon(Key.Digit2);
+        var place = _stage.ServerCharacter.Model.Position.Value;
+        _stage.Feed.Set(Key.MouseRight, true);
+        _stage.Run(60);
+        Assert.Equal(place, _stage.ServerCharacter.Model.Position.Value);
+        _stage.Feed.Set(Key.MouseRight, false);
+        _stage.Run(17);
+        Assert.True(IsPlayedByBot);
+    }
+}
