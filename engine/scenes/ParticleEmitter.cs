@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Emits particles in world space, which face the camera unless told otherwise. They are simulated only while visible, and catch up when seen again.</summary>
+/// <summary>
+/// Emits particles in world space, which face the camera unless told otherwise. They are simulated only while visible, and catch up when
+/// seen again.
+/// </summary>
 public sealed class ParticleEmitter : Renderer
 {
     // The longest integration step.
