@@ -81,6 +81,22 @@ public sealed class LauncherTests : IDisposable
         Assert.StartsWith($"Port {port} is taken", Assert.Single((await launcher.StandardError.ReadToEndAsync()).Trim().Split('\n')));
     }
 
+    [Fact]
+    public async System.Threading.Tasks.Task WhatStopsTheMasterIsToldToThePlayerInPlainWords()
+    {
+        Directory.CreateDirectory($"{_folder}/var/master/data");
+        File.WriteAllBytes($"{_folder}/var/master/data/{SqliteConnector.FileName}", [.. Enumerable.Repeat((byte)7, 9000)]);
+
+        using var launcher = Start();
+        await launcher.WaitForExitAsync().WaitAsync(_patience);
+
+        Assert.Equal(1, launcher.ExitCode);
+        Assert.StartsWith(
+            "The master could not start. The database file",
+            Assert.Single((await launcher.StandardError.ReadToEndAsync()).Trim().Split('\n'))
+        );
+    }
+
     public void Dispose()
     {
         try

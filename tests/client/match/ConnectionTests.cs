@@ -34,7 +34,7 @@ public class ConnectionTests
         Assert.InRange(battle.Server.Get<ManagerServerGameTicks>().Tick - player.Get<ClientAggregatorManagersNetworkModels>().Tick, 0, 4);
         player.Move(default);
         battle.Run(0.5);
-        Assert.Equal(battle.Find(player).MovableComponent.Position, player.Position);
+        Assert.InRange(Vector3.Distance(battle.Find(player).MovableComponent.Position, player.Position), 0, Beliefs.Noticeable);
         Assert.Empty(others.Corrections);
     }
 

@@ -9,7 +9,7 @@ namespace Tests.ClientMatch;
 public sealed class Beliefs
 {
     /// <summary>Metres. For less nobody is put right.</summary>
-    const float Noticeable = 0.15f;
+    public const float Noticeable = 0.15f;
 
     readonly HeadlessClient _player;
     readonly ManagerPrediction _prediction;
