@@ -97,7 +97,9 @@ public sealed class BattleFeedbackTests : IDisposable
         Assert.Equal(0.75f, panel.Progress.Value);
         Assert.Equal($"{_enemy.Model.MaxHealth / 4}", FindAll<WidgetFlyText>().Single().Label.Text);
         Hit(Me, _enemy, _enemy.Model.Health);
-        _stage.Run(1);
+        _stage.Run(0.4);
+        Assert.False(FindAll<GuiViewCharacterInfoPanel>().Single().IsPlateShown);
+        _stage.Run(0.6);
         Assert.Empty(FindAll<WidgetFlyText>());
         Assert.Equal("100", FindAll<ViewKillingRowWithContribution>().Single().LabelContribution.Text);
         Assert.Single(FindAll<ViewKillingRowWithWeapon>());

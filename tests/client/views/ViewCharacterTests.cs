@@ -46,6 +46,28 @@ public sealed class ViewCharacterTests : IDisposable
     }
 
     [Fact]
+    public void AJumpingSoldiersShadeStaysOnTheGroundAndDoesNotStickOutOfAnEdge()
+    {
+        _range.AddWall(new(20, 0.5f, 0), new(4, 1, 4));
+        (Vector3 Feet, float Ground, float WidthAtLeast, float WidthAtMost)[] cases =
+        [
+            (new(0, 0, 0), 0, 2, 2.5f),
+            (new(0, 1.2f, 0), 0, 2, 2.5f),
+            (new(20, 1, 0), 1, 2, 2.5f),
+            (new(21.8f, 1, 0), 1, 0.5f, 1),
+        ];
+        foreach (var (feet, ground, widthAtLeast, widthAtMost) in cases)
+        {
+            var character = Stage.AddCharacter(Range.Rifle, feet);
+            _range.Run(0.5);
+            var shade = character.ViewRoot.Transform.GetPart("Shade");
+            Assert.True(shade.Object.Get<Renderer>()!.IsEnabled);
+            Assert.InRange(shade.Position.Y, ground, ground + 0.05f);
+            Assert.InRange(shade.LocalScale.X, widthAtLeast, widthAtMost);
+        }
+    }
+
+    [Fact]
     public void ASoldierAndHisWeaponAreNotDrawnFromInside()
     {
         var character = Stage.AddCharacter(Range.Rifle, default);

@@ -65,11 +65,14 @@ sealed class ClientRoleDieState(
     /// </summary>
     IEnumerator ShowKiller(ClientLogicControllerCharacterBattle victim)
     {
-        var watched =
-            globalGameData.CharactersDieInfo.TryGetValue(victim.ID, out var death)
-            && managerCharacters.TryGetViewController(death.Killer, out var killer)
-                ? killer
-                : victim;
+        var watched = victim;
+        if (globalGameData.CharactersDieInfo.TryGetValue(victim.ID, out var death) && death.Killer != victim.ID)
+        {
+            if (globalGameData.CharacterNicks.GetSafe(death.Killer) is { } nickname)
+                _screen!.SetKiller(nickname);
+            if (managerCharacters.TryGetViewController(death.Killer, out var killer))
+                watched = killer;
+        }
         var head = watched.CharSettings.Head.Transform;
         cameraController.WatchForTargetFlyUp(victim.ViewCharacter.PivotHead, head);
         yield return new CoroutineSystemWaitForSeconds(cameraController.DefCamera.TimeWatchKillerAndMe);
