@@ -232,33 +232,22 @@ public sealed class GameServerTests : IDisposable
     public void AfterAnHourAGameServerQuitsUnlessItRunsAMatch(bool hasMatch)
     {
         var gameServer = StartBoth();
+        var life = gameServer.Get<LogicControllerApplicationPeer>();
         Step(3590);
         if (hasMatch)
         {
             _rig.Get<ManagerMasterPeerRequestHandler>().SendPeerInit(Model.Peers[0].NetPeer, new GameInfo());
-            _rig.RunUntil(() => gameServer.Get<LogicControllerApplicationPeer>().Battle is not null);
+            _rig.RunUntil(() => life.Battle is not null);
         }
         Step(15);
         Assert.False(gameServer.HasEnded);
         Step(5);
-        Assert.Equal(!hasMatch, gameServer.HasEnded);
+        Assert.Equal((!hasMatch, hasMatch), (gameServer.HasEnded, life.State == TypePeerState.RunGame));
 
         void Step(double seconds)
         {
             for (; seconds > 0; seconds -= 0.25)
                 gameServer.Step(0.25);
         }
-    }
-
-    [Fact]
-    public void AMatchGoesOnWhenItsGameServerIsAnHourOld()
-    {
-        var gameServer = StartBoth();
-        var life = gameServer.Get<LogicControllerApplicationPeer>();
-        _rig.Get<ManagerMasterPeerRequestHandler>().SendPeerInit(Model.Peers[0].NetPeer, new GameInfo());
-        _rig.RunUntil(() => life.State == TypePeerState.RunGame && life.Battle is not null);
-        for (var seconds = 0.0; seconds < 4000; seconds += 0.25)
-            gameServer.Step(0.25);
-        Assert.Equal((false, TypePeerState.RunGame), (gameServer.HasEnded, life.State));
     }
 }
