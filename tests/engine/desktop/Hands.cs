@@ -83,6 +83,13 @@ sealed unsafe partial class Hands : IDisposable
         _ = XSync(_display, 0);
     }
 
+    /// <summary>Moves the mouse itself, which also turns a view that has captured the cursor.</summary>
+    public void Push(int x, int y)
+    {
+        _ = XTestFakeRelativeMotionEvent(_display, x, y, 0);
+        _ = XSync(_display, 0);
+    }
+
     public void Focus(bool isFocused)
     {
         var message = stackalloc long[24];
@@ -148,6 +155,9 @@ sealed unsafe partial class Hands : IDisposable
 
     [LibraryImport("libX11.so.6")]
     private static partial int XWarpPointer(nint display, nint from, nint to, int fromX, int fromY, uint width, uint height, int x, int y);
+
+    [LibraryImport("libXtst.so.6")]
+    private static partial int XTestFakeRelativeMotionEvent(nint display, int x, int y, nuint delay);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XChangeProperty(
