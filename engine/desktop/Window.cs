@@ -46,9 +46,12 @@ public sealed unsafe class Window : IScreen, IDisposable
         get;
         set
         {
-            if (field != value)
-                Raylib.ToggleBorderlessWindowed();
+            if (field == value)
+                return;
             field = value;
+            Raylib.ToggleBorderlessWindowed();
+            // The window library would keep it in front of the program that the player switches to.
+            Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
         }
     }
 
