@@ -15,26 +15,47 @@ public sealed unsafe class Window : IScreen, IDisposable
     const double StepTime = 1 / 60.0;
     const double SlowStep = 0.045;
 
+    const int Width = 1280,
+        Height = 720;
+
     readonly Textures _textures;
     readonly WorldPainter _world;
     readonly CanvasPainter _canvas;
     int _slowSteps;
 
-    /// <summary>Opens a window of a size in pixels. Without a screen or OpenGL 3.3 the program ends here with code 1 and says what to do.</summary>
-    public Window(string title, int width = 1280, int height = 720)
+    /// <summary>
+    /// Opens a window of two thirds of the screen, though not below 1280 by 720. Without a screen or OpenGL 3.3 the program ends here with
+    /// code 1 and says what to do.
+    /// </summary>
+    public Window(string title)
     {
         if (Raylib.IsWindowReady())
             throw new InvalidOperationException("A process has one window at a time; dispose of the other one first.");
         Raylib.SetTraceLogCallback(&Hear);
         // Without the last flag the game would stall while minimised, and its connections would time out.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
-        Raylib.InitWindow(width, height, title);
+        Raylib.InitWindow(Width, Height, title);
+        FitToScreen();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(320, 240);
         ScreenSaver.Inhibit();
         _textures = new Textures();
         _world = new WorldPainter(_textures);
         _canvas = new CanvasPainter(_textures);
+    }
+
+    /// <summary>The screen's size is only known once there is a window.</summary>
+    static void FitToScreen()
+    {
+        var screen = Raylib.GetCurrentMonitor();
+        var (screenWidth, screenHeight) = (Raylib.GetMonitorWidth(screen), Raylib.GetMonitorHeight(screen));
+        var scale = Math.Min(screenWidth / (Width * 1.5f), screenHeight / (Height * 1.5f));
+        if (scale <= 1)
+            return;
+        var (width, height) = ((int)(Width * scale), (int)(Height * scale));
+        var corner = Raylib.GetMonitorPosition(screen);
+        Raylib.SetWindowSize(width, height);
+        Raylib.SetWindowPosition((int)corner.X + (screenWidth - width) / 2, (int)corner.Y + (screenHeight - height) / 2);
     }
 
     /// <inheritdoc/>
