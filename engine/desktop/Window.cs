@@ -61,7 +61,7 @@ public sealed unsafe class Window : IScreen, IDisposable
     /// <inheritdoc/>
     public Vector2 Size => new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
-    /// <summary>True while the window covers the whole screen, without a frame. F11 changes it.</summary>
+    /// <summary>True while the window covers the whole screen, without a frame. F11 and Alt+Enter change it.</summary>
     public bool IsFullScreen
     {
         get;
@@ -95,7 +95,9 @@ public sealed unsafe class Window : IScreen, IDisposable
             world.Step(now - last);
             AdaptQuality(now - last);
             last = now;
-            if (world.Input.IsPressed(Key.F11))
+            var input = world.Input;
+            var isAltHeld = input.IsHeld(Key.LeftAlt) || input.IsHeld(Key.RightAlt);
+            if (input.IsPressed(Key.F11) || isAltHeld && input.IsPressed(Key.Enter))
                 IsFullScreen = !IsFullScreen;
         }
     }
