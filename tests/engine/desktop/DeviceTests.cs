@@ -108,6 +108,33 @@ public class DeviceTests(TestWindow window)
     }
 
     [Fact]
+    public void ExchangedMouseButtonsAreHeardAsWhatTheyStandFor()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        window.Do(() =>
+        {
+            using var hands = new Hands("Tests");
+            using var world = new World(new Host { Screen = window.Window, Devices = window.Devices });
+            hands.SwapButtons(true);
+            try
+            {
+                hands.Focus(true);
+                hands.PointAt(300, 300);
+                var settled = world.FrameCount + 10;
+                StepUntil(world, () => world.FrameCount > settled);
+                hands.Click(1);
+                StepUntil(world, () => world.Input.IsPressed(Key.MouseRight) || world.Input.IsPressed(Key.MouseLeft));
+                Assert.False(world.Input.IsPressed(Key.MouseLeft));
+            }
+            finally
+            {
+                hands.SwapButtons(false);
+            }
+        });
+    }
+
+    [Fact]
     public void TextIsTypedAndCopied() =>
         window.Do(() =>
         {
