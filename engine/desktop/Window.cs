@@ -58,7 +58,9 @@ public sealed unsafe class Window : IScreen, IDisposable
         Raylib.SetWindowPosition((int)corner.X + (screenWidth - width) / 2, (int)corner.Y + (screenHeight - height) / 2);
     }
 
-    /// <inheritdoc/>
+    /// <summary>
+    /// The size in which canvases and the mouse are counted. On a Retina screen the picture itself has more pixels: Raylib's render size.
+    /// </summary>
     public Vector2 Size => new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
     /// <summary>True while the window covers the whole screen, without a frame. F11 and Alt+Enter change it.</summary>
@@ -169,8 +171,8 @@ public sealed unsafe class Window : IScreen, IDisposable
     public Texture Capture(World world)
     {
         Paint(world);
-        var width = Raylib.GetScreenWidth();
-        var height = Raylib.GetScreenHeight();
+        var width = Raylib.GetRenderWidth();
+        var height = Raylib.GetRenderHeight();
         var pixels = new byte[width * height * 4];
         Gl.PixelStorei(Gl.PackAlignment, 1);
         for (var row = 0; row < height; row++)
@@ -182,10 +184,8 @@ public sealed unsafe class Window : IScreen, IDisposable
     void Paint(World world)
     {
         _textures.FreeCollected();
-        var width = Raylib.GetScreenWidth();
-        var height = Raylib.GetScreenHeight();
-        _world.Draw(world, width, height);
-        _canvas.Draw(world, width, height);
+        _world.Draw(world, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        _canvas.Draw(world, Size);
     }
 
     /// <summary>Closes the window.</summary>
