@@ -214,7 +214,7 @@ public sealed unsafe class Window : IScreen, IDisposable
             )
         )
         {
-            new MessageConsole().Error(WhatIsMissing(message[(message.LastIndexOf(": ", StringComparison.Ordinal) + 2)..].Trim()));
+            new MessageConsole().FatalError(WhatIsMissing(message[(message.LastIndexOf(": ", StringComparison.Ordinal) + 2)..].Trim()));
             Environment.Exit(1);
         }
         new MessageConsole().Warning(message);
