@@ -96,7 +96,9 @@ public class WeaponTests : IDisposable
         Assert.Equal((100, 32, 100), (friend.Health(), enemy.Health(), behind.Health()));
 
         _skirmish.AddWall(4);
+        _skirmish.Run(35);
         Shoot(shooter, enemy);
+        Assert.Equal(3, shooter.CurrentActiveWeapon!.Model.Bullets.Value);
         Assert.Equal(32, enemy.Health());
     }
 
@@ -109,14 +111,14 @@ public class WeaponTests : IDisposable
         _skirmish.Run(Preparation);
         for (var i = 0; i < 5; i++)
             Shoot(shooter, target);
-        // Two may have come together; the next is due after a little more than a second.
-        Assert.Equal(3, weapon.Bullets.Value);
-        _skirmish.Run(30);
-        Shoot(shooter, target);
-        Assert.Equal(3, weapon.Bullets.Value);
-        _skirmish.Run(5);
-        Shoot(shooter, target);
-        Assert.Equal(2, weapon.Bullets.Value);
+        Assert.Equal(4, weapon.Bullets.Value);
+        // One shot is due every 1.11 s. The first may have arrived late, so the second counts 0.3 s sooner, and the third does not.
+        foreach (var (steps, bullets) in new[] { (23, 4), (2, 3), (32, 3), (2, 2) })
+        {
+            _skirmish.Run(steps);
+            Shoot(shooter, target);
+            Assert.Equal(bullets, weapon.Bullets.Value);
+        }
     }
 
     [Fact]
@@ -188,6 +190,7 @@ public class WeaponTests : IDisposable
         // 23.75 each.
         Shoot(shooter, target);
         Assert.Equal(77, target.Health());
+        _skirmish.Run(20);
         Shoot(shooter, target);
         Assert.Equal(77 - 23, target.Health());
     }
