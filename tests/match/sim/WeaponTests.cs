@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Match;
 using static Tests.Simulation.Skirmish;
 
@@ -119,6 +120,36 @@ public class WeaponTests : IDisposable
             Shoot(shooter, target);
             Assert.Equal(bullets, weapon.Bullets.Value);
         }
+    }
+
+    /// <summary>
+    /// The target stood in the open for a moment only. From each shot's time until its player's newest acknowledged snapshot, it is about
+    /// a step without a delay, and 0.6 s with one of 0.3 s each way.
+    /// </summary>
+    [Theory]
+    [InlineData(0, 0.25f, true)]
+    [InlineData(0, 0.8f, false)]
+    [InlineData(0.3, 0.8f, true)]
+    [InlineData(0.3, 0.2f, false)]
+    public void AShotCountsOnlyAtATimeThatItsPlayerCanHaveSeen(double delay, float age, bool hits)
+    {
+        using var battle = new ServerBattle();
+        var shooter = battle.Find(battle.Join(1, TeamNumber.First));
+        var target = battle.Find(battle.Join(2, TeamNumber.Second));
+        battle.Network.Delay = delay;
+        shooter.Move(new(-1, 0, -26));
+        shooter.ChangeWeapon(battle.Get<ManagerNetworkModelsWeapons>().GetWeaponsForOwner(shooter.ID)[1].ID);
+        Vector3 cover = new(4, 0, -30);
+        Vector3 open = new(4, 0, -26);
+        for (var left = 2f; left > 0; left -= World.FixedDeltaTime)
+        {
+            target.Move(MathF.Abs(left - age) < 0.08f ? open : cover);
+            battle.Step();
+        }
+        var eye = shooter.CharacterSceneObjectsSettings.PivotShoot.Position;
+        var now = battle.Get<ManagerWorldHistoryStates>().CurrentWorldTime;
+        shooter.CurrentActiveWeapon!.Shooting(eye, Vector3.Normalize(open + Vector3.UnitY - eye), 0, now - age, TeamNumber.First);
+        Assert.Equal(hits, target.Model.Health < 100);
     }
 
     [Fact]
