@@ -123,8 +123,8 @@ public class WeaponTests : IDisposable
     }
 
     /// <summary>
-    /// The target stood in the open for a moment only. From each shot's time until its player's newest acknowledged snapshot, it is about
-    /// a step without a delay, and 0.6 s with one of 0.3 s each way.
+    /// The target was in the open for a moment only, that many seconds ago. With a delay of 0.3 s each way, the newest snapshot that the
+    /// shooter has acknowledged is 0.6 s old.
     /// </summary>
     [Theory]
     [InlineData(0, 0.25f, true)]
