@@ -23,7 +23,8 @@ static class MasterOutage
         var fighter = site.EnterLobby("fighter");
         var gameServer = site.StartMatch(fighter);
 
-        // One reward, a chest whose content is still to come, and one name are saved, a later name is only confirmed, and a second reward is only requested.
+        // One reward, one name and a chest whose content is still to come are saved. A later name is only confirmed, and a second reward
+        // is only requested.
         site.Master.Process.Type(RewardCommand);
         site.Until(() => idler.Status.Rewards == 1, "the first reward");
         site.Order(idler, "chest");
