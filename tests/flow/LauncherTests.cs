@@ -29,7 +29,17 @@ public sealed class LauncherTests : IDisposable
         if (isUpdate)
         {
             // As an earlier version left them, on another port.
-            ConfigHelper.Save($"{_folder}/var/peer/config", nameof(ConfigPeer), new ConfigPeer { masterPort = 1 });
+            const string earlierPassword = "of the first start";
+            ConfigHelper.Save(
+                $"{_folder}/var/master/config",
+                nameof(ConfigMaster),
+                new ConfigMaster { port = _masterPort, checkPeerPassword = earlierPassword }
+            );
+            ConfigHelper.Save(
+                $"{_folder}/var/peer/config",
+                nameof(ConfigPeer),
+                new ConfigPeer { masterPort = 1, password = earlierPassword }
+            );
             ConfigHelper.Save($"{_folder}/var/balancer/config", nameof(ConfigHosts), new ConfigHosts { hosts = [new(0, "127.0.0.1", 1)] });
         }
 

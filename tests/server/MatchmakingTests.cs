@@ -230,6 +230,7 @@ public sealed class MatchmakingTests : IDisposable
 
         Assert.Equal((9, 1), (gameServer.Count(PeerOnNewMatchMember), gameServer.Count(PeerOnNewBotMatchMember)));
         Assert.False(leaving.Has(LadderConnectToGameMessage));
+        Assert.Empty(Model.LadderQueue);
         Assert.False(elsewhere.Has(PeerInitGame));
     }
 
