@@ -13,7 +13,9 @@ sealed class HostilePackets(Site site)
     /// <summary>The records of a probe's connection, and of the match that goes on meanwhile.</summary>
     const int OtherRecordsOfProbe = 10;
     const int RoundsPerFrame = 4;
-    const double WarmUpSeconds = 60;
+
+    /// <summary>Until then the runtime still loads and compiles what the noise reaches, which takes some megabytes in every server.</summary>
+    const double WarmUpSeconds = 120;
     const double LongestMatchSeconds = 420;
 
     public static void Run(Site site) => new HostilePackets(site).Run();
@@ -95,7 +97,7 @@ sealed class HostilePackets(Site site)
         {
             var last = server.Process.Megabytes;
             site.Expect(
-                $"the {server.Name}'s memory grows by at most 10 % after the first minute",
+                $"the {server.Name}'s memory grows by at most 10 % after the first two minutes",
                 last <= megabytes[server] * 1.1,
                 $"{megabytes[server]:0} MB, then {last:0} MB"
             );

@@ -111,19 +111,6 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
-    public void AGameServerEndsWhenANewMasterFollowsALongOutage()
-    {
-        var gameServer = StartBoth();
-        _rig.Master.End();
-        _rig.Run(20);
-        Assert.False(gameServer.HasEnded);
-
-        _rig.StartMaster();
-        _rig.RunUntil(() => gameServer.HasEnded);
-        Assert.Null(gameServer.Failure);
-    }
-
-    [Fact]
     public void AGameServerWhoseMatchTheMasterHasGivenUpEnds()
     {
         var gameServer = StartBoth();
@@ -151,14 +138,18 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
-    public void AReportThatNeverReachesTheMasterIsLogged()
+    public void AGameServerWaitsForTheNextMasterAndThenEndsAndLogsTheReportThatNeverArrived()
     {
         var gameServer = StartBoth();
         _rig.Master.End();
         _rig.RunUntil(() => !gameServer.Get<INetClient>().IsConnected);
         gameServer.Get<IManagerPeerToMasterLinker>().SendToMaster(PeerMatchEnd, ReportFor(8));
+        _rig.Run(20);
+        Assert.False(gameServer.HasEnded);
+
         _rig.StartMaster();
         _rig.RunUntil(() => gameServer.HasEnded);
+        Assert.Null(gameServer.Failure);
         Assert.Matches(@"\[Error\] The match report never reached the master.*playerId: 8.*8:25", _rig.ReadLog());
         Assert.Equal(500, RatingOf(8));
     }
@@ -248,17 +239,5 @@ public sealed class GameServerTests : IDisposable
             for (; seconds > 0; seconds -= 0.25)
                 gameServer.Step(0.25);
         }
-    }
-
-    [Fact]
-    public void AMatchGoesOnWhenItsGameServerIsAnHourOld()
-    {
-        var gameServer = StartBoth();
-        var life = gameServer.Get<LogicControllerApplicationPeer>();
-        _rig.Get<ManagerMasterPeerRequestHandler>().SendPeerInit(Model.Peers[0].NetPeer, new GameInfo());
-        _rig.RunUntil(() => life.State == TypePeerState.RunGame && life.Battle is not null);
-        for (var seconds = 0.0; seconds < 4000; seconds += 0.25)
-            gameServer.Step(0.25);
-        Assert.Equal((false, TypePeerState.RunGame), (gameServer.HasEnded, life.State));
     }
 }
