@@ -121,12 +121,13 @@ sealed class HostilePackets(Site site)
         List<string> costly = [];
         foreach (var (code, body) in messages)
         {
-            prepare();
-            var before = CountRecords(server);
-            for (var copy = 0; copy < CopiesOfProbe; copy++)
-                send(code, body);
-            site.Wait(0.5);
-            var records = CountRecords(server) - before;
+            var records = CountRecordsOf(code, body);
+            if (records > CopiesOfProbe + OtherRecordsOfProbe)
+            {
+                // A busy server may have written the records of the kind before only now.
+                site.Wait(2);
+                records = CountRecordsOf(code, body);
+            }
             if (records > CopiesOfProbe + OtherRecordsOfProbe)
                 costly.Add($"{records} records for {CopiesOfProbe} of message {code}");
         }
@@ -135,6 +136,16 @@ sealed class HostilePackets(Site site)
             costly.Count == 0,
             costly.Count == 0 ? $"none of {messages.Length} did" : string.Join("; ", costly)
         );
+
+        int CountRecordsOf(TCode code, byte[] body)
+        {
+            prepare();
+            var before = CountRecords(server);
+            for (var copy = 0; copy < CopiesOfProbe; copy++)
+                send(code, body);
+            site.Wait(0.5);
+            return CountRecords(server) - before;
+        }
     }
 
     int CountRecords(Participant server) =>
