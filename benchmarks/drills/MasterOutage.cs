@@ -17,6 +17,8 @@ static class MasterOutage
     {
         site.Open();
         var idler = site.EnterLobby("idler");
+        // On a busy machine, loading can stall a client for so long that it loses its link to the master, and the order with it.
+        site.Rename(idler, "Newcomer", commands: 1);
         site.Master.Process.Type($"CmdModeratorAddRating {idler.Status.AccountId} {RatingChange}");
         site.Until(() => idler.Status.Dialog is not null, "the order to restart");
         site.Order(idler, "click key_retry");
