@@ -4,6 +4,7 @@ using Core.ErrorHandling;
 using Launcher;
 
 using var stop = new CancellationTokenSource();
+
 // Disposed last, when the servers have ended.
 using var closing = new TerminalClosing(stop.Cancel);
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
