@@ -113,6 +113,11 @@ def record(skeleton, pivots, kind, name, seconds, moment_at, loop=False, heard=N
     return Clip(f"{kind.name}_{name}", channels, extras)
 
 
+def lifted(t):
+    """How far below its place a weapon still is while it is taken out. It moves from the first moment on."""
+    return 0.5 * (1 - t / 0.85) ** 1.4 - 0.04 * np.sin(np.pi * t / 0.85) ** 2 if t < 0.85 else 0.0
+
+
 def long_gun(kind):
     """The clips of a weapon with stock, fore end and magazine."""
     w = kind.weight
@@ -144,11 +149,10 @@ def long_gun(kind):
         return at
 
     def activate(t):
-        """From below, muzzle down, a little past its place and back."""
-        rise = float(through(t, (0, 0), (0.55, 1.05), (0.8, 0.99), (1, 1)))
-        down = 1 - rise
+        """Its top is in view at once; it rises, muzzle down, a little past its place and back."""
+        down = lifted(t)
         weapon = kind.at((0.05 * down, -0.3 * down, -0.06 * down), pitch=46 * down, yaw=-26 * down, roll=-18 * down)
-        return Moment(weapon, kind.hold(weapon, between(CRADLE, LOOSE, np.clip(down * 2, 0, 1))), slide=0.035 * float(through(t, (0.62, 0), (0.7, 1), (0.76, 0))))
+        return Moment(weapon, kind.hold(weapon, between(CRADLE, LOOSE, np.clip(down * 2, 0, 1))), slide=0.035 * float(through(t, (0.68, 0), (0.76, 1), (0.82, 0))))
 
     def jump(t):
         """Lags below as the body leaves the ground, then floats."""
@@ -193,7 +197,7 @@ def long_gun(kind):
                       slide=0.07 * back)
 
     repeat = ("Repeat", 1.1, bolt, False, dict(BoltBack=0.42, BoltForward=0.62)) if kind.bolt else ("Repeat", 0.45, kick(3.2, 0.04), False)
-    return [("Activate", 0.6, activate, False, dict(TakeOut=0.05, Ready=0.64)), ("Idle", 3.0, idle, True),
+    return [("Activate", 0.6, activate, False, dict(TakeOut=0.05, Ready=0.7)), ("Idle", 3.0, idle, True),
             ("Walk", 0.86, stride(1 / w, 0), True), ("Run", 0.62, stride(2.4 / w, 1), True), ("Aim", 3.0, aim, True), ("Jump", 0.5, jump, False),
             ("Reload", 2.0, reload, False, dict(MagazineOut=0.2, MagazineIn=0.645, Ready=0.77)), ("Shoot", 0.1, kick(1.0, 0.03), True), repeat]
 
@@ -221,7 +225,7 @@ def thrown(kind):
         return at
 
     def activate(t):
-        down = 1 - float(through(t, (0, 0), (0.6, 1.05), (0.8, 0.99), (1, 1)))
+        down = lifted(t)
         return holding(base((0.05 * down, -0.3 * down, -0.05 * down), pitch=40 * down))
 
     def aim(t):

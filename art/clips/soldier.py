@@ -170,22 +170,34 @@ def reload(t):
                 hands=carry(at, weapon, dict(at=tuple(left), turned=turned, open=open_)))
 
 
+RAISED = np.array([-0.33, 1.54, 0.43])      # where the left hand holds a grenade, ready to throw
+GUARD = np.array([0.2, 1.14, 0.36])         # the empty right hand
+HELD_UP = turn(pitch=-52, yaw=14, roll=-8)
+FIST = turn(pitch=-24, yaw=-26, roll=16)
+
+
+def grenade(t):
+    """The left hand holds it up beside the head, the right one is on guard before the chest."""
+    breath = np.sin(2 * np.pi * t)
+    return held({"chest": turn(pitch=2 - 1.2 * breath, yaw=TWIST - 10)}, hands=(
+        Hand(tuple(GUARD + (0, 0.006 * breath, 0)), FIST, (0.8, -1, -0.3)),
+        Hand(tuple(RAISED + (0, 0.008 * breath, 0)), HELD_UP, (-1, -0.35, -0.35), 0.3)))
+
+
 def throw(t):
-    """The left arm winds up behind the ear and throws over the shoulder, the chest turning with it."""
+    """The left arm winds up behind the ear and throws over the shoulder, the chest turning with it. It ends with the next grenade held up."""
     wind = float(through(t, (0, 0), (0.34, 1), (0.5, -0.75), (0.62, -0.8), (1, 0)))
     lower = float(through(t, (0, 0), (0.2, 1), (0.7, 1), (1, 0)))
-    weapon = turn(pitch=22 * lower, yaw=-26 * lower, roll=12 * lower)
-    at = READY + (0.06 * lower, -0.17 * lower, -0.06 * lower)
-    fore = at + rotate(weapon, FORE_GRIP)
-    left = through(t, (0, fore), (0.14, (-0.22, 1.25, 0.4)), (0.34, (-0.42, 1.68, -0.22)), (0.43, (-0.34, 1.92, 0.12)), (0.5, (-0.18, 1.66, 0.56)),
-                   (0.64, (0.02, 1.2, 0.5)), (1, fore))
-    pitch = float(through(t, (0, -8), (0.34, -115), (0.43, -70), (0.5, 10), (0.64, 50), (1, -8)))
+    right = GUARD + (0.1 * lower, -0.1 * lower, -0.16 * lower)
+    left = through(t, (0, RAISED), (0.34, (-0.42, 1.68, -0.22)), (0.43, (-0.34, 1.92, 0.12)), (0.5, (-0.18, 1.66, 0.56)),
+                   (0.64, (0.02, 1.2, 0.5)), (1, RAISED))
+    pitch = float(through(t, (0, -52), (0.34, -115), (0.43, -70), (0.5, 10), (0.64, 50), (1, -52)))
     aside = float(through(t, (0, 1), (0.25, 0), (0.66, 0), (1, 1)))
-    turned = turn(pitch=pitch, yaw=34 * aside, roll=62 * aside)
-    open_ = float(through(t, (0, 0.15), (0.1, 0.3), (0.2, 0.15), (0.43, 0.15), (0.5, 1), (0.7, 0.8), (1, 0.15)))
+    open_ = float(through(t, (0, 0.3), (0.43, 0.3), (0.5, 1), (0.7, 0.8), (1, 0.3)))
     return held({"spine": turn(pitch=5 - 8 * wind, yaw=10 - 12 * wind), "chest": turn(pitch=2 - 8 * wind, yaw=TWIST - 10 - 34 * wind),
                  "shoulders": (turn(yaw=-6), turn(yaw=24 - 20 * max(0, wind), roll=3 - 12 * lower))},
-                hands=carry(at, weapon, dict(at=tuple(left), turned=turned, open=open_, elbow=(-1, -0.35 + 0.3 * max(0, wind), -0.35))))
+                hands=(Hand(tuple(right), FIST, (0.8, -1, -0.3)),
+                       Hand(tuple(left), turn(pitch=pitch, yaw=14 * aside, roll=-8 * aside), (-1, -0.35 + 0.3 * max(0, wind), -0.35), open_)))
 
 
 LOWERED = np.array([0.2, 1.04, 0.22])
@@ -285,7 +297,7 @@ def clips(figure, magazine_pivot):
     made = [figure.clip("Idle", 2.4, idle, loop=True)] + [figure.clip(*row, loop=True) for row in gaits()]
     return made + [
         figure.clip("Jump", 0.3, jump), figure.clip("Fall", 0.8, fall, loop=True), figure.clip("Land", 0.45, land),
-        figure.clip("Hold", 2.4, idle, loop=True, bones=upper),
+        figure.clip("Hold", 2.4, idle, loop=True, bones=upper), figure.clip("Hold_Grenade", 2.4, grenade, loop=True, bones=upper),
         figure.clip("Shoot_Loop", 0.2, shoot(1.0, [(0, 9), (0.5, 9)]), loop=True, bones=upper),
         figure.clip("Shoot_Once", 0.4, shoot(2.6, [(0.0, 7)]), bones=upper),
         figure.clip("Reload", 2.0, reload, bones=upper, carried=(magazine_pivot, magazine)), figure.clip("Throw", 0.9, throw, bones=upper),

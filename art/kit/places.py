@@ -14,6 +14,11 @@ def daylight(level, pitch, yaw, color="FFEBCB", intensity=1.35, **sky):
     level.mark("sky", "Sky", 0, 0, **sky)
 
 
+def ground(level, steps):
+    """Names the steps that are heard here. Without it they are those on concrete."""
+    level.mark("ground", "Ground", 0, 0, steps=steps)
+
+
 def camera(level, name, path, points, look_at, field_of_view, loops=True, under=None):
     """A camera that rides on (x, y, z) points and looks at a place marked before. The path is its sibling: below it, it would ride along."""
     parent = under or level.markers

@@ -6,7 +6,8 @@ from kit.building import beam, drum, pipe
 from workshop.surfaces import Tone
 from workshop.turns import turn
 
-WHITE_HOT, MOLTEN, EMBER, FIRELIGHT = "fff0b0", "ffc43c", "f2521c", "ff8a3c"
+# Fire is yellow here, since orange is a team.
+WHITE_HOT, MOLTEN, EMBER, FIRELIGHT = "fff6c8", "ffd84a", "f5b21c", "ffc45e"
 
 
 def melt(level, width, length, y=0.0):
@@ -32,7 +33,8 @@ def fire_door(level, width=1.7, height=1.5, y=0.5):
 def furnace(level, radius=2.7):
     """A shaft furnace that rises through the roof, with a fire door to both ends of Z."""
     drum(level, [(0, radius), (0.5, radius)], "iron", 16)
-    drum(level, [(0.5, radius - 0.1), (2, radius - 0.1), (3.4, radius - 0.1)], "firebrick", 16)
+    drum(level, [(0.5, radius - 0.05), (2.1, radius - 0.05)], Tone("iron", 0.7), 16)
+    drum(level, [(2.1, radius - 0.1), (3.4, radius - 0.1)], "firebrick", 16)
     drum(level, [(3.4, radius + 0.05), (3.7, radius + 0.05), (3.7, radius - 0.2), (5.4, radius - 0.1), (9.5, radius * 0.62), (10.2, 0.95), (17, 0.8)], "iron", 16)
     for y, at in ((5.4, radius), (7.4, radius * 0.84), (9.4, radius * 0.68), (13.5, 1.0), (16.7, 0.98)):
         drum(level, [(y - 0.14, at), (y + 0.14, at)], "oxide", 16)

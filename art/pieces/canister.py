@@ -22,4 +22,4 @@ def body(m, detail):
 
 
 def build(path):
-    write_weapon(path, {"Body": ((0, 0, 0), body), "Pin": (grenade.PIN, grenade.ring)}, {}, glow="c65cff")
+    write_weapon(path, {"Body": ((0, 0, 0), body), "Pin": (grenade.PIN, grenade.ring)}, {}, glow="c65cff", size=grenade.SIZE)

@@ -30,10 +30,12 @@ def mesh(*bands):
 
 def build(path):
     view = Node("CaptureView")
-    dashes = [band([(0.88, GROUND, 0.85), (0.91, GROUND, 0.85)], 30 * k, 30 * k + 18, 4) for k in range(12)]
+    dashes = [band([(0.84, GROUND, 0.85), (0.87, GROUND, 0.85)], 30 * k, 30 * k + 18, 4) for k in range(12)]
+    # Dark lines set the rim off from snow and pale stone.
+    edges = [band([(radius, GROUND, 0.85), (radius + 0.015, GROUND, 0.85)], shades=(0.1,)) for radius in (0.895, 1)]
     view.add(Node("Ring", marker="Ring", mesh=mesh(
-        band([(0.66, GROUND, 0), (0.955, GROUND, 0.25)]), band([(0.955, GROUND, 1), (1, GROUND, 1)]), *dashes,
-        band([(1, GROUND, 0.55), (1, 0.2, 0.22), (1, 0.6, 0)]))))
+        band([(0.66, GROUND, 0), (0.895, GROUND, 0.25)]), band([(0.91, GROUND, 1), (1, GROUND, 1)]), *edges, *dashes,
+        band([(1, GROUND, 0.75), (1, 0.3, 0.35), (1, 1, 0)]))))
     view.add(Node("Beacon", (0, 2.9, 0), marker="Beacon", mesh=mesh(
         band([(0, -0.5, 0.8), (0.26, 0, 0.8), (0, 0.26, 0.8)], steps=4, shades=(1, 0.6)), band([(0.42, -0.03, 0.9), (0.42, 0.03, 0.9)], steps=24))))
     view.add(Node("Pivot2DUI", (0, 3.6, 0), marker="Pivot2DUI"))

@@ -13,6 +13,7 @@ NAME = "levels/SceneGame_level_2"
 SIDE, END, BAY = 18, 27, 6
 SILL, LINTEL, EAVES, RISE = 4.6, 8.0, 9.2, 3.6
 HIGH, INNER = 3.0, 4.4              # the gallery; the walls inside the hall
+DADO = 2.0                          # green paint hides the brick up to here: an orange soldier would not stand out from it
 BASE = -19.5
 
 
@@ -23,8 +24,8 @@ def long_wall(level):
     building.block(level, -SIDE - 0.6, -SIDE, -END, END, EAVES - LINTEL, "firebrick", LINTEL, is_solid=False, step=6)
     m.box((0.8, 0.2, 2 * END), (-SIDE - 0.27, SILL, 0), color="concrete_dark")
     with level.inside(-SIDE, 0, 90):
-        yard.panel(level, (-END, 0, 0.03), (2 * END, 0, 0), (0, 1.25, 0), "verdigris")
-        yard.patch(level, -END, END, 1.25, 1.37, 0.02, "paint")
+        yard.panel(level, (-END, 0, 0.03), (2 * END, 0, 0), (0, DADO, 0), "verdigris")
+        yard.patch(level, -END, END, DADO, DADO + 0.12, 0.02, "paint")
         building.pipe(level, [(-END, 3.9, 0.3), (END, 3.9, 0.3)], 0.2, "cream")
     for z in range(-END, END + 1, BAY):
         building.block(level, -SIDE - 0.6, -SIDE, z - 0.9, z + 0.9, LINTEL - SILL, "firebrick", SILL, is_solid=False, step=6)
@@ -63,8 +64,8 @@ def base(level, color, number):
     for left, right in ((-SIDE, -15), (-11, -2.6), (2.6, 9.4), (13.4, SIDE)):
         building.block(level, left, right, BASE - 0.3, BASE + 0.3, INNER, "sootbrick")
         for facing in (-1, 1):
-            yard.patch(level, left, right, 0, 1.25, BASE + facing * 0.3, Tone(color, 0.8) if facing < 0 else "verdigris", facing)
-            yard.patch(level, left, right, 1.25, 1.37, BASE + facing * 0.3, "paint", facing)
+            yard.patch(level, left, right, 0, DADO, BASE + facing * 0.3, "verdigris", facing)
+            yard.patch(level, left, right, DADO, DADO + 0.3, BASE + facing * 0.3, Tone(color, 0.8) if facing < 0 else "paint", facing)
     for x, width in ((-13, 4), (0, 5.2), (11.4, 4)):
         with level.inside(x, BASE):
             building.arch(level, width, 3.0, INNER, 0.6, "sootbrick", "concrete")
@@ -75,7 +76,7 @@ def base(level, color, number):
     left, right = "AC" if number == 1 else "CA"
     with level.inside(0, BASE - 0.3):
         for name, x, way in ((left, -9.3, -1), ("B", -4.3, 1), ("B", 4.3, -1), (right, 7.8, 1)):
-            yard.way_to(level, name, x, 2.4, way, "paint")
+            yard.way_to(level, name, x, 3.1, way, "paint")
 
 
 def partitions(level):
@@ -85,14 +86,14 @@ def partitions(level):
             building.block(level, x - 0.3, x + 0.3, near, far, INNER, "firebrick")
             for facing in (-1, 1):
                 with level.inside(x, 0, -90):
-                    yard.patch(level, near, far, 0, 1.25, facing * 0.3, "verdigris", facing)
-                    yard.patch(level, near, far, 1.25, 1.37, facing * 0.3, "paint", facing)
+                    yard.patch(level, near, far, 0, DADO, facing * 0.3, "verdigris", facing)
+                    yard.patch(level, near, far, DADO, DADO + 0.12, facing * 0.3, "paint", facing)
         with level.inside(x, sum(gap) / 2, 90):
             building.arch(level, gap[1] - gap[0], 2.7, INNER, 0.6, "firebrick", "concrete")
             yard.hatch(level, 3.4)
         level.view.box((0.8, 0.2, -6.3 - BASE), (x, INNER + 0.1, (BASE - 6.3) / 2), bevel=0.04, color="concrete_dark")
     for x, z, yaw, words in ((-7.5, -9.8, -90, "CASTING"), (7.5, -15.4, 90, "STORE 3"), (-6.9, -9.8, 90, "HOT"), (6.9, -15.6, -90, "NO 2")):
-        with level.inside(x, z, yaw, 0.4):
+        with level.inside(x, z, yaw, 0.6):
             yard.sign(level, words)
 
 
@@ -183,5 +184,6 @@ def build(path):
     outside(level)
     podium.build(level, -42, -16, 55, "slag", "firebrick", "verdigris", 0.1)
     places.daylight(level, 33, 68, "FFCD9A", 2.2, zenith="3B3F86", horizon="F2A878", above="B2BAE0", below="BCA69A", clouds=0.42, fogStart=25, fogEnd=220, fogMax=0.75)
+    places.ground(level, "Steel")
     places.overview(level, places.oval(16, 7.4, 6.4), (0, 4.2, 0))
     print(f"foundry: {level.write(path)} triangles")

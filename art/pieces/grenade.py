@@ -9,6 +9,7 @@ MAGAZINE = SLIDE = (0, 0, 0)
 FORE = ((0, 0, 0), turn())
 MARKERS = {}
 PIN = (-0.012, 0.054, 0)
+SIZE = 1.5      # in a soldier's fist it would vanish otherwise
 
 
 def fuse(m, sides):
@@ -47,4 +48,4 @@ def ring(m, detail):
 
 
 def build(path):
-    write_weapon(path, {"Body": ((0, 0, 0), body), "Pin": (PIN, ring)}, MARKERS)
+    write_weapon(path, {"Body": ((0, 0, 0), body), "Pin": (PIN, ring)}, MARKERS, size=SIZE)

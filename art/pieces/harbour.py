@@ -223,5 +223,6 @@ def build(path):
     beyond(level)
     podium.build(level, -11, -66, 40, "flags", "whitewash", "shutter", 0.1)
     places.daylight(level, 44, 62, "FFE6BE", 1.45, zenith="2C7CD6", horizon="CDE9EE", above="9DB4D8", below="B59F86", clouds=0.3, fogStart=50, fogEnd=420, fogMax=0.85)
+    places.ground(level, "Stone")
     places.overview(level, [(-4, 18, -30), (-26, 11, -28), (-40, 10, -8), (-38, 12, 14), (-22, 16, 29), (2, 19, 26), (20, 15, 3), (13, 18, -18)], (-5, 3.5, 0))
     print(f"harbour: {level.write(path)} triangles")

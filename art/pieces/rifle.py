@@ -1,6 +1,6 @@
 """The assault rifle: a dark receiver, a light fore end, a stout magazine."""
 from workshop.turns import turn
-from workshop.weapon import pistol_grip, write_weapon
+from workshop.weapon import aiming_dot, pistol_grip, write_weapon
 
 NAME = "models/rifle"
 BORE = 0.088
@@ -38,7 +38,7 @@ def body(m, detail):
         m.box((0.007, 0.05, 0.05), (x, 0.163, 0.045), bevel=0.0025)
     m.box((0.05, 0.007, 0.05), (0, 0.19, 0.045), bevel=0.0025)
     m.box((0.05, 0.012, 0.056), (0, 0.143, 0.045), bevel=0.003)
-    m.box((0.0026, 0.0026, 0.001), (0, 0.168, 0.06), color="white", material="glow")
+    aiming_dot(m, MARKERS["Sight"][:2] + (0.06,), 0.0026)
     for k in range(4):
         m.box((0.034, 0.006, 0.008), (0, 0.1321 - 0.0012 * k, -0.195 + 0.022 * k), turn(pitch=3), bevel=0.002, color="rubber")
         m.box((0.036, 0.01, 0.012), (0, 0.136, 0.225 + 0.034 * k), bevel=0.003)
@@ -72,4 +72,4 @@ def slide(m, detail):
 
 
 def build(path):
-    write_weapon(path, {"Body": ((0, 0, 0), body), "Magazine": (MAGAZINE, magazine), "Slide": (SLIDE, slide)}, MARKERS, FORE)
+    write_weapon(path, {"Body": ((0, 0, 0), body), "Magazine": (MAGAZINE, magazine), "Slide": (SLIDE, slide)}, MARKERS, FORE, glow="a6ff2e")

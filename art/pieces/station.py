@@ -151,5 +151,6 @@ def build(path):
     land.wood(level, 6, land.fir, 44, 54, 80, (1.6, 2.6), clearing=(-48, -44, 19))
     podium.build(level, -45, -40, 42, "apron", "hut_white", "red", 0.1)
     places.daylight(level, 27, 58, "FFE8C8", 1.55, zenith="2F6CC0", horizon="D9E6F2", above="8FA8D8", below="A9B4CC", clouds=0.36, fogStart=35, fogEnd=330, fogMax=0.72)
+    places.ground(level, "Snow")
     places.overview(level, places.oval(29, 39, 14), (0, 5.5, 0))
     print(f"station: {level.write(path)} triangles")

@@ -12,7 +12,7 @@ COLORS = {
     # Buildings and ground
     "sage": "8fa58f", "cream": "eadcc0", "brick": "a8675a", "timber": "c2aa84", "mint": "6fae98", "paint": "e9e4d8", "leaf": "7f9a58", "grass": "9da37e", "bark": "6f5a45",
     "concrete": "c3baab", "concrete_dark": "9c958a", "floor": "bcae98", "floor_edge": "b0a38d", "joint": "a0947f", "paving": "9a9182", "deck": "a3a297", "deck_edge": "7f8079", "asphalt": "6f6a63", "rust": "a8623a",
-    "firebrick": "99786a", "sootbrick": "897a7a", "slag": "99938e", "iron": "5b606b", "verdigris": "4f8f86", "oxide": "7c4a44", "tread": "8a8f96", "moulding_sand": "b09468", "cladding": "6d7f86",
+    "firebrick": "8b766e", "sootbrick": "897a7a", "slag": "99938e", "iron": "5b606b", "verdigris": "4f8f86", "oxide": "7c4a44", "tread": "8a8f96", "moulding_sand": "b09468", "cladding": "6d7f86",
     "snow": "e6ecf3", "ice": "a9c4d4", "rock": "7c8190", "crag": "667088", "pine": "35594f", "hut_red": "a83a38", "hut_green": "4f7a70", "hut_white": "d5dade", "apron": "9299a1", "bunker": "a3a7a8", "boards": "8f765c",
     "whitewash": "f0e8d8", "ochre": "e6cf8e", "rose": "dc9c8c", "pistachio": "b3c9a0", "lilac": "c3aec4", "terracotta": "ac6048", "sandstone": "c9b48e", "cobbles": "a39c8e", "flags": "bfa48a",
     "shutter": "3f8577", "wine": "8e3a44", "sea": "2a9aa6", "meadow": "8a9c5a", "stubble": "b5a566", "ploughed": "85705a", "tenement": "a89c8c", "tenement_red": "9c7466", "road": "807d79",

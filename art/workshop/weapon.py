@@ -45,10 +45,16 @@ def ring_sight(m, at, radius, foot):
     m.box((0.01, y - radius - foot + 0.004, 0.008), (x, (y - radius + foot) / 2, z))
 
 
+def aiming_dot(m, at, radius):
+    """The round light on the line of sight. Its dark rim sets it off from a target as bright as itself."""
+    m.lathe([(0, radius * 1.35), (0.001, radius * 1.35)], 16, at, color="black", material="matte")
+    m.lathe([(-0.001, radius), (0, radius)], 16, at, color="white", material="glow")
+
+
 def front_post(m, height, z, foot):
     """The post whose glowing tip lies on the line of sight."""
-    m.box((0.008, height - foot - 0.004, 0.02), (0, (height + foot) / 2 - 0.002, z), top=(0.5, 0.4))
-    m.box((0.0045, 0.0045, 0.009), (0, height - 0.002, z), color="white", material="glow")
+    m.box((0.008, height - foot, 0.02), (0, (height + foot) / 2, z), top=(0.5, 0.4))
+    aiming_dot(m, (0, height, z - 0.0055), 0.0045)
 
 
 def pistol_grip(m, detail, color="rubber"):
@@ -59,10 +65,11 @@ def pistol_grip(m, detail, color="rubber"):
         m.box((0.008, 0.03, 0.008), (0, 0.028, 0.041), turn(pitch=-16), bevel=0.002, color="steel", material="metal")
 
 
-def write_weapon(path, moving, markers, fore=None, glow=None):
+def write_weapon(path, moving, markers, fore=None, glow=None, size=1.0):
     """moving: part -> (its own origin, function that draws it into a model with or without detail); "Body" stands still.
 
     fore: (point, turn) at which the left hand holds it. glow: the colour of its lights, if they are not green.
+    size: how much larger than life others see it.
     """
     roots = []
     for view, detail in (("ViewHands", True), ("ViewCharacter", False)):
@@ -72,8 +79,9 @@ def write_weapon(path, moving, markers, fore=None, glow=None):
             model = Model()
             draw(model, detail)
             triangles += model.triangles()
-            model.points = [point - origin for point in model.points]
-            root.add(Node(name, origin, mesh=model.parts(reach=0.12), **({} if name == "Body" else {"marker": name})))
+            scale = 1 if detail else size
+            model.points = [(point - origin) * scale for point in model.points]
+            root.add(Node(name, np.multiply(origin, scale), mesh=model.parts(reach=0.12), **({} if name == "Body" else {"marker": name})))
         for name, place in markers.items():
             root.add(Node(name, place, marker=name))
         if fore and not detail:

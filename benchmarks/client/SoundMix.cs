@@ -10,8 +10,8 @@ using Tests.ClientMatch;
 namespace Benchmarks.Client;
 
 /// <summary>
-/// How loud a battle sounds at the default volumes: the music, the player's own rifle and steps, and a rifle and a grenade at the
-/// distances at which people fight. It listens to the mix that would go to the loudspeaker.
+/// How loud a battle sounds at the default volumes: the music, the player's own rifle and steps, what tells him of hits, death and
+/// kills, and a rifle and a grenade at the distances at which people fight. It listens to the mix that would go to the loudspeaker.
 /// </summary>
 sealed class SoundMix
 {
@@ -19,6 +19,11 @@ sealed class SoundMix
     const int Enemies = 10;
     const int Bursts = 20;
     const string Rifle = "Def_Weapon_Separator";
+
+    /// <summary>A short sound is as loud as its loudest tenth of a second.</summary>
+    const double Moment = 0.1;
+
+    static readonly string[] _marks = ["hit1", "hit2", "hit3", "death", "kill"];
 
     readonly Speaker _speaker;
     readonly World _world;
@@ -48,10 +53,13 @@ sealed class SoundMix
         _stage = _world.Create("Stage").Add<ViewStage>();
         _sounds = _stage.Get<SoundManager>();
         _hand = _stage.LookOutOf(_stage.AddCharacter(Rifle, default));
-        foreach (var (info, _) in new[] { "rifle", "grenade", BattleSounds.Steps }.SelectMany(folder => _world.GetSounds(folder)))
+        var clips = new[] { "rifle", "grenade", BattleSounds.Steps }
+            .SelectMany(folder => _world.GetSounds(folder).Select(sound => sound.Info.Clip))
+            .Concat(_marks.Select(mark => _sounds.GetSoundInfo(mark).Clip));
+        foreach (var clip in clips)
         {
-            _world.Sounds.Load(info.Clip);
-            SpinWait.SpinUntil(() => _speaker.IsLoaded(info.Clip));
+            _world.Sounds.Load(clip);
+            SpinWait.SpinUntil(() => _speaker.IsLoaded(clip));
         }
         Listen(2);
     }
@@ -61,8 +69,17 @@ sealed class SoundMix
         var mix = new SoundMix();
         var music = mix.MeasureMusic();
         Report("music", music);
-        Report("own rifle", mix.Measure(2, () => mix._hand.ChangeShooting(true), () => mix._hand.ChangeShooting(false)));
-        Report("own steps", mix.Measure(3, () => mix._hand.SetMoveForce(1), () => mix._hand.SetMoveForce(0)));
+        var ownRifle = mix.Measure(2, () => mix._hand.ChangeShooting(true), () => mix._hand.ChangeShooting(false));
+        Report("own rifle", ownRifle);
+        var steps = mix.Measure(3, () => mix._hand.SetMoveForce(1), () => mix._hand.SetMoveForce(0));
+        Report("own steps", steps);
+        Limits.AtMost("own steps, below the music", music - steps, 6, "dB");
+        foreach (var mark in _marks)
+        {
+            var loudness = mix.MeasureMark(mark);
+            Report(mark, loudness);
+            Limits.AtMost($"{mark}, below the own rifle", ownRifle - loudness, 3, "dB");
+        }
         foreach (var distance in new[] { 5, 10, 15, 20, 30, 40 })
         {
             var enemy = mix.AddEnemy(new(0, 0, distance));
@@ -104,6 +121,15 @@ sealed class SoundMix
         var power = Listen(seconds);
         end();
         Listen(2);
+        return ToDecibels(Math.Sqrt(power));
+    }
+
+    double MeasureMark(string name)
+    {
+        _sounds.PlaySound(name);
+        var power = 0.0;
+        for (var moment = 0; moment < 10; moment++)
+            power = Math.Max(power, Listen(Moment));
         return ToDecibels(Math.Sqrt(power));
     }
 

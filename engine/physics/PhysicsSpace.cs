@@ -52,9 +52,16 @@ public sealed class PhysicsSpace
     public int SolidTo(int layer) => _solid[layer];
 
     /// <summary>Finds the nearest of the colliders that a ray meets; false if it meets none.</summary>
-    public bool CastRayNearest(Vector3 from, Vector3 direction, float length, int layers, out RayHit nearest)
+    public bool CastRayNearest(
+        Vector3 from,
+        Vector3 direction,
+        float length,
+        int layers,
+        out RayHit nearest,
+        Triggers triggers = Triggers.Count
+    )
     {
-        var hits = _nearestCandidates.AsSpan(0, CastRay(from, direction, length, layers, _nearestCandidates));
+        var hits = _nearestCandidates.AsSpan(0, CastRay(from, direction, length, layers, _nearestCandidates, triggers));
         nearest = hits.IsEmpty ? default : hits[0];
         foreach (var hit in hits)
             if (hit.Distance < nearest.Distance)

@@ -2,11 +2,21 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Emits camera-facing particles in world space. They are simulated only while visible, and catch up when seen again.</summary>
+/// <summary>
+/// Emits particles in world space, which face the camera unless told otherwise. They are simulated only while visible, and catch up when
+/// seen again.
+/// </summary>
 public sealed class ParticleEmitter : Renderer
 {
     // The longest integration step.
     const float LongestStep = 0.05f;
+
+    // How far below the emitter the ground is looked for, and how far above it flat particles lie.
+    const float GroundDepth = 10;
+    const float GroundClearance = 0.05f;
+
+    // Pictures of fire and smoke leave a clear margin.
+    const float FilledPart = 0.75f;
 
     Particle[] _particles = [];
     int _count;
@@ -14,6 +24,7 @@ public sealed class ParticleEmitter : Renderer
     double _end = double.NegativeInfinity;
     double _seen;
     float _due;
+    float _ground = float.NegativeInfinity;
     uint _random;
 
     struct Particle
@@ -67,6 +78,21 @@ public sealed class ParticleEmitter : Renderer
     /// <summary>The part of its speed that a particle loses in a second, 0 to 1.</summary>
     public float Drag { get; set; }
 
+    /// <summary>How large a particle is drawn at most, for each metre between it and the eye. It keeps near ones from filling the picture.</summary>
+    public float MaxSizeByDistance { get; set; } = float.PositiveInfinity;
+
+    /// <summary>How many times as long as wide a particle is. Beyond 1, its long side lies along its flight.</summary>
+    public float Stretch { get; set; } = 1;
+
+    /// <summary>True if particles lie flat, on the ground if there is any, and face up.</summary>
+    public bool IsFlat { get; set; }
+
+    /// <summary>
+    /// The layers of the ground. Particles stay above what was below the emitter when it began to play, so that it does not cut them
+    /// off. With 0 there is no ground.
+    /// </summary>
+    public int GroundLayers { get; set; }
+
     /// <summary>Colours over a particle's life.</summary>
     public Gradient Colors { get; set; } = new(Color.White, Color.White.Fade(0));
 
@@ -84,6 +110,7 @@ public sealed class ParticleEmitter : Renderer
                 emitter._start = emitter._seen = emitter.World.GameTime;
                 emitter._end = emitter.Loops ? double.PositiveInfinity : emitter._start + emitter.Duration;
                 emitter._due = emitter.Burst;
+                emitter.FindGround();
             }
         );
 
@@ -105,7 +132,7 @@ public sealed class ParticleEmitter : Renderer
         get
         {
             var fall = MathF.Abs(Gravity) * Life.Y * Life.Y / 2;
-            var reach = Radius + Speed.Y * Life.Y + fall + Size.Y * MathF.Max(1, Growth);
+            var reach = Radius + Speed.Y * Life.Y + fall + Size.Y * MathF.Max(1, Growth) * MathF.Max(1, Stretch);
             var box = new Bounds(Transform.Position, Transform.Position).Grown(reach);
             // Some may have stayed behind when the object moved.
             for (var i = 0; i < _count; i++)
@@ -137,8 +164,8 @@ public sealed class ParticleEmitter : Renderer
         CatchUp();
         if (_count == 0)
             return;
-        var right = Vector3.Transform(Vector3.UnitX, view.Rotation);
-        var up = Vector3.Transform(Vector3.UnitY, view.Rotation);
+        var right = IsFlat ? Vector3.UnitX : Vector3.Transform(Vector3.UnitX, view.Rotation);
+        var up = IsFlat ? Vector3.UnitZ : Vector3.Transform(Vector3.UnitY, view.Rotation);
         list.BeginLoose();
         for (var i = 0; i < _count; i++)
         {
@@ -146,17 +173,35 @@ public sealed class ParticleEmitter : Renderer
             var age = particle.Age / particle.Life;
             var color = Colors.At(age);
             var half = particle.Size * (1 + (Growth - 1) * age) / 2;
+            if (MaxSizeByDistance < float.PositiveInfinity)
+                half = MathF.Min(half, MaxSizeByDistance * Vector3.Distance(particle.Position, view.Position) / 2);
             var x = right * half;
             var y = up * half;
+            if (Stretch > 1)
+            {
+                var along = Vectors.Normalize(particle.Speed);
+                x = along * (half * Stretch);
+                y = Vectors.Normalize(Vector3.Cross(along, particle.Position - view.Position)) * half;
+            }
+            var center = particle.Position;
+            if (_ground > float.NegativeInfinity)
+                center.Y = IsFlat ? _ground + GroundClearance : MathF.Max(center.Y, _ground + half * FilledPart);
             list.AddQuad(
-                new Vertex(particle.Position - x - y, color, new Vector2(0, 1)),
-                new Vertex(particle.Position - x + y, color, new Vector2(0, 0)),
-                new Vertex(particle.Position + x + y, color, new Vector2(1, 0)),
-                new Vertex(particle.Position + x - y, color, new Vector2(1, 1))
+                new Vertex(center - x - y, color, new Vector2(0, 1)),
+                new Vertex(center - x + y, color, new Vector2(0, 0)),
+                new Vertex(center + x + y, color, new Vector2(1, 0)),
+                new Vertex(center + x - y, color, new Vector2(1, 1))
             );
         }
         list.EndLoose(Material, null, Transform.Position);
     }
+
+    void FindGround() =>
+        _ground =
+            GroundLayers != 0
+            && World.Physics.CastRayNearest(Transform.Position, -Vector3.UnitY, GroundDepth, GroundLayers, out var hit, Triggers.Skip)
+                ? hit.Point.Y
+                : float.NegativeInfinity;
 
     void CatchUp()
     {

@@ -39,6 +39,8 @@ public class ArenaTests
         Assert.All(["heal", "cover", "sniper"], kind => Assert.True(level.Marked(kind).Count >= 6, kind));
         Assert.All(["team_first", "team_second"], paint => Assert.Contains(level.Model.Materials, material => material.Name == paint));
         Assert.Contains($"definitions/scenes/{name}", level.World.Host.Library.Paths);
+        var steps = level.World.Find<LevelGround>()?.Steps ?? LevelGround.Concrete;
+        Assert.Contains($"sounds/steps/step{steps}1", level.World.Host.Library.Paths);
     }
 
     [Theory]

@@ -212,6 +212,66 @@ public class VisualsTests
     }
 
     [Fact]
+    public void ParticlesStandAndLieOnTheGroundAndStreakAlongTheirFlight()
+    {
+        const float Ground = -1;
+        var floor = _world.Create("Floor");
+        floor.Layer = 3;
+        floor.Transform.Position = new Vector3(0, Ground - 0.5f, 10);
+        floor.Add<BoxCollider>().Size = new Vector3(20, 1, 20);
+
+        Emit(emitter => emitter.GroundLayers = Layers.Of(3), out var low, out var high);
+        Assert.InRange(low.Y, Ground - 0.3f, Ground);
+
+        Emit(
+            emitter =>
+            {
+                emitter.GroundLayers = Layers.Of(3);
+                emitter.IsFlat = true;
+            },
+            out low,
+            out high
+        );
+        Assert.InRange(low.Y, Ground + 0.01f, Ground + 0.1f);
+        Assert.Equal((low.Y, 2), (high.Y, high.Z - low.Z));
+
+        Emit(
+            emitter =>
+            {
+                emitter.Speed = new(1, 1);
+                emitter.Stretch = 4;
+            },
+            out low,
+            out high
+        );
+        Assert.Equal(8, high.X - low.X, 0.001f);
+        Assert.Equal(2, high.Y - low.Y, 0.01f);
+
+        // One particle, 2 m wide, that leaves to the right from half a metre above the ground.
+        void Emit(Action<ParticleEmitter> setUp, out Vector3 low, out Vector3 high)
+        {
+            var emitter = _world
+                .Create("Emitter")
+                .Add<ParticleEmitter>(emitter =>
+                {
+                    emitter.Burst = 1;
+                    emitter.Rate = 0;
+                    emitter.Speed = default;
+                    emitter.Size = new(2, 2);
+                    emitter.Spread = 0;
+                    setUp(emitter);
+                });
+            emitter.Transform.Set(new Vector3(0, Ground + 0.5f, 10), Rotations.FromEuler(0, 90));
+            emitter.Play();
+            Look();
+            var corners = _list.Vertices.ToArray().Select(vertex => vertex.Position).ToList();
+            low = corners.Aggregate(Vector3.Min);
+            high = corners.Aggregate(Vector3.Max);
+            emitter.Object.Destroy();
+        }
+    }
+
+    [Fact]
     public void LookingAgainMakesNoGarbage()
     {
         for (var i = 0; i < 50; i++)

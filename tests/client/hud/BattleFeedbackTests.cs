@@ -97,7 +97,9 @@ public sealed class BattleFeedbackTests : IDisposable
         Assert.Equal(0.75f, panel.Progress.Value);
         Assert.Equal($"{_enemy.Model.MaxHealth / 4}", FindAll<WidgetFlyText>().Single().Label.Text);
         Hit(Me, _enemy, _enemy.Model.Health);
-        _stage.Run(1);
+        _stage.Run(0.4);
+        Assert.False(FindAll<GuiViewCharacterInfoPanel>().Single().IsPlateShown);
+        _stage.Run(0.6);
         Assert.Empty(FindAll<WidgetFlyText>());
         Assert.Equal("100", FindAll<ViewKillingRowWithContribution>().Single().LabelContribution.Text);
         Assert.Single(FindAll<ViewKillingRowWithWeapon>());
@@ -122,12 +124,29 @@ public sealed class BattleFeedbackTests : IDisposable
     }
 
     [Fact]
+    public void ThePlayerHearsHitsOnHimselfAndHisDeath()
+    {
+        var sounds = _stage.Get<SoundManager>();
+        var hits = new[] { "hit1", "hit2", "hit3" }.Select(hit => sounds.GetSoundInfo(hit).Clip).ToList();
+        var death = sounds.GetSoundInfo("death").Clip;
+        Hit(Me, _enemy, 1);
+        Assert.Empty(PlayingClips().Intersect(hits));
+
+        Hit(_enemy, Me, 1);
+        Assert.Single(PlayingClips().Intersect(hits));
+        Assert.DoesNotContain(death, PlayingClips());
+        Hit(_enemy, Me, Me.Model.Health);
+        Assert.Contains(death, PlayingClips());
+    }
+
+    [Fact]
     public void TheAnnouncerCallsOwnCombosAndThoseOfOthersFromThreeOn()
     {
         (ID Killer, byte Count, bool IsFirst, string? Sound)[] cases =
         [
             (_enemy.ID, 2, false, null),
-            (Me.ID, 1, false, null),
+            (_enemy.ID, 1, false, null),
+            (Me.ID, 1, false, "kill"),
             (Me.ID, 2, true, "firstBlood"),
             (Me.ID, 2, false, "combo2"),
             (_enemy.ID, 3, false, "combo3"),
@@ -136,7 +155,7 @@ public sealed class BattleFeedbackTests : IDisposable
         var sounds = _stage.Get<SoundManager>();
         foreach (var (killer, count, isFirst, sound) in cases)
         {
-            var before = Playing();
+            var before = PlayingClips();
             _stage
                 .Get<ManagerNetworkModelGlobalGameData>()
                 .BattleEvents.OnKillCombo.Dispatch(
@@ -148,11 +167,11 @@ public sealed class BattleFeedbackTests : IDisposable
                         IsFirstBlood = isFirst,
                     }
                 );
-            Assert.Equal(sound is null ? null : sounds.GetSoundInfo(sound).Clip, Playing().Except(before).SingleOrDefault());
+            Assert.Equal(sound is null ? null : sounds.GetSoundInfo(sound).Clip, PlayingClips().Except(before).SingleOrDefault());
         }
-
-        List<SoundClip?> Playing() => [.. FindAll<AudioSource>().Where(source => source.IsPlaying).Select(source => source.Clip)];
     }
+
+    List<SoundClip?> PlayingClips() => [.. FindAll<AudioSource>().Where(source => source.IsPlaying).Select(source => source.Clip)];
 
     void Hit(ControllerCharacter dealer, ControllerCharacter target, int damage)
     {

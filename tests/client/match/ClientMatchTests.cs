@@ -46,6 +46,7 @@ public class ClientMatchTests
         Assert.False(stage.World.Input.CursorCaptured);
         Assert.Null(stage.Rig);
         stage.Run(6.5);
+        Assert.Equal("Taken out by Somebody", stage.World.Find<GuiViewDieBattleScreen>()!.Headline.Text);
         var killersHead = stage.Get<ManagerViewCharacters>().GetViewController(killer.ID).CharSettings.Head.Transform.Position;
         Assert.InRange(Vector2.Distance(stage.Camera.ToViewport(killersHead).AsVector2(), new(0.5f)), 0, 0.01f);
         Assert.InRange(Vector3.Distance(stage.Camera.Transform.Position, killersHead), 1, 3.5f);

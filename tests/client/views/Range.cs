@@ -41,7 +41,7 @@ sealed class Range : IDisposable
 
     public List<Exception> Errors { get; } = [];
 
-    public int Tracers => Stage.Get<ManagerViewProjectiles>().Projectiles.Count;
+    public int Tracers => Stage.Get<ManagerViewProjectiles>().Projectiles.Count(shown => shown is not ViewImpact);
 
     public void AddWall(Vector3 position, Vector3 size, int layer = PhysicsLayers.Level)
     {

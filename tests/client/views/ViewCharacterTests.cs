@@ -46,6 +46,28 @@ public sealed class ViewCharacterTests : IDisposable
     }
 
     [Fact]
+    public void AJumpingSoldiersShadeStaysOnTheGroundAndDoesNotStickOutOfAnEdge()
+    {
+        _range.AddWall(new(20, 0.5f, 0), new(4, 1, 4));
+        (Vector3 Feet, float Ground, float WidthAtLeast, float WidthAtMost)[] cases =
+        [
+            (new(0, 0, 0), 0, 2, 2.5f),
+            (new(0, 1.2f, 0), 0, 2, 2.5f),
+            (new(20, 1, 0), 1, 2, 2.5f),
+            (new(21.8f, 1, 0), 1, 0.5f, 1),
+        ];
+        foreach (var (feet, ground, widthAtLeast, widthAtMost) in cases)
+        {
+            var character = Stage.AddCharacter(Range.Rifle, feet);
+            _range.Run(0.5);
+            var shade = character.ViewRoot.Transform.GetPart("Shade");
+            Assert.True(shade.Object.Get<Renderer>()!.IsEnabled);
+            Assert.InRange(shade.Position.Y, ground, ground + 0.05f);
+            Assert.InRange(shade.LocalScale.X, widthAtLeast, widthAtMost);
+        }
+    }
+
+    [Fact]
     public void ASoldierAndHisWeaponAreNotDrawnFromInside()
     {
         var character = Stage.AddCharacter(Range.Rifle, default);
@@ -90,6 +112,52 @@ public sealed class ViewCharacterTests : IDisposable
 
             Assert.True(stillFrames >= 10, $"Direction {side}: {stillFrames}");
         }
+    }
+
+    [Theory]
+    [InlineData(Range.Rifle)]
+    [InlineData(Range.Claws)]
+    public void WhoeverTurnsOnTheSpotLiftsHisFeet(string weapon)
+    {
+        var character = Stage.AddCharacter(weapon, default);
+        var toes = new[] { "Toes_L", "Toes_R" }.Select(character.Transform.GetPart).ToList();
+        _range.Run(1);
+        var standing = HighestStep(_ => 0);
+        var turning = HighestStep(seconds => 120 * seconds);
+        _range.Run(1);
+
+        Assert.True(turning > standing + 0.02f, $"{turning} > {standing}");
+        Assert.Equal(standing, HighestStep(_ => 120), 0.005f);
+
+        float HighestStep(Func<float, float> yaw)
+        {
+            var highest = 0f;
+            var seconds = 0f;
+            _range.Run(
+                1,
+                () =>
+                {
+                    seconds += 1 / 60f;
+                    character.Model.LookDirection.Value = Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(0, yaw(seconds)));
+                    highest = Math.Max(highest, toes.Max(foot => foot.Position.Y));
+                }
+            );
+            return highest;
+        }
+    }
+
+    [Fact]
+    public void AGrenadeIsHeldUpInTheLeftHandUntilAGunIsTaken()
+    {
+        var character = Stage.AddCharacter(Range.Grenade, default);
+        var hand = character.Transform.GetPart("Hand_L");
+        _range.Run(1);
+        Assert.True(hand.Position.Y > 1.4f);
+        Assert.True(LayerOf(character).CurrentWeapon!.Transform.Position.Y > 1.5f);
+
+        character.Model.CurrentWeaponID.Value = Stage.AddWeapon(Range.Rifle, character.ID).ID;
+        _range.Run(0.5);
+        Assert.Equal("Carry", character.ViewCharacter.Animator.GetState(ViewCharacterAnimatorParams.UPPER_BODY_LAYER_NAME));
     }
 
     [Theory]

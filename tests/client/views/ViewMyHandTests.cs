@@ -265,6 +265,29 @@ public sealed class ViewMyHandTests : IDisposable
         Assert.Equal(Vector3.Zero, Stage.Rig.Transform.Position);
     }
 
+    [Theory]
+    [InlineData(Range.Rifle, TeamNumber.Second, 5)]
+    [InlineData(Range.Carbine, TeamNumber.Second, 5)]
+    [InlineData(Range.Rifle, TeamNumber.First, 9)]
+    public void AShotAtOnceStrikesTheEnemyOrTheWallUnderTheCrosshair(string weapon, TeamNumber team, float distance)
+    {
+        var hand = _range.Arm(weapon);
+        _range.AddWall(new(0, 0, 9.5f), new(10, 10, 1));
+        var target = Stage.AddCharacter(weapon, new(0, 0, 5), team);
+        _range.Run(0.1);
+
+        hand.ChangeShooting(true);
+        _range.World.Step(World.FixedStep);
+
+        var impact = Assert.Single(Stage.Get<ManagerViewProjectiles>().Projectiles.OfType<ViewImpact>()).Impact!;
+        Assert.True(impact.IsPlaying);
+        Assert.InRange(impact.Transform.Position.Z, distance - 0.7f, distance);
+        var place = Stage.Camera.Camera.ToViewport(impact.Transform.Position);
+        Assert.True(Vector2.Distance(place.AsVector2(), new(0.5f)) < 0.03f, $"{place}");
+        Assert.Equal(team == TeamNumber.Second, impact.Object.Name == "smoke");
+        Assert.True(target.Model.IsAlive);
+    }
+
     [Fact]
     public void TheMarksConfirmOnlyOwnHitsAndKillsAndFadeOut()
     {

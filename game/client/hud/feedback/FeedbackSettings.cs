@@ -2,7 +2,7 @@ using Game.Sound;
 
 namespace Game.Match;
 
-/// <summary>How the camera shakes when the player is hit.</summary>
+/// <summary>How the camera shakes when the player is hit, and what he hears.</summary>
 public class SelfHitVisualizerConfig
 {
     public const string Path = "SlfHitVisualizerConfig";
@@ -19,9 +19,11 @@ public class SelfHitVisualizerConfig
     public int Vibrato { get; init; } = 24;
     public float Randomness { get; init; } = 90;
     public bool FadeOut { get; init; } = true;
+    public IReadOnlyList<string> HitSounds { get; init; } = ["hit1", "hit2", "hit3"];
+    public string DeathSound { get; init; } = "death";
 }
 
-/// <summary>The announcer's sounds for first blood and kill combos.</summary>
+/// <summary>The announcer's sounds for kills, first blood and kill combos.</summary>
 public class AudioVisualizerKillComboConfig(SoundGroup sounds)
 {
     public const string Path = "Sound/KillComboSoundSettings";
@@ -35,6 +37,7 @@ public class AudioVisualizerKillComboConfig(SoundGroup sounds)
     public Dictionary<int, string> Settings { get; init; } =
         new()
         {
+            [1] = "kill",
             [2] = "combo2",
             [3] = "combo3",
             [4] = "combo4",

@@ -7,7 +7,7 @@ using Game.Sound;
 
 namespace Game.Match;
 
-/// <summary>Announces first blood and kill combos.</summary>
+/// <summary>Announces the player's kills, first blood and kill combos.</summary>
 public class ManagerAudioVisualizerKillCombo(World world, SoundManager soundManager, ManagerNetworkModelGlobalGameData globalGameData)
     : IInitializable,
         IDisposable

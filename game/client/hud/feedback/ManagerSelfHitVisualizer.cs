@@ -2,14 +2,16 @@ using Client.Views;
 using Engine;
 using EngineCore.Aggregators;
 using EngineCore.GuiSystem;
+using Game.Sound;
 using Game.Views;
 
 namespace Game.Match;
 
-/// <summary>Lights the hit sectors and shakes the camera when the watched character is hurt.</summary>
+/// <summary>Lights the hit sectors, shakes the camera and sounds a thud when the watched character is hurt.</summary>
 public class ManagerSelfHitVisualizer(
     World world,
     CameraController cameraController,
+    SoundManager soundManager,
     ManagerNetworkModelGlobalGameData globalGameData,
     GUIManager guiManager,
     ManagerViewCharacters viewCharacters
@@ -54,8 +56,12 @@ public class ManagerSelfHitVisualizer(
         _shake?.Complete();
     }
 
+    /// <summary>Control has ended when the fatal hit is reported, so the role tells of the death itself.</summary>
+    public void SoundDeath() => soundManager.PlaySoundAtFirst(_config.DeathSound);
+
     void ShowHit(GameEventTakeDamageCharacterArgs hit, float maxHealth)
     {
+        soundManager.PlaySoundAtFirst(_config.HitSounds[world.Host.Random.Int(0, _config.HitSounds.Count)]);
         if (viewCharacters.TryGetViewController(hit.DealerID, out var dealer))
             _screen!.VisualizeHit(hit.DealerID, dealer.CharSettings.Head.Transform);
         var min = _config.MinPercentHpChangeForVisualizeDamage * maxHealth;

@@ -30,7 +30,7 @@ public class GuiViewCharacterInfoPanel : GuiViewShooterBase<GuiModelCharacterInf
     {
         HpBarGroup.Alpha = 0;
         NickGroup.Alpha = 0;
-        SubscribeAggregator.Follow(ViewModel.Progress, HpBar.SetProgress);
+        SubscribeAggregator.Follow(ViewModel.Progress, ShowHealth);
         SubscribeAggregator.Follow(ViewModel.Nick, nick => NickLabel.Text = nick ?? "");
         SubscribeAggregator.Follow(ViewModel.Union, Paint);
         SubscribeAggregator.Follow(ViewModel.IsVisibleArrow, isVisible => ArrowGroup.Alpha = isVisible ? 1 : 0);
@@ -64,12 +64,22 @@ public class GuiViewCharacterInfoPanel : GuiViewShooterBase<GuiModelCharacterInf
         Arrow.Color = HpBarFill.Color;
     }
 
+    void ShowHealth(float health)
+    {
+        HpBar.SetProgress(health);
+        if (health > 0)
+            return;
+        ShowOrFade(HpBarGroup, isVisible: false);
+        ShowOrFade(NickGroup, isVisible: false);
+    }
+
+    /// <summary>A plate outlasts the crosshair's visit for a moment, but not its owner.</summary>
     void ShowOrFade(Group part, bool isVisible)
     {
         World.KillTweens(part);
         if (isVisible)
             part.Alpha = 1;
         else
-            part.TweenAlpha(0, ViewModel.Definition.TimeFadeHpBar).Delay(ViewModel.Definition.DelayHide);
+            part.TweenAlpha(0, ViewModel.Definition.TimeFadeHpBar).Delay(ViewModel.Progress.Value > 0 ? ViewModel.Definition.DelayHide : 0);
     }
 }

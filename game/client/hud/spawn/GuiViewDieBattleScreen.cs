@@ -5,6 +5,7 @@ namespace EngineCore.GuiSystem;
 
 public class GuiViewDieBattleScreen : GuiViewShooterBase<GuiModelDieBattleScreen>
 {
+    public Label Headline { get; set; } = null!;
     public SceneObject WidgetCanNotRespawn { get; set; } = null!;
     public Label RespawnTimer { get; set; } = null!;
     public Button RespawnButton { get; set; } = null!;
@@ -12,6 +13,7 @@ public class GuiViewDieBattleScreen : GuiViewShooterBase<GuiModelDieBattleScreen
 
     protected override void CustomInit()
     {
+        SubscribeAggregator.Follow(ViewModel.Headline, text => Headline.Text = text);
         SubscribeAggregator.Follow(ViewModel.CanSpawnTime, ShowTime);
         SubscribeAggregator.Raise(RespawnButton, ViewModel.OnClickSpawn);
         AddInnerView(ViewSelectPresets, ViewModel.ModelSelectPresets);

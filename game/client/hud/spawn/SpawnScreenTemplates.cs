@@ -19,7 +19,7 @@ static class SpawnScreenTemplates
 
     static void BuildBegin(SceneObject screen, GuiViewBeginBattleScreen view)
     {
-        AddHeadline(screen, "key_battle_get_ready");
+        screen.AddText("key_battle_get_ready", TextStyle.Title).AsHeadline(screen, ButtonBottom);
         var mode = screen.AddPatch(520, 96, HudStyle.Plate, HouseStyle.Corners()).At(Alignment.UpperCenter, 0, 10).Object;
         view.ModeName = mode.AddText(TextStyle.Title).Boxed(488, 52).At(Alignment.UpperCenter, 0, 6);
         view.ModeGoal = mode.AddText().Boxed(488, 32).At(Alignment.LowerCenter, 0, 8);
@@ -48,20 +48,22 @@ static class SpawnScreenTemplates
 
     static void BuildDeath(SceneObject screen, GuiViewDieBattleScreen view)
     {
-        AddHeadline(screen, "key_battle_you_died");
-        var waiting = screen.AddPlate(HouseStyle.Control, HudStyle.Plate, HouseStyle.Edge).At(Alignment.LowerCenter, 0, ButtonBottom);
+        // At the lower edge, so that the killer is in view.
+        view.Headline = screen.AddText(TextStyle.Title).AsHeadline(screen, HudStyle.Bottom);
+        var waiting = screen.AddPlate(HouseStyle.Control, HudStyle.Plate, HouseStyle.Edge).At(Alignment.LowerCenter, 0, HudStyle.Bottom);
         waiting.AddIcon("hud/time", 36, HouseStyle.Quiet);
         waiting.AddText("key_battle_respawn_wait");
         view.RespawnTimer = waiting.AddText(TextStyle.Title).Colored(HouseStyle.Accent).Boxed(52, 60);
         view.WidgetCanNotRespawn = waiting;
-        view.RespawnButton = screen.AddButton("key_battle_respawn", width: 360).At(Alignment.LowerCenter, 0, ButtonBottom);
+        view.RespawnButton = screen.AddButton("key_battle_respawn", width: 360).At(Alignment.LowerCenter, 0, HudStyle.Bottom);
         view.ViewSelectPresets = AddPresets(screen);
     }
 
-    static void AddHeadline(SceneObject screen, string key)
+    /// <summary>Places a text right above the button, and lets the screen fade in.</summary>
+    static Label AsHeadline(this Label text, SceneObject screen, float buttonBottom)
     {
         screen.Add<Appearing>().FromScale = 1;
-        screen.AddText(key, TextStyle.Title).Outlined().At(Alignment.LowerCenter, 0, ButtonBottom + HouseStyle.Thumb);
+        return text.Outlined().At(Alignment.LowerCenter, 0, buttonBottom + HouseStyle.Thumb);
     }
 
     static GuiViewSelectPresets AddPresets(SceneObject screen)

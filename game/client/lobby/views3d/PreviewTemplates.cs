@@ -26,7 +26,7 @@ public static class PreviewTemplates
         foreach (var chest in new[] { "chest1", "chest2", "chest3" })
             library.AddTemplate(ItemPrefix + chest, root => BuildItem(root, chest, "Chest", height: 0.38f, distance: 4.4f));
         foreach (var grenade in new[] { "grenade", "canister" })
-            library.AddTemplate(ItemPrefix + grenade, root => BuildItem(root, grenade, "ViewCharacter", height: 0, distance: 0.62f));
+            library.AddTemplate(ItemPrefix + grenade, root => BuildItem(root, grenade, "ViewHands", height: 0, distance: 0.62f));
     }
 
     static void BuildCharacter(SceneObject root)

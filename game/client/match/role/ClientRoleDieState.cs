@@ -19,6 +19,7 @@ sealed class ClientRoleDieState(
     CameraController cameraController,
     GUIManager guiManager,
     ManagerPlayerInput playerInput,
+    ManagerSelfHitVisualizer selfHitVisualizer,
     IProcessAggregator processAggregator
 ) : FsmBaseState
 {
@@ -29,6 +30,7 @@ sealed class ClientRoleDieState(
         var character = context.Character;
         context.ControllerRole.ChangeActive(false, false);
         character.ChangeMode(ViewCharacterModeType.Visible);
+        selfHitVisualizer.SoundDeath();
         processAggregator.RegisterIEnumerateProcessor(ShowKiller(character));
 
         _screen = guiManager.CreateDialog<GuiControllerDieBattleScreen, GuiViewDieBattleScreen, GuiModelDieBattleScreen>(
@@ -63,11 +65,14 @@ sealed class ClientRoleDieState(
     /// </summary>
     IEnumerator ShowKiller(ClientLogicControllerCharacterBattle victim)
     {
-        var watched =
-            globalGameData.CharactersDieInfo.TryGetValue(victim.ID, out var death)
-            && managerCharacters.TryGetViewController(death.Killer, out var killer)
-                ? killer
-                : victim;
+        var watched = victim;
+        if (globalGameData.CharactersDieInfo.TryGetValue(victim.ID, out var death) && death.Killer != victim.ID)
+        {
+            if (globalGameData.CharacterNicks.GetSafe(death.Killer) is { } nickname)
+                _screen!.SetKiller(nickname);
+            if (managerCharacters.TryGetViewController(death.Killer, out var killer))
+                watched = killer;
+        }
         var head = watched.CharSettings.Head.Transform;
         cameraController.WatchForTargetFlyUp(victim.ViewCharacter.PivotHead, head);
         yield return new CoroutineSystemWaitForSeconds(cameraController.DefCamera.TimeWatchKillerAndMe);

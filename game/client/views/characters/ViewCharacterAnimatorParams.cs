@@ -12,6 +12,7 @@ public static class ViewCharacterAnimatorParams
     public const string THROW_GRENADE_PROPERTY_NAME = "Throw";
     public const string REPEAT_SHOOTING_TRIGGER_PROPERTY_NAME = "RepeatShot";
     public const string SHOOTING_TYPE_PROPERTY_NAME = "ShootingType";
+    public const string HOLDS_GRENADE_PROPERTY_NAME = "HoldsGrenade";
     public const string ATTACK_PROPERTY_NAME = "Attack";
     public const string BASE_LAYER_NAME = "Base";
     public const string UPPER_BODY_LAYER_NAME = "UpperBody";

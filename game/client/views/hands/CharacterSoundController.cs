@@ -25,14 +25,21 @@ public class CharacterSoundController : Component
 
     public SoundGroupContainer SoundGroupContainer { get; set; } = null!;
 
-    /// <summary>The footstep sounds. There must be at least one.</summary>
-    public string[] StepsSounds { get; set; } = [];
+    /// <summary>The footstep sounds on this level's ground.</summary>
+    public string[] StepsSounds { get; private set; } = [];
 
     public InterpolationSpeedStepSoundSettings StepSoundSettings { get; set; } = new(0.2f, 1, 1.5f, 3.2f);
 
     public void Init(ModelClientMyCharacter model, MovableCharacterComponent movable)
     {
         _currentTimer = 0;
+        var ground = "step" + (World.Find<LevelGround>()?.Steps ?? LevelGround.Concrete);
+        StepsSounds =
+        [
+            .. SoundGroupContainer
+                .Group.Select(sound => sound.Info.SoundName)
+                .Where(name => name.StartsWith(ground, StringComparison.Ordinal)),
+        ];
         _soundManager.AddSoundGroup(SoundGroupContainer.GameContext, SoundGroupContainer.Group);
         _processAggregator.RegisterIEnumerateProcessor(Routines.EveryFrame(() => Walk(model.MoveForce.Value, movable)));
         _subscribeAggregator.ListenEvent(model.MoveForce, HandleChangeMoveForce);

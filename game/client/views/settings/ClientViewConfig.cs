@@ -34,7 +34,7 @@ public class ClientViewConfig
     [
         new(CharacterHitType.Nothing, Color.White, new()),
         new(CharacterHitType.Body, Color.White, new()),
-        new(CharacterHitType.Head, Color.Hex("#FFD23C"), new() { ScaleFactor = new(1.4f), LifeTime = 0.9f }),
+        new(CharacterHitType.Head, Color.Hex("#FFD23C"), new() { ScaleFactor = new(1.25f) }),
     ];
 
     // The lists have three entries: to walk them is faster than a cache.
@@ -65,21 +65,21 @@ public record ViewFlyTextHitTypeConfig(CharacterHitType HitType, Color LabelColo
 /// <summary>How a floating damage number moves. The curves run over its life, from 0 to 1.</summary>
 public class SettingsFlyText
 {
-    public float LifeTime { get; init; } = 0.75f;
+    public float LifeTime { get; init; } = 0.45f;
 
     /// <summary>In canvas units.</summary>
-    public float MoveDistance { get; init; } = 70;
+    public float MoveDistance { get; init; } = 110;
 
     public Vector3 ScaleFactor { get; init; } = Vector3.One;
 
-    public Curve CurveMove { get; init; } = new(new CurveKey(0, 0, 0, 2.5f), new CurveKey(1, 1));
+    public Curve CurveMove { get; init; } = new(new CurveKey(0, 0.55f, 0, 1), new CurveKey(1, 1));
 
-    public Curve CurveScale { get; init; } = Curve.Straight((0, 0.7f), (0.1f, 1.3f), (0.3f, 1), (1, 0.9f));
+    public Curve CurveScale { get; init; } = Curve.Straight((0, 1), (1, 0.9f));
 
     public Curve CurveAlpha { get; init; } = Curve.Straight((0, 1), (0.6f, 1), (1, 0));
 
-    public Vector3 Direction { get; init; } = Vector3.UnitY;
+    public Vector3 Direction { get; init; } = Vector3.UnitX;
 
     /// <summary>The full angle, in degrees, within which the direction varies at random.</summary>
-    public float Spread { get; init; } = 70;
+    public float Spread { get; init; } = 80;
 }

@@ -16,7 +16,7 @@ public static class SoundRoot
         ("weapons", 24),
         ("steps", 12),
         ("character", 12),
-        ("battle", 6),
+        ("battle", 8),
     ];
 
     /// <summary>Registers the audio source templates.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using static Client.Views.ViewCharacterAnimatorParams;
 
@@ -8,6 +9,8 @@ static class CharacterGraphs
 {
     const string BlendX = "BlendX";
     const string BlendY = "BlendY";
+    const string TurnRate = "TurnRate";
+    const string LastYaw = "LastYaw";
 
     public static AnimatorGraph Soldier { get; } = MakeSoldier();
 
@@ -22,11 +25,16 @@ static class CharacterGraphs
         var shot = upper
             .AddState("Shot", "Shoot_Once")
             .Hook(new ResetAnimatorParamsBehaviour(REPEAT_SHOOTING_TRIGGER_PROPERTY_NAME) { ResetOnEnter = true });
+        var grenade = upper.AddState("Grenade", "Hold_Grenade", loops: true);
+        carry.To(grenade, 0.2f).When(HOLDS_GRENADE_PROPERTY_NAME);
+        grenade.To(carry, 0.2f).Unless(HOLDS_GRENADE_PROPERTY_NAME);
         upper.FromAny(reload, 0.15f).When(RELOAD_PROPERTY_NAME);
         // The grenade is in the air already when the news of the throw arrives.
         upper.FromAny(throwing, 0.08f).On(THROW_GRENADE_PROPERTY_NAME).StartingAt(0.3f);
         reload.To(carry, 0.15f).Unless(RELOAD_PROPERTY_NAME);
-        throwing.To(carry, 0.2f).AtEnd();
+        // Whoever has a gun in his hands again raises it at once.
+        throwing.To(carry, 0.2f).Unless(HOLDS_GRENADE_PROPERTY_NAME);
+        throwing.To(grenade, 0.2f).AtEnd();
         carry.To(fire, 0.05f).Is(SHOOTING_TYPE_PROPERTY_NAME, (int)WeaponShootingType.MachinegunLoop);
         fire.To(carry, 0.2f).IsNot(SHOOTING_TYPE_PROPERTY_NAME, (int)WeaponShootingType.MachinegunLoop);
         carry.To(shot, 0.03f).Is(SHOOTING_TYPE_PROPERTY_NAME, (int)WeaponShootingType.PumpGun);
@@ -53,7 +61,9 @@ static class CharacterGraphs
         graph.Declare(MOVE_X_DIRECTION_PROPERTY_NAME, ParameterKind.Float);
         graph.Declare(MOVE_Y_DIRECTION_PROPERTY_NAME, ParameterKind.Float);
         var body = graph.AddLayer(BASE_LAYER_NAME);
-        var idle = body.AddState("Idle", "Idle", loops: true);
+        graph.Declare(LastYaw, ParameterKind.Float);
+        var idle = body.AddState("Idle", new ClipBlend(TurnRate).Add(-1, "Walk_L").Add(0, "Idle").Add(1, "Walk_R"))
+            .Hook(new StepWhileTurning());
         var move = body.AddState("Move", MakeSteps()).Hook(new TurnLegs());
         var jump = body.AddState("Jump", "Jump");
         var fall = body.AddState("Fall", "Fall", loops: true);
@@ -86,6 +96,45 @@ static class CharacterGraphs
             blend.Add(x / 2, y / 2, "Walk_" + sides[i]).Add(x, y, "Run_" + sides[i]);
         }
         return blend;
+    }
+
+    /// <summary>Whoever turns on the spot lifts his feet.</summary>
+    sealed class StepWhileTurning : StateHook
+    {
+        /// <summary>Degrees a second at which the steps are full ones.</summary>
+        const float FullRate = 120;
+        const float MaxPart = 0.75f;
+
+        /// <summary>The steps begin at once and die down slowly, so that a short turn has one too.</summary>
+        const float Rise = 20;
+        const float Fall = 5;
+
+        public override void Enter(Animator animator)
+        {
+            animator.SetFloat(TurnRate, 0);
+            animator.SetFloat(LastYaw, GetYaw(animator));
+        }
+
+        public override void Update(Animator animator, float normalizedTime)
+        {
+            var seconds = animator.World.FrameTime;
+            if (seconds <= 0)
+                return;
+            var yaw = GetYaw(animator);
+            var turned = MathF.IEEERemainder(yaw - animator.GetFloat(LastYaw), 360);
+            animator.SetFloat(LastYaw, yaw);
+            var before = animator.GetFloat(TurnRate);
+            var now = Math.Clamp(turned / seconds / FullRate, -MaxPart, MaxPart);
+            var rate = Math.Abs(now) > Math.Abs(before) ? Rise : Fall;
+            animator.SetFloat(TurnRate, float.Lerp(before, now, 1 - MathF.Exp(-rate * seconds)));
+        }
+
+        /// <summary>His own turn: on a turntable he stands still.</summary>
+        static float GetYaw(Animator animator)
+        {
+            var forward = Vector3.Transform(Vector3.UnitZ, animator.Transform.LocalRotation);
+            return float.RadiansToDegrees(MathF.Atan2(forward.X, forward.Z));
+        }
     }
 
     /// <summary>A character changes its direction within one tick; its legs take a moment longer, or they would jump.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game.Components;
 using Game.Match;
@@ -90,6 +91,12 @@ public static class CharacterTemplates
             animator.IkBones = _ikBones;
         });
         view.RagdollController = RagdollTemplate.Add(root, view.Animator);
+        root.Add<GroundShade>(shade =>
+        {
+            shade.Hips = root.Transform.GetPart("Hips");
+            shade.Head = view.PivotHead;
+            shade.Disc = root.AddQuad("Shade", root.World.GetEffect(EffectTemplates.Shade), Vector2.One, default, default);
+        });
         return view;
     }
 

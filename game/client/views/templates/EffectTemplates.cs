@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Match;
 using Game.Views;
 
 namespace Client.Views;
@@ -7,9 +8,20 @@ namespace Client.Views;
 /// <summary>Muzzle flashes, tracers, impacts and explosions.</summary>
 public static class EffectTemplates
 {
+    /// <summary>The material of the soft shade below a character.</summary>
+    public const string Shade = "shade";
+
+    /// <summary>What the player's own shot strikes out of an enemy.</summary>
+    public const string BodyImpact = "Effects/BodyImpact";
+
     /// <summary>The pictures of content/pictures/effects that are drawn in the world.</summary>
     public static IReadOnlyList<string> Pictures { get; } =
     ["muzzleFront", "muzzleSide", "muzzleEnergy", "tracer", "ray", "explosion", "shockwave", "smoke", "spark", "glow", "circle"];
+
+    /// <summary>How many times as long as wide sparks are.</summary>
+    public const float Streak = 5;
+
+    static readonly int _ground = Layers.Of(PhysicsLayers.Level);
 
     /// <summary>A square of 1 m around the origin, facing along Z, with the picture's right at +X.</summary>
     static readonly Mesh _quad = new(
@@ -26,6 +38,8 @@ public static class EffectTemplates
     {
         foreach (var picture in Pictures)
             library.AddSettings(MaterialPath(picture), resources => NewMaterial(resources, Material.Unlit, "effects/" + picture));
+        library.AddSettings(MaterialPath(Shade), MakeShade);
+        library.AddTemplate(BodyImpact, root => root.Add<ViewImpact>().Impact = AddBodyImpact(root));
     }
 
     /// <summary>The material that shows one of the <see cref="Pictures"/>. All users share it.</summary>
@@ -38,6 +52,13 @@ public static class EffectTemplates
             IsTwoSided = true,
             MainTexture = resources.Require<Texture>("pictures/" + picture),
         };
+
+    static Material MakeShade(Resources resources)
+    {
+        var shade = NewMaterial(resources, Material.Unlit, "effects/glow");
+        shade.Color = Color.Black.Fade(0.33f);
+        return shade;
+    }
 
     /// <summary>A flat picture of a size in metres.</summary>
     public static MeshRenderer AddQuad(
@@ -99,7 +120,7 @@ public static class EffectTemplates
         ];
     }
 
-    public static void BuildTracer(SceneObject root, WeaponLook look)
+    public static ViewProjectileBase BuildTracer(SceneObject root, WeaponLook look)
     {
         var line = root.Add<LineRenderer>(renderer =>
         {
@@ -109,11 +130,12 @@ public static class EffectTemplates
             renderer.StartColor = look.Fire;
             renderer.EndColor = look.Fire;
         });
-        ViewProjectileBase tracer = look.Action == WeaponAction.Automatic ? AddBullet(root, line, look) : AddRay(root, line, look);
-        tracer.Impact = AddImpact(root, look);
+        return look.Action == WeaponAction.Automatic ? AddBullet(root, line, look) : AddRay(root, line, look);
     }
 
-    /// <summary>A fireball with sparks, a shock wave and the smoke that stays. To play the first emitter plays all.</summary>
+    /// <summary>
+    /// A fireball with sparks, a shock wave along the ground and the smoke that stays. To play the first emitter plays all.
+    /// </summary>
     public static ParticleEmitter AddExplosion(SceneObject parent)
     {
         var fire = parent.AddBurst(
@@ -127,6 +149,7 @@ public static class EffectTemplates
                 emitter.Growth = 1.8f;
                 emitter.Spread = 85;
                 emitter.Drag = 0.98f;
+                emitter.GroundLayers = _ground;
                 emitter.Colors = new((0, Color.White), (0.45f, Color.Hex("#FFD9A0")), (1, Color.Hex("#50302000")));
             }
         );
@@ -137,21 +160,24 @@ public static class EffectTemplates
             1,
             emitter =>
             {
-                emitter.Life = new(0.25f);
+                emitter.Life = new(0.35f);
                 emitter.Speed = default;
-                emitter.Size = new(1.5f);
-                emitter.Growth = 8;
-                emitter.Colors = new(Color.Hex("#FFF3D8C0"), Color.Hex("#FFF3D800"));
+                emitter.Size = new(3);
+                emitter.Growth = 3.5f;
+                emitter.IsFlat = true;
+                emitter.GroundLayers = _ground;
+                emitter.Colors = new(Color.Hex("#FFD9A0"), Color.Hex("#FFB46000"));
             }
         );
         fire.Object.AddBurst(
-            "spark",
+            "glow",
             36,
             emitter =>
             {
                 emitter.Life = new(0.4f, 1);
                 emitter.Speed = new(7, 16);
-                emitter.Size = new(0.15f, 0.35f);
+                emitter.Size = new(0.05f, 0.12f);
+                emitter.Stretch = Streak;
                 emitter.Growth = 0.3f;
                 emitter.Spread = 85;
                 emitter.Gravity = 12;
@@ -171,6 +197,7 @@ public static class EffectTemplates
                 emitter.Spread = 70;
                 emitter.Gravity = -1.2f;
                 emitter.Drag = 0.9f;
+                emitter.GroundLayers = _ground;
                 emitter.Colors = new((0.06f, Color.Hex("#3A343000")), (0.22f, Color.Hex("#403A36C8")), (1, Color.Hex("#8A858000")));
             }
         );
@@ -217,23 +244,26 @@ public static class EffectTemplates
         });
     }
 
-    static ParticleEmitter AddImpact(SceneObject root, WeaponLook look)
+    /// <summary>Sparks and a little dust. To play the first emitter plays both.</summary>
+    public static ParticleEmitter AddImpact(SceneObject root, WeaponLook look)
     {
         var sparks = root.AddBurst(
-            "spark",
+            "glow",
             6,
             emitter =>
             {
                 emitter.Life = new(0.12f, 0.3f);
                 emitter.Speed = new(1.5f, 5);
-                emitter.Size = new(0.1f, 0.22f);
+                emitter.Size = new(0.035f, 0.07f);
+                emitter.MaxSizeByDistance = 0.03f;
+                emitter.Stretch = Streak;
                 emitter.Growth = 0.2f;
                 emitter.Spread = 65;
                 emitter.Gravity = 9;
                 emitter.Colors = new(Color.White, look.Fire);
             }
         );
-        sparks.Object.AddBurst(
+        var dust = sparks.Object.AddBurst(
             "smoke",
             2,
             emitter =>
@@ -241,11 +271,34 @@ public static class EffectTemplates
                 emitter.Life = new(0.3f, 0.42f);
                 emitter.Speed = new(0.4f, 1.2f);
                 emitter.Size = new(0.18f, 0.28f);
+                emitter.MaxSizeByDistance = 0.15f;
                 emitter.Growth = 2.6f;
                 emitter.Colors = new(Color.Hex("#8F877CC0"), Color.Hex("#B8B0A400"));
             }
         );
+        // A little farther from the eye, or it would be drawn over the sparks.
+        dust.Transform.LocalPosition = new(0, 0, -0.05f);
         return sparks;
+    }
+
+    /// <summary>A puff in the colour of an enemy's armour, small enough to leave him in view.</summary>
+    static ParticleEmitter AddBodyImpact(SceneObject root)
+    {
+        var armour = root.World.Resources.Require<ClientViewConfig>(ClientViewConfig.Path).GetTeamColor(UnionType.Enemy);
+        return root.AddBurst(
+            "smoke",
+            5,
+            emitter =>
+            {
+                emitter.Life = new(0.18f, 0.32f);
+                emitter.Speed = new(0.8f, 2.5f);
+                emitter.Size = new(0.22f, 0.32f);
+                emitter.MaxSizeByDistance = 0.15f;
+                emitter.Growth = 2;
+                emitter.Spread = 80;
+                emitter.Colors = new(Color.Lerp(armour, Color.White, 0.55f), armour.Fade(0));
+            }
+        );
     }
 
     static string MaterialPath(string picture) => "Effects/Materials/" + picture;

@@ -63,7 +63,6 @@ static class HandsTemplates
                 steps.SoundGroupContainer = root.Add<SoundGroupContainer>(container =>
                     container.Group = root.World.GetSounds(BattleSounds.Steps)
                 );
-                steps.StepsSounds = ["stepConcrete1", "stepConcrete2", "stepConcrete3", "stepConcrete4"];
             });
         });
 

@@ -12,6 +12,8 @@ static class HeldWeaponTemplate
         var weapon = root.Add<ViewWeapon>();
         if (look.Action == WeaponAction.Thrown)
         {
+            // It stands in the hand lengthwise and looks out of the fist, or nobody would see it.
+            weapon.CustomOffsetForCharacterSettings.Add(new("SoldierView", new(0.01f, 0, 0.075f), new(90, 0, 0)));
             root.Add<ComponentViewWeaponThrowingSetupRoot>();
             root.Add<ComponentViewWeaponSlowShooting>().ShootingType = WeaponShootingType.Nothing;
             root.Add<ComponentViewWeaponVisualizeThrowGrenade>();

@@ -52,6 +52,9 @@ static class MyWeaponTemplate
         root.Add<ComponentMagazineViewMyWeapon>().FollowingRoot = root.Transform.GetPart("Magazine");
         root.Add<ComponentSliderViewMyWeapon>().FollowingRoot = root.Transform.GetPart("Slide");
         root.Add<ComponentAutoAimViewMyWeapon>();
+        var impacts = root.Add<ComponentImpactViewMyWeapon>();
+        impacts.OnWall = root.World.Resources.Require<ViewImpact>(look.ImpactPath);
+        impacts.OnBody = root.World.Resources.Require<ViewImpact>(EffectTemplates.BodyImpact);
         if (look.Action == WeaponAction.Automatic)
             AddAutomaticFire(root, look, muzzle, flash);
         else
@@ -68,7 +71,7 @@ static class MyWeaponTemplate
         root.Add<ComponentSpriteMuzzleForFastShootingViewMyWeapon>().MuzzleSprites = flash;
         root.Add<ComponentRecoilForFastShootingViewMyWeapon>().Recoil = MakeRecoil(look, kick: 0.05f, settle: 0.28f);
         var tracers = root.Add<ComponentViewMyWeaponFastShootingProjectiles>();
-        tracers.Projectile = root.World.Resources.Require<ViewFastBulletProjectile>(look.TracerPath);
+        tracers.Projectile = root.World.Resources.Require<ViewFastBulletProjectile>(look.MyTracerPath);
         tracers.PivotProjectileSpawn = muzzle;
         var sound = root.Add<ComponentViewMyWeaponFastShootingSound>();
         sound.FireSoundName = look.ShotSound;
@@ -77,14 +80,15 @@ static class MyWeaponTemplate
         root.Add<ComponentLightingSimpleActiveViewMyWeapon>().Light = muzzle.Object.Add<Light>(light =>
         {
             light.Color = look.Fire;
-            light.Intensity = 1.6f;
-            light.Range = 4;
+            // Weak and short: it flickers many times a second, and must never light up much of the picture.
+            light.Intensity = 0.35f;
+            light.Range = 2;
             light.IsEnabled = false;
         });
         root.Add<ComponentParticlesForFastShootingViewMyWeapon>().Particles =
         [
             muzzle.Object.AddBurst(
-                "spark",
+                "glow",
                 2,
                 sparks =>
                 {
@@ -93,7 +97,8 @@ static class MyWeaponTemplate
                     sparks.MaxParticles = 10;
                     sparks.Life = new(0.06f, 0.14f);
                     sparks.Speed = new(3, 7);
-                    sparks.Size = new(0.015f, 0.035f);
+                    sparks.Size = new(0.005f, 0.012f);
+                    sparks.Stretch = EffectTemplates.Streak;
                     sparks.Spread = 28;
                     sparks.Colors = new(Color.White, look.Fire);
                 }
@@ -108,7 +113,7 @@ static class MyWeaponTemplate
         root.Add<ComponentSpriteMuzzleForSlowShootingViewMyWeapon>().MuzzleSprites = flash;
         root.Add<ComponentRecoilForSlowShootingViewMyWeapon>().Recoil = MakeRecoil(look, kick: 0.07f, settle: 0.25f);
         var ray = root.Add<ComponentRayProjectileViewMyWeapon>();
-        ray.Projectile = root.World.Resources.Require<ViewRayProjectile>(look.TracerPath);
+        ray.Projectile = root.World.Resources.Require<ViewRayProjectile>(look.MyTracerPath);
         ray.PivotProjectileSpawn = muzzle;
         var sound = root.Add<ComponentSoundSlowFireMyWeapon>();
         sound.FireSoundName = look.ShotSound;

@@ -1,4 +1,5 @@
 using Engine;
+using Game.Views;
 
 namespace Client.Views;
 
@@ -18,8 +19,14 @@ public static class ViewTemplates
             library.AddTemplate(look.HeldPath, root => HeldWeaponTemplate.Build(root, look));
             library.AddTemplate(look.MyPath, root => MyWeaponTemplate.Build(root, look));
             library.AddTemplate(look.HandsPath, root => HandsTemplates.BuildHands(root, look));
-            if (look.Action != WeaponAction.Thrown)
-                library.AddTemplate(look.TracerPath, root => EffectTemplates.BuildTracer(root, look));
+            if (look.Action == WeaponAction.Thrown)
+                continue;
+            library.AddTemplate(
+                look.TracerPath,
+                root => EffectTemplates.BuildTracer(root, look).Impact = EffectTemplates.AddImpact(root, look)
+            );
+            library.AddTemplate(look.MyTracerPath, root => EffectTemplates.BuildTracer(root, look));
+            library.AddTemplate(look.ImpactPath, root => root.Add<ViewImpact>().Impact = EffectTemplates.AddImpact(root, look));
         }
     }
 }

@@ -67,6 +67,12 @@ public sealed record WeaponLook(string Name, WeaponAction Action)
 
     public string TracerPath => "Effects/Tracer" + Name;
 
+    /// <summary>The tracer of the player's own shots, whose impacts are shown apart from it.</summary>
+    public string MyTracerPath => "Effects/MyTracer" + Name;
+
+    /// <summary>What a shot strikes out of a wall.</summary>
+    public string ImpactPath => "Effects/Impact" + Name;
+
     public string ModelPath => "models/" + Name.ToLowerInvariant();
 
     /// <summary>What the names of its hands clips begin with. All grenades share theirs.</summary>

@@ -22,7 +22,7 @@ public abstract class ViewProjectileBase : EnginePoolableObject
     {
         var back = Vectors.Normalize(from - to);
         // A little before the wall, which would hide half of each particle.
-        Impact?.Transform.Set(to + back * 0.08f, Rotations.Look(back));
+        Impact?.Transform.Set(to + back * 0.15f, Rotations.Look(back));
         Impact?.Play();
     }
 }

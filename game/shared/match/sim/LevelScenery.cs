@@ -3,8 +3,8 @@ using Engine;
 namespace Game.Match;
 
 /// <summary>
-/// Turns what a level's file marks as sun, sky, cameras and camera paths into the engine's components. They are inert where nothing is
-/// drawn. The names and values are listed in art/README.md.
+/// Turns what a level's file marks as sun, sky, ground, cameras and camera paths into components. They are inert where nothing is drawn.
+/// The names and values are listed in art/README.md.
 /// </summary>
 public static class LevelScenery
 {
@@ -12,6 +12,10 @@ public static class LevelScenery
     {
         library.AddMarker("sun", AddSun);
         library.AddMarker("sky", AddSky);
+        library.AddMarker(
+            "ground",
+            marker => marker.Object.Add<LevelGround>(ground => ground.Steps = marker.GetText("steps") ?? ground.Steps)
+        );
         library.AddMarker("camera_path", marker => marker.Object.Add<CameraPath>(path => path.Loops = marker.Is("loops")));
         library.AddMarker("camera_targets", marker => marker.Object.Add<CameraTargetGroup>());
         library.AddMarker("camera", AddCamera);

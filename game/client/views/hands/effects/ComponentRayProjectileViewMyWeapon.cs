@@ -13,6 +13,9 @@ public class ComponentRayProjectileViewMyWeapon : ComponentForSlowShootingBaseVi
     [Inject]
     readonly CameraController _cameraController = null!;
 
+    [Inject]
+    readonly ManagerCrosshair _managerCrosshair = null!;
+
     public ViewRayProjectile Projectile { get; set; } = null!;
 
     public Transform PivotProjectileSpawn { get; set; } = null!;
@@ -21,6 +24,7 @@ public class ComponentRayProjectileViewMyWeapon : ComponentForSlowShootingBaseVi
     {
         var camera = _cameraController.Camera;
         var from = Hand.ViewModel.IsAim.Value ? camera.FromViewport(0.5f, 0.4f, 2) : PivotProjectileSpawn.Position;
+        ViewMyWeapon.GetCustomComponent<ComponentImpactViewMyWeapon>()?.Show(_managerCrosshair.DirectionForShooting);
         _managerViewProjectiles.CreateRayProjectile(from, camera.Transform.Forward, Projectile);
     }
 }

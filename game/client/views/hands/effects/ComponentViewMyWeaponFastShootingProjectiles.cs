@@ -24,6 +24,7 @@ public class ComponentViewMyWeaponFastShootingProjectiles : AbstractComponentVie
         var direction = _managerCrosshair.DirectionForShooting;
         if (ViewMyWeapon.GetCustomComponent<ComponentViewMyWeaponCrosshair>() is { } crosshair)
             direction = crosshair.WeaponDispersionComponent.GetDispersedDirection(direction, World.Host.Random);
+        ViewMyWeapon.GetCustomComponent<ComponentImpactViewMyWeapon>()?.Show(direction);
         _managerViewProjectiles.CreateFastProjectile(PivotProjectileSpawn.Position, direction, Projectile);
     }
 }

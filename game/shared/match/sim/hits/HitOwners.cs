@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Match;
 
-static class HitOwners
+public static class HitOwners
 {
     /// <summary>The character that a collider belongs to, if any.</summary>
     public static ModelCharacter? FindOwner(this ManagerNetworkModelsCharacters characters, Collider collider)
