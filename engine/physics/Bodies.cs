@@ -46,6 +46,7 @@ sealed class Bodies : IBroadPhaseFilter, IDisposable
     public void Remove(RigidBody body)
     {
         _bodies.Remove(body);
+        BodyShape.Release(body.SolverBody!);
         _solver.Remove(body.SolverBody!);
     }
 
@@ -77,7 +78,9 @@ sealed class Bodies : IBroadPhaseFilter, IDisposable
 
     /// <summary>Two bodies meet where the layers of their colliders do.</summary>
     public bool Filter(IDynamicTreeProxy one, IDynamicTreeProxy other) =>
-        one is BodyShape a && other is BodyShape b && (_space.SolidTo(a.Collider.Object.Layer) & Layers.Of(b.Collider.Object.Layer)) != 0;
+        one is BodyShape { Collider: { } a }
+        && other is BodyShape { Collider: { } b }
+        && (_space.SolidTo(a.Object.Layer) & Layers.Of(b.Object.Layer)) != 0;
 
     void MeetLevel(RigidBody body)
     {
@@ -86,7 +89,7 @@ sealed class Bodies : IBroadPhaseFilter, IDisposable
         {
             var box = shape.WorldBoundingBox;
             var around = new Bounds(box.Min.ForGame(), box.Max.ForGame());
-            for (var left = _space.SolidTo(((BodyShape)shape).Collider.Object.Layer); left != 0; left &= left - 1)
+            for (var left = _space.SolidTo(((BodyShape)shape).Collider!.Object.Layer); left != 0; left &= left - 1)
             {
                 if (_space.Layer(BitOperations.TrailingZeroCount(left)) is not { } layer)
                     continue;
@@ -157,7 +160,7 @@ sealed class Bodies : IBroadPhaseFilter, IDisposable
         if (length < MinSweepDistance || solverBody.Shapes.Count == 0)
             return;
         var to = solverBody.Position.ForGame();
-        var layers = _space.SolidTo(((BodyShape)solverBody.Shapes[0]).Collider.Object.Layer);
+        var layers = _space.SolidTo(((BodyShape)solverBody.Shapes[0]).Collider!.Object.Layer);
         var count = _space.CastRay(to - way, way, length, layers, _hits, Triggers.Skip);
         var nearest = length;
         foreach (var hit in _hits.AsSpan(0, count))

@@ -7,7 +7,18 @@ namespace Engine;
 /// <summary>A collider as the part of a body: the hull around its pieces, as seen from the body's centre of mass.</summary>
 sealed class BodyShape(Collider collider, Obstacle[] pieces) : RigidBodyShape
 {
-    public Collider Collider => collider;
+    /// <summary>
+    /// Null once the shape has left its body. The solver forgets a removed shape only some steps later, and makes no steps while nothing
+    /// moves; the collider would keep a finished level in memory until then.
+    /// </summary>
+    public Collider? Collider { get; private set; } = collider;
+
+    /// <summary>Lets go of a body's colliders, just before its shapes are removed.</summary>
+    public static void Release(Jitter2.Dynamics.RigidBody solverBody)
+    {
+        foreach (var shape in solverBody.Shapes)
+            ((BodyShape)shape).Collider = null;
+    }
 
     public override void SupportMap(in JVector direction, out JVector result)
     {

@@ -170,6 +170,7 @@ public sealed class RigidBody : Component
     {
         _hasNewShape = false;
         var solverBody = SolverBody!;
+        BodyShape.Release(solverBody);
         solverBody.ClearShapes();
         _colliders.Clear();
         Collect(Object);

@@ -200,4 +200,25 @@ public class BodyTests
             return new(wall);
         }
     }
+
+    [Fact]
+    public void BodiesDoNotStayInMemoryWhenNothingMovesAfterThem()
+    {
+        using var yard = NewYard();
+        var bodies = DropAndDestroy(yard);
+        Step(yard, 1);
+        GC.Collect();
+        Assert.DoesNotContain(bodies, body => body.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference[] DropAndDestroy(Yard yard)
+        {
+            // The solver makes fewer steps than it has shapes, and lets go of one in each.
+            var balls = Enumerable.Range(0, 10).Select(i => Ball(yard, new(i * 3, 1, 0), Vector3.Zero)).ToArray();
+            Step(yard, 1);
+            foreach (var ball in balls)
+                ball.Object.Destroy();
+            return [.. balls.Select(ball => new WeakReference(ball))];
+        }
+    }
 }
