@@ -79,6 +79,17 @@ public class VisualsTests
     }
 
     [Fact]
+    public void SmokeCoversTheStainsOfAWideFloorBelowIt()
+    {
+        Put(_glass, 0, -1, 1).Transform.LocalScale = new(200, 1, 200);
+        var smoke = _world.Create("Smoke").Add<ParticleEmitter>(emitter => emitter.Burst = 1);
+        smoke.Transform.Position = new Vector3(0, 0, 10);
+        smoke.Play();
+        Look();
+        Assert.Equal([false, true], _list.Clear.ToArray().Select(batch => batch.Mesh is null));
+    }
+
+    [Fact]
     public void WhatPoolsHideCostsNoDrawCall()
     {
         for (var i = 0; i < 500; i++)
