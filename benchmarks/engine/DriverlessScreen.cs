@@ -32,7 +32,7 @@ sealed unsafe class DriverlessScreen : IScreen
     public void Draw(World world)
     {
         _worlds.Draw(world, 1280, 720);
-        _canvases.Draw(world, 1280, 720);
+        _canvases.Draw(world, Size);
     }
 
     [UnmanagedCallersOnly]

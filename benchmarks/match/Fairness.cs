@@ -9,13 +9,24 @@ static class Fairness
 
     public static void Run()
     {
-        Console.WriteLine("one way   shown   confirmed   undeserved");
-        foreach (var delay in new[] { 0, 0.05, 0.1, 0.15, 0.2 })
+        Console.WriteLine("one way   loss   jitter   shown   confirmed   undeserved");
+        foreach (
+            var (delay, loss, jitter) in new[]
+            {
+                (0, 0.1, 0.03),
+                (0.05, 0.1, 0.03),
+                (0.1, 0.1, 0.03),
+                (0.15, 0.1, 0.03),
+                (0.2, 0.1, 0.03),
+                (0.3, 0.05, 0.03),
+            }
+        )
         {
             using var duel = new Duel();
-            duel.Run(Shots, delay, loss: 0.1, jitter: 0.03);
+            duel.Run(Shots, delay, loss, jitter);
             Console.WriteLine(
-                $"{delay * 1000, 4} ms {duel.Shown, 8} {(double)duel.Confirmed / duel.Shown, 11:p1} {(double)duel.Undeserved / Shots, 12:p1}"
+                $"{delay * 1000, 4} ms {loss, 6:p0} {jitter * 1000, 5} ms {duel.Shown, 7} "
+                    + $"{(double)duel.Confirmed / duel.Shown, 11:p1} {(double)duel.Undeserved / Shots, 12:p1}"
             );
             Limits.AtLeast("confirmed hits", 100.0 * duel.Confirmed / duel.Shown, 99, "%");
         }

@@ -32,7 +32,7 @@ public class Replication
     public Replication()
     {
         GameNetworkConfig config = new();
-        ManagerPlayersBattle players = new(null!, _clients, null!, config, null!, null!);
+        ManagerPlayersBattle players = new(null!, _clients, null!, config, null!, null!, null!);
         for (ushort client = 1; client <= Clients; client++)
             players.ConnectionsIdPlayerMap.Add(client, new(new() { ID = client, PlayerState = new() }));
         _ticks = new(_battle.Snapshot);

@@ -15,20 +15,27 @@ public sealed unsafe class Window : IScreen, IDisposable
     const double StepTime = 1 / 60.0;
     const double SlowStep = 0.045;
 
+    const int Width = 1280,
+        Height = 720;
+
     readonly Textures _textures;
     readonly WorldPainter _world;
     readonly CanvasPainter _canvas;
     int _slowSteps;
 
-    /// <summary>Opens a window of a size in pixels. Without a screen or OpenGL 3.3 the program ends here with code 1 and says what to do.</summary>
-    public Window(string title, int width = 1280, int height = 720)
+    /// <summary>
+    /// Opens a window of two thirds of the screen, though not below 1280 by 720. Without a screen or OpenGL 3.3 the program ends here with
+    /// code 1 and says what to do.
+    /// </summary>
+    public Window(string title)
     {
         if (Raylib.IsWindowReady())
             throw new InvalidOperationException("A process has one window at a time; dispose of the other one first.");
         Raylib.SetTraceLogCallback(&Hear);
         // Without the last flag the game would stall while minimised, and its connections would time out.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
-        Raylib.InitWindow(width, height, title);
+        Raylib.InitWindow(Width, Height, title);
+        FitToScreen();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(320, 240);
         ScreenSaver.Inhibit();
@@ -37,18 +44,37 @@ public sealed unsafe class Window : IScreen, IDisposable
         _canvas = new CanvasPainter(_textures);
     }
 
-    /// <inheritdoc/>
+    /// <summary>The screen's size is only known once there is a window.</summary>
+    static void FitToScreen()
+    {
+        var screen = Raylib.GetCurrentMonitor();
+        var (screenWidth, screenHeight) = (Raylib.GetMonitorWidth(screen), Raylib.GetMonitorHeight(screen));
+        var scale = Math.Min(screenWidth / (Width * 1.5f), screenHeight / (Height * 1.5f));
+        if (scale <= 1)
+            return;
+        var (width, height) = ((int)(Width * scale), (int)(Height * scale));
+        var corner = Raylib.GetMonitorPosition(screen);
+        Raylib.SetWindowSize(width, height);
+        Raylib.SetWindowPosition((int)corner.X + (screenWidth - width) / 2, (int)corner.Y + (screenHeight - height) / 2);
+    }
+
+    /// <summary>
+    /// The size in which canvases and the mouse are counted. On a Retina screen the picture itself has more pixels: Raylib's render size.
+    /// </summary>
     public Vector2 Size => new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
-    /// <summary>True while the window covers the whole screen, without a frame. F11 changes it.</summary>
+    /// <summary>True while the window covers the whole screen, without a frame. F11 and Alt+Enter change it.</summary>
     public bool IsFullScreen
     {
         get;
         set
         {
-            if (field != value)
-                Raylib.ToggleBorderlessWindowed();
+            if (field == value)
+                return;
             field = value;
+            Raylib.ToggleBorderlessWindowed();
+            // The window library would keep it in front of the program that the player switches to.
+            Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
         }
     }
 
@@ -71,7 +97,9 @@ public sealed unsafe class Window : IScreen, IDisposable
             world.Step(now - last);
             AdaptQuality(now - last);
             last = now;
-            if (world.Input.IsPressed(Key.F11))
+            var input = world.Input;
+            var isAltHeld = input.IsHeld(Key.LeftAlt) || input.IsHeld(Key.RightAlt);
+            if (input.IsPressed(Key.F11) || isAltHeld && input.IsPressed(Key.Enter))
                 IsFullScreen = !IsFullScreen;
         }
     }
@@ -143,8 +171,8 @@ public sealed unsafe class Window : IScreen, IDisposable
     public Texture Capture(World world)
     {
         Paint(world);
-        var width = Raylib.GetScreenWidth();
-        var height = Raylib.GetScreenHeight();
+        var width = Raylib.GetRenderWidth();
+        var height = Raylib.GetRenderHeight();
         var pixels = new byte[width * height * 4];
         Gl.PixelStorei(Gl.PackAlignment, 1);
         for (var row = 0; row < height; row++)
@@ -156,10 +184,8 @@ public sealed unsafe class Window : IScreen, IDisposable
     void Paint(World world)
     {
         _textures.FreeCollected();
-        var width = Raylib.GetScreenWidth();
-        var height = Raylib.GetScreenHeight();
-        _world.Draw(world, width, height);
-        _canvas.Draw(world, width, height);
+        _world.Draw(world, Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        _canvas.Draw(world, Size);
     }
 
     /// <summary>Closes the window.</summary>
@@ -188,7 +214,7 @@ public sealed unsafe class Window : IScreen, IDisposable
             )
         )
         {
-            new MessageConsole().Error(WhatIsMissing(message[(message.LastIndexOf(": ", StringComparison.Ordinal) + 2)..].Trim()));
+            new MessageConsole().FatalError(WhatIsMissing(message[(message.LastIndexOf(": ", StringComparison.Ordinal) + 2)..].Trim()));
             Environment.Exit(1);
         }
         new MessageConsole().Warning(message);

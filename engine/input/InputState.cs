@@ -51,8 +51,8 @@ public sealed class InputState
         }
     }
 
-    /// <summary>True in a step in which somebody pressed a key or button, moved the mouse or put a finger down.</summary>
-    public bool IsUsed { get; private set; }
+    /// <summary>The time since somebody last pressed a key or button, moved the mouse or put a finger down; 0 in the step in which he did.</summary>
+    public float SecondsSinceUse { get; private set; }
 
     /// <summary>True while a key or mouse button is down, at least for one step.</summary>
     public bool IsHeld(Key key) => _held[(int)key];
@@ -91,7 +91,7 @@ public sealed class InputState
         // A key changes once a step: one that was only tapped is still seen as held.
         Array.Clear(_changed);
         IsMouseLost = false;
-        IsUsed = false;
+        var isUsed = false;
         var rest = 0;
         for (var i = 0; i < Feed.Changes.Count; i++)
         {
@@ -104,7 +104,7 @@ public sealed class InputState
             _changed[(int)change.Key] = true;
             _held[(int)change.Key] = change.IsDown;
             IsMouseLost |= change is { Key: Key.MouseLeft, IsLost: true };
-            IsUsed |= change.IsDown;
+            isUsed |= change.IsDown;
         }
         Feed.Changes.RemoveRange(rest, Feed.Changes.Count - rest);
 
@@ -119,7 +119,8 @@ public sealed class InputState
         Feed.Wheel = 0;
         _fingers.Step(Feed.Fingers);
         HasBeenTouched |= Touches.Count > 0;
-        IsUsed |= _look != Vector2.Zero || _fingers.Touches.Exists(static touch => touch.Phase == TouchPhase.Began);
+        isUsed |= _look != Vector2.Zero || _fingers.Touches.Exists(static touch => touch.Phase == TouchPhase.Began);
+        SecondsSinceUse = isUsed ? 0 : SecondsSinceUse + _world.FrameTime;
         FollowMouseFinger();
     }
 

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>The severity of a console message.</summary>
@@ -17,7 +19,7 @@ public enum MessageKind
 }
 
 /// <summary>The program's console output. All but informational messages begin with their kind, such as "[Error]".</summary>
-public sealed class MessageConsole(TextWriter output, TextWriter errors)
+public sealed partial class MessageConsole(TextWriter output, TextWriter errors)
 {
     /// <summary>The console of the process.</summary>
     public MessageConsole()
@@ -35,6 +37,15 @@ public sealed class MessageConsole(TextWriter output, TextWriter errors)
     /// <summary>Writes an error.</summary>
     public void Error(string message, object? context = null) => Write(MessageKind.Error, message, context);
 
+    /// <summary>Writes the error that ends the program. On Windows, a program that was started without a console shows it in a message window.</summary>
+    public void FatalError(string message)
+    {
+        const uint ErrorIcon = 0x10;
+        Error(message);
+        if (OperatingSystem.IsWindows() && Console.OpenStandardError() == Stream.Null)
+            _ = ShowMessage(0, message, AppDomain.CurrentDomain.FriendlyName, ErrorIcon);
+    }
+
     /// <summary>Writes an unhandled exception.</summary>
     public void Exception(Exception exception, object? context = null) => Write(MessageKind.Exception, exception.ToString(), context);
 
@@ -47,4 +58,7 @@ public sealed class MessageConsole(TextWriter output, TextWriter errors)
             errors.WriteLine($"[{kind}] {line}");
         Written?.Invoke(kind, message);
     }
+
+    [LibraryImport("user32.dll", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int ShowMessage(nint owner, string text, string title, uint look);
 }

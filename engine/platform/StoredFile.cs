@@ -16,12 +16,27 @@ public static class StoredFile
                 options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
             using (var file = new FileStream(passing, options))
                 file.Write(content);
-            File.Move(passing, path, overwrite: true);
+            Replace(path, passing);
         }
         catch
         {
             File.Delete(passing);
             throw;
         }
+    }
+
+    /// <summary>Windows refuses to replace a file while another program, such as a virus scanner, reads it.</summary>
+    static void Replace(string path, string passing)
+    {
+        for (var triesLeft = OperatingSystem.IsWindows() ? 9 : 0; ; triesLeft--)
+            try
+            {
+                File.Move(passing, path, overwrite: true);
+                return;
+            }
+            catch (Exception error) when (triesLeft > 0 && error is IOException or UnauthorizedAccessException)
+            {
+                Thread.Sleep(20);
+            }
     }
 }

@@ -7,6 +7,7 @@ namespace Launcher;
 sealed class LocalServers : IDisposable
 {
     const int GameServerCount = 4;
+    static readonly TimeSpan _startPatience = TimeSpan.FromSeconds(90);
     static readonly TimeSpan _patience = TimeSpan.FromSeconds(15);
     static readonly TimeSpan _savePatience = TimeSpan.FromSeconds(120);
 
@@ -97,13 +98,20 @@ sealed class LocalServers : IDisposable
         _claim.Dispose();
     }
 
-    static void WaitForPort(RoleProcess server, int port, CancellationToken stop)
+    void WaitForPort(RoleProcess server, int port, CancellationToken stop)
     {
         while (!Ports.IsOpen(port))
         {
             stop.ThrowIfCancellationRequested();
             if (server.HasExited)
                 throw new SetupException($"The {server.Role} could not start. {server.ReadLastError()}");
+            if (server.Age > _startPatience)
+            {
+                server.End(_patience);
+                throw new SetupException(
+                    $"The {server.Role} did not listen on port {port} within {_startPatience.TotalSeconds:0} seconds. Its logs are in {Path.Combine(_varFolder, server.Role)}. {server.ReadLastError()}"
+                );
+            }
             Thread.Sleep(20);
         }
     }

@@ -165,15 +165,28 @@ public sealed class PlayerCommandTests : IModelPlayerState, IAnalyticsManager, I
     [Fact]
     public void AShopListAppliedLateDoesNotBringTheDailyGiftBack()
     {
-        SharedArgsShopItems today = new() { shopItems = [new() { id = "Gift", endTime = 1 }] };
+        SharedArgsShopItems today = new() { shopItems = [new() { id = "Gift", endTime = long.MaxValue - 1 }] };
         _table.ExecuteCommand<CmdClientShopItemsActualize>(today);
         Assert.True(Do<CmdClientShopExchange>("Gift").IsDone);
 
         _table.ExecuteCommand<CmdClientShopItemsActualize>(today);
         Assert.False(Do<CmdClientShopExchange>("Gift").IsDone);
 
-        _table.ExecuteCommand<CmdClientShopItemsActualize>(new SharedArgsShopItems { shopItems = [new() { id = "Gift", endTime = 2 }] });
+        _table.ExecuteCommand<CmdClientShopItemsActualize>(
+            new SharedArgsShopItems { shopItems = [new() { id = "Gift", endTime = long.MaxValue }] }
+        );
         Assert.True(Do<CmdClientShopExchange>("Gift").IsDone);
+    }
+
+    /// <summary>A client that never confirms the next list keeps an ended offer in its player's state.</summary>
+    [Theory]
+    [InlineData(-59, true)]
+    [InlineData(-60, false)]
+    public void AnEndedOfferCanBeBoughtForAnotherMinute(int secondsLeft, bool isOnSale)
+    {
+        var end = new UnixRealDateTime(_world).UtcNow + secondsLeft;
+        PlayerState.shopItems.Add(new() { id = "Gift", endTime = end });
+        Assert.Equal(isOnSale, Do<CmdClientShopExchange>("Gift").IsDone);
     }
 
     [Fact]
@@ -181,7 +194,7 @@ public sealed class PlayerCommandTests : IModelPlayerState, IAnalyticsManager, I
     {
         var updates = 0;
         PlayerState.OnShopActualize.AddSubscription((_, _) => updates++);
-        SharedArgsShopItems offer = new() { shopItems = [new() { id = "Offer" }] };
+        SharedArgsShopItems offer = new() { shopItems = [new() { id = "Offer", endTime = long.MaxValue }] };
         _table.ExecuteCommand<CmdClientShopItemsActualize>(offer);
         _table.ExecuteCommand<CmdClientShopItemsActualize>(offer);
         Assert.Equal(

@@ -39,7 +39,7 @@ public sealed class SharedLogicTests : IDisposable
             where T : ISharedCommand => _rig.Requestor.ExecuteCommand<T>(args);
         void RemoveNotification(ModelNotification? first) =>
             Do<CmdClientRemoveNotification>(new SharedArgsNotification(first?.NotificationType ?? 0, first?.notificationTargetData ?? ""));
-        ModelShopItem Timed(string id) => new() { id = id, endTime = random.Next(2) };
+        ModelShopItem Timed(string id) => new() { id = id, endTime = long.MaxValue - random.Next(2) };
         Action[] moves =
         [
             () => gifts.Add(_rig.Commands.ExecuteCommand<CmdClientShopExchange>(Text("Token"))),

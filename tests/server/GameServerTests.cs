@@ -1,8 +1,10 @@
 using System.Net.Sockets;
 using ApplicationSystems;
+using ApplicationSystems.DataModels;
 using Core.ErrorHandling;
 using Core.Serialization;
 using Game.Core;
+using Game.Core.Shared;
 using Game.Match;
 using MasterServer;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
@@ -184,6 +186,37 @@ public sealed class GameServerTests : IDisposable
         Assert.Equal([$"{bot.id} {bot.BaseMMR} First", "3 1350 Second", "4 500 Default"], members.Order(StringComparer.Ordinal));
     }
 
+    /// <summary>The requests wait in the session of a player who is online, and otherwise in his state.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AThrownGrenadeIsMissingInTheNextMatchEvenIfTheClientNeverEchoesItsRequest(bool isOnline)
+    {
+        const string Grenade = "Def_Weapon_Grenade_Common";
+        _rig.StartMaster();
+        var gameServer = _rig.AddScriptedGameServer();
+        var id = 7;
+        if (isOnline)
+        {
+            var player = _rig.LogIn();
+            player.EchoesRequests = false;
+            id = player.AccountId;
+        }
+        var state = _rig.Get<ManagerMasterPlayerStates>().GetPlayerState(id);
+        state.TryGetCountItemsFromInventory(Grenade, out var owned);
+        for (var thrown = 0; thrown < 2; thrown++)
+            _rig.Get<IPlayerRequestExecute>()
+                .RequestExecuteSharedCommand(id, WireNames.CmdClientItemConsumable, new SharedArgsSimpleString(Grenade));
+
+        _rig.Get<ManagerMasterPeerRequestHandler>().PeerOnNewMatchMember(Model.Peers[0].NetPeer, id, 1);
+        _rig.RunUntil(() => gameServer.Has(PeerOnNewMatchMember));
+
+        var sent = gameServer.Take<MessageTeamMember>(PeerOnNewMatchMember).state;
+        _rig.Get<ISerializer>().Deserialize<ModelPlayerState>(sent)!.TryGetCountItemsFromInventory(Grenade, out var brought);
+        state.TryGetCountItemsFromInventory(Grenade, out var left);
+        Assert.Equal((owned - 2, owned), (brought, left));
+    }
+
     [Fact]
     public void TheMasterAnswersAboutPlayersAndBotsAndOneBadRewardStopsNoOther()
     {
@@ -232,33 +265,22 @@ public sealed class GameServerTests : IDisposable
     public void AfterAnHourAGameServerQuitsUnlessItRunsAMatch(bool hasMatch)
     {
         var gameServer = StartBoth();
+        var life = gameServer.Get<LogicControllerApplicationPeer>();
         Step(3590);
         if (hasMatch)
         {
             _rig.Get<ManagerMasterPeerRequestHandler>().SendPeerInit(Model.Peers[0].NetPeer, new GameInfo());
-            _rig.RunUntil(() => gameServer.Get<LogicControllerApplicationPeer>().Battle is not null);
+            _rig.RunUntil(() => life.Battle is not null);
         }
         Step(15);
         Assert.False(gameServer.HasEnded);
         Step(5);
-        Assert.Equal(!hasMatch, gameServer.HasEnded);
+        Assert.Equal((!hasMatch, hasMatch), (gameServer.HasEnded, life.State == TypePeerState.RunGame));
 
         void Step(double seconds)
         {
             for (; seconds > 0; seconds -= 0.25)
                 gameServer.Step(0.25);
         }
-    }
-
-    [Fact]
-    public void AMatchGoesOnWhenItsGameServerIsAnHourOld()
-    {
-        var gameServer = StartBoth();
-        var life = gameServer.Get<LogicControllerApplicationPeer>();
-        _rig.Get<ManagerMasterPeerRequestHandler>().SendPeerInit(Model.Peers[0].NetPeer, new GameInfo());
-        _rig.RunUntil(() => life.State == TypePeerState.RunGame && life.Battle is not null);
-        for (var seconds = 0.0; seconds < 4000; seconds += 0.25)
-            gameServer.Step(0.25);
-        Assert.Equal((false, TypePeerState.RunGame), (gameServer.HasEnded, life.State));
     }
 }

@@ -14,8 +14,8 @@ sealed unsafe class CanvasPainter(Textures textures)
     CanvasPicture? _shown;
     int _version;
 
-    /// <summary>Draws into the bound frame, whose size is given in pixels.</summary>
-    public void Draw(World world, int width, int height)
+    /// <summary>Draws into the bound frame, all of which a canvas of that size covers.</summary>
+    public void Draw(World world, Vector2 size)
     {
         var picture = world.CanvasPicture;
         var batches = picture.Batches;
@@ -36,7 +36,7 @@ sealed unsafe class CanvasPainter(Textures textures)
             var texture = batch.Texture ?? batch.Material?.MainTexture;
             if (texture is not null)
                 textures.Get(texture).Bind(0);
-            _shaders.Use(batch.Material, texture, new Vector2(width, height));
+            _shaders.Use(batch.Material, texture, size);
             Gl.BlendFuncSeparate(
                 Gl.One,
                 batch.Material?.Blend == Blend.Glow ? Gl.One : Gl.OneMinusSourceAlpha,

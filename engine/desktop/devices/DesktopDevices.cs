@@ -23,6 +23,7 @@ public sealed class DesktopDevices : IDevices
     readonly int[] _reportsSinceDown = new int[3];
     int _heardOf;
     int _reportsToSettle;
+    int _movementsToDrop;
     bool _hadFocus;
     bool _isCaptured;
 
@@ -53,6 +54,7 @@ public sealed class DesktopDevices : IDevices
         {
             feed.LoseFocus();
             Array.Clear(_isDown);
+            _movementsToDrop = 3;
         }
         _hadFocus = hasFocus;
         var presses = _system?.Read(feed, Raylib.GetScreenHeight()) ?? 0;
@@ -105,7 +107,12 @@ public sealed class DesktopDevices : IDevices
         feed.TurnWheel(Raylib.GetMouseWheelMove());
         if (_isCaptured)
         {
-            feed.TurnMouse(Raylib.GetMouseDelta() * new Vector2(1, -1));
+            var movement = Raylib.GetMouseDelta();
+            // When the focus returns, the window library reports jumps between the captured cursor's position and the real one's.
+            if (movement != Vector2.Zero && _movementsToDrop > 0)
+                _movementsToDrop--;
+            else
+                feed.TurnMouse(movement * new Vector2(1, -1));
             return;
         }
         // A released cursor is centred, but the window still gets its old position a little later.

@@ -28,8 +28,17 @@ abstract partial class SystemInput
 
     sealed partial class Windows : SystemInput
     {
-        public override int Read(InputFeed feed, int windowHeight) =>
-            (GetAsyncKeyState(1) & 1) | (GetAsyncKeyState(2) & 1) << 1 | (GetAsyncKeyState(4) & 1) << 2;
+        const int AreButtonsSwapped = 23;
+
+        public override int Read(InputFeed feed, int windowHeight)
+        {
+            // The key states are those of the physical buttons.
+            var (left, right) = GetSystemMetrics(AreButtonsSwapped) == 0 ? (1, 2) : (2, 1);
+            return (GetAsyncKeyState(left) & 1) | (GetAsyncKeyState(right) & 1) << 1 | (GetAsyncKeyState(4) & 1) << 2;
+        }
+
+        [LibraryImport("user32.dll")]
+        private static partial int GetSystemMetrics(int index);
 
         [LibraryImport("user32.dll")]
         private static partial short GetAsyncKeyState(int key);

@@ -97,7 +97,7 @@ sealed unsafe partial class XInput : SystemInput
             if (message->Type != GenericEvent || message->Extension != _extension || XGetEventData(_display, message) == 0)
                 continue;
             if (message->Kind == RawButtonPress)
-                pressed |= message->Data->Detail switch
+                pressed |= FindMeaning(message->Data->Detail) switch
                 {
                     1 => 1,
                     3 => 2,
@@ -109,6 +109,14 @@ sealed unsafe partial class XInput : SystemInput
             XFreeEventData(_display, message);
         }
         return pressed;
+    }
+
+    /// <summary>What a physical button stands for, which left-handed players may have exchanged.</summary>
+    int FindMeaning(int button)
+    {
+        const int MaxButtons = 256;
+        var meanings = stackalloc byte[MaxButtons];
+        return button <= XGetPointerMapping(_display, meanings, MaxButtons) ? meanings[button - 1] : button;
     }
 
     void Follow(InputFeed feed, Event* touch, int windowHeight)
@@ -205,6 +213,9 @@ sealed unsafe partial class XInput : SystemInput
 
     [LibraryImport("libX11.so.6")]
     private static partial int XFree(void* data);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XGetPointerMapping(nint display, byte* meanings, int count);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XPending(nint display);

@@ -63,6 +63,22 @@ public sealed class IdlePlayerTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsBackBeforeTheBotHasRespawnedHimNeedsNoSecondKey()
+    {
+        _stage.StandInYard();
+        var soldier = _stage.ServerCharacter;
+        _stage.RunUntil(() => IsPlayedByBot);
+        _stage.Run(1);
+        _stage.Server.Kill(soldier, soldier);
+        _stage.Run(1);
+        _stage.Feed.Set(Key.W, true);
+        _stage.RunUntil(() => soldier.Model.IsAlive);
+        _stage.Run(0.3);
+        Assert.False(IsPlayedByBot);
+        Assert.NotNull(_stage.Rig);
+    }
+
+    [Fact]
     public void WhoHoldsHisAimForAMinuteHasNotMoved()
     {
         _stage.StandInYard();

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Engine.Desktop;
 
 namespace Tests.EngineLayer;
 
@@ -27,7 +26,7 @@ public class DeviceTests(TestWindow window)
         window.Do(() =>
         {
             using var hands = new Hands("Tests");
-            using var world = new World(new Host { Screen = window.Window, Devices = new DesktopDevices() });
+            using var world = new World(new Host { Screen = window.Window, Devices = window.Devices });
             var input = world.Input;
             hands.Focus(true);
             hands.Key('w', true);
@@ -54,11 +53,93 @@ public class DeviceTests(TestWindow window)
     }
 
     [Fact]
+    public void TheViewStaysWhileAnotherWindowIsUsed()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        window.Do(() =>
+        {
+            using var hands = new Hands("Tests");
+            using var world = new World(new Host { Screen = window.Window, Devices = window.Devices });
+            var turned = 0f;
+            window.Devices.CaptureCursor(true);
+            hands.Focus(true);
+            try
+            {
+                Turn();
+                Assert.NotEqual(0, turned);
+                hands.Focus(false);
+                Step();
+                hands.PointAt(-50, -50);
+                Step();
+                turned = 0;
+                hands.Focus(true);
+                Step();
+                Assert.Equal(0, turned);
+                turned = 0;
+                Turn();
+                Assert.NotEqual(0, turned);
+            }
+            finally
+            {
+                window.Devices.CaptureCursor(false);
+            }
+
+            void Turn()
+            {
+                for (var i = 0; i < 10; i++)
+                {
+                    hands.Push(30, 10);
+                    Step();
+                }
+            }
+
+            void Step()
+            {
+                for (var i = 0; i < 5; i++)
+                {
+                    Thread.Sleep(1);
+                    window.Window.Poll(world);
+                    world.Step(0.01);
+                    turned += Math.Abs(world.Input.GetAxis("Horizontal")) + Math.Abs(world.Input.GetAxis("Vertical"));
+                }
+            }
+        });
+    }
+
+    [Fact]
+    public void ExchangedMouseButtonsAreHeardAsWhatTheyStandFor()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        window.Do(() =>
+        {
+            using var hands = new Hands("Tests");
+            using var world = new World(new Host { Screen = window.Window, Devices = window.Devices });
+            hands.SwapButtons(true);
+            try
+            {
+                hands.Focus(true);
+                hands.PointAt(300, 300);
+                var settled = world.FrameCount + 10;
+                StepUntil(world, () => world.FrameCount > settled);
+                hands.Click(1);
+                StepUntil(world, () => world.Input.IsPressed(Key.MouseRight) || world.Input.IsPressed(Key.MouseLeft));
+                Assert.False(world.Input.IsPressed(Key.MouseLeft));
+            }
+            finally
+            {
+                hands.SwapButtons(false);
+            }
+        });
+    }
+
+    [Fact]
     public void TextIsTypedAndCopied() =>
         window.Do(() =>
         {
-            var devices = new DesktopDevices { Clipboard = "Žofie Жанна 日本" };
-            Assert.Equal("Žofie Жанна 日本", devices.Clipboard);
+            window.Devices.Clipboard = "Žofie Жанна 日本";
+            Assert.Equal("Žofie Жанна 日本", window.Devices.Clipboard);
         });
 
     [Fact]

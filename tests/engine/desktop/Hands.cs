@@ -83,6 +83,33 @@ sealed unsafe partial class Hands : IDisposable
         _ = XSync(_display, 0);
     }
 
+    /// <summary>Moves the mouse itself, which also turns a view that has captured the cursor.</summary>
+    public void Push(int x, int y)
+    {
+        _ = XTestFakeRelativeMotionEvent(_display, x, y, 0);
+        _ = XSync(_display, 0);
+    }
+
+    /// <summary>Presses and releases a button of the mouse itself.</summary>
+    public void Click(uint button)
+    {
+        _ = XTestFakeButtonEvent(_display, button, 1, 0);
+        _ = XTestFakeButtonEvent(_display, button, 0, 0);
+        _ = XSync(_display, 0);
+    }
+
+    /// <summary>Exchanges the left and the right mouse button, as left-handed people do.</summary>
+    public void SwapButtons(bool areSwapped)
+    {
+        var count = XGetPointerMapping(_display, null, 0);
+        var meanings = stackalloc byte[count];
+        for (var i = 0; i < count; i++)
+            meanings[i] = (byte)(i + 1);
+        if (areSwapped)
+            (meanings[0], meanings[2]) = (3, 1);
+        Assert.Equal(0, XSetPointerMapping(_display, meanings, count));
+    }
+
     public void Focus(bool isFocused)
     {
         var message = stackalloc long[24];
@@ -148,6 +175,18 @@ sealed unsafe partial class Hands : IDisposable
 
     [LibraryImport("libX11.so.6")]
     private static partial int XWarpPointer(nint display, nint from, nint to, int fromX, int fromY, uint width, uint height, int x, int y);
+
+    [LibraryImport("libXtst.so.6")]
+    private static partial int XTestFakeRelativeMotionEvent(nint display, int x, int y, nuint delay);
+
+    [LibraryImport("libXtst.so.6")]
+    private static partial int XTestFakeButtonEvent(nint display, uint button, int isDown, nuint delay);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XGetPointerMapping(nint display, byte* meanings, int count);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XSetPointerMapping(nint display, byte* meanings, int count);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XChangeProperty(

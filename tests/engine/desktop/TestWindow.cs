@@ -20,10 +20,17 @@ public sealed class TestWindow : IDisposable
                 act();
         });
         _thread.Start();
-        Do(() => Window = new Window("Tests"));
+        Do(() =>
+        {
+            Window = new Window("Tests");
+            Devices = new DesktopDevices();
+        });
     }
 
     public Window Window { get; private set; } = null!;
+
+    /// <summary>Shared too, because only one listener gets the window's touches.</summary>
+    public DesktopDevices Devices { get; private set; } = null!;
 
     /// <summary>Does something where the window can be used. What is thrown there comes out here.</summary>
     public void Do(Action act)

@@ -53,13 +53,13 @@ public class InputTests
     {
         Hands.MoveMouse(new(10));
         Step(Key.W);
-        Assert.False(_world.Input.IsUsed);
+        Assert.NotEqual(0, _world.Input.SecondsSinceUse);
         begin(Hands);
         Step(Key.W);
-        Assert.True(_world.Input.IsUsed);
+        Assert.Equal(0, _world.Input.SecondsSinceUse);
         goOn(Hands);
         Step(Key.W);
-        Assert.False(_world.Input.IsUsed);
+        Assert.NotEqual(0, _world.Input.SecondsSinceUse);
     }
 
     [Fact]

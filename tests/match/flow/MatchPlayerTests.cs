@@ -92,6 +92,21 @@ public class MatchPlayerTests
     }
 
     [Fact]
+    public void RequestsForARespawnWhileAliveDoNotFloodTheLog()
+    {
+        using var battle = Match.TeamFight(seconds: 300, lives: 20).Begin();
+        battle.AddPlayer(1, TeamNumber.First);
+        var input = battle.Get<ManagerControllersPlayerInputs>().Inputs[1];
+        using var log = new OwnLog((_, _) => true);
+        for (var step = 0; step < 270; step++)
+        {
+            input.OnReceiveRequestRespawn.Dispatch(this, new(new()));
+            battle.Step();
+        }
+        Assert.Equal(2, log.Messages.Count(message => message.Contains("is not dead")));
+    }
+
+    [Fact]
     public void ATeamUsesAllItsPlacesBeforeOneAgain()
     {
         using var battle = Match.TeamFight(seconds: 300, lives: 20).Begin();

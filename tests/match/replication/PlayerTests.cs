@@ -61,6 +61,27 @@ public class PlayerTests
         Assert.True(client.Answer!.Success);
     }
 
+    /// <summary>Each answer is large and is resent until it is acknowledged.</summary>
+    [Fact]
+    public void RepeatedIdentificationsAreAnsweredSeldom()
+    {
+        int CountAnswers(int player) => _story.Count(line => line.StartsWith($"{player} over"));
+        _network.Announce(1);
+        _network.Announce(2);
+        var client = _network.Join(1);
+        for (var end = _network.Rig.Clock.Now + 14; _network.Rig.Clock.Now < end; )
+        {
+            _network.Step();
+            client.Identify(1);
+        }
+        Assert.Equal(3, CountAnswers(1));
+
+        for (var connection = 0; connection < 10; connection++)
+            _network.Join(2);
+        _network.Run(2.5);
+        Assert.Equal(3, CountAnswers(2));
+    }
+
     [Fact]
     public void TheLogSaysOnceWhyAPlayerWasDisconnected()
     {
@@ -106,21 +127,21 @@ public class PlayerTests
         var first = _network.Join(1);
         _network.Run(0.5);
         var second = _network.Join(1);
-        _network.Run(0.5);
+        _network.Run(1);
         first.Network.Disconnect();
         _network.Run(0.5);
         Assert.Equal(["1 is new", "1 over 1", "1 not over 1", "1 over 2"], _story);
 
         _story.Clear();
         second.Identify(2);
-        _network.Run(0.5);
+        _network.Run(5);
         Assert.Equal(["1 not over 2", "2 is new", "2 over 2"], _story);
         Assert.False(_network.Players.TryGetConnectedPlayerByPlayerID(1, out _));
         Assert.True(_network.Players.TryGetConnectedPlayerByPlayerID(2, out _));
 
         _story.Clear();
         second.Identify(2);
-        _network.Run(0.5);
+        _network.Run(5);
         second.Network.Disconnect();
         _network.Run(0.5);
         Assert.Equal(["2 not over 2", "2 over 2", "2 not over 2"], _story);
@@ -150,6 +171,7 @@ public class PlayerTests
         Assert.Equal(["1 not over 3", "2 is new", "2 over 3", "1 over 1"], _story);
         Assert.InRange(victim.StatesApplied - before, 5, 20);
 
+        _network.Run(5);
         intruder.Identify(1);
         _network.Run(29.5);
         Assert.True(victim.Network.Connected.Value);

@@ -57,26 +57,26 @@ public class CharacterTests
         Assert.Equal(30, rifle.Model.Bullets.Value);
     }
 
-    /// <summary>A client may only claim to stand a little elsewhere.</summary>
+    /// <summary>The last case is beyond a wall, and the one before it stays on this side.</summary>
     [Theory]
-    [InlineData(6.9f, true)]
-    [InlineData(7.1f, false)]
-    public void AShotFromFarAwayComesFromTheShooter(float distance, bool hits)
+    [InlineData(0, 0, 0, true)]
+    [InlineData(0, 0, 1.9f, true)]
+    [InlineData(0, 0, 2.1f, false)]
+    [InlineData(-1.5f, 0, 1.5f, false)]
+    [InlineData(-1.7f, 0.9f, 0, true)]
+    [InlineData(0, 1.1f, 0, false)]
+    [InlineData(0, -1.1f, 0, false)]
+    [InlineData(float.MaxValue, 0, 0, false)]
+    [InlineData(0.7f, 0, 0, true)]
+    [InlineData(1.5f, 0, 0, false)]
+    public void AClientMayOnlyClaimToFireFromALittleElsewhere(float x, float y, float z, bool isAccepted)
     {
-        using var battle = new ServerBattle();
-        var shooter = battle.Find(battle.Join(1, TeamNumber.First));
-        var target = battle.Find(battle.Join(2, TeamNumber.Second));
-        battle.Run(1);
-        shooter.Move(new(-1, 0, -26));
-        target.Move(new(4, 0, -26));
-        // From behind the target, back towards the shooter.
-        var claimed = shooter.CharacterSceneObjectsSettings.PivotShoot.Position + new Vector3(distance, 0, 0);
-        for (var i = 0; i < 15; i++)
-        {
-            shooter.Shooting(claimed, -Vector3.UnitX, float.MaxValue);
-            battle.Step();
-        }
-        Assert.Equal(hits, target.Model.Health < 100);
+        using var skirmish = new Skirmish();
+        var shooter = skirmish.Add(TeamNumber.First, 0);
+        skirmish.AddWall(1);
+        var pivot = shooter.CharacterSceneObjectsSettings.PivotShoot.Position;
+        var claimed = pivot + new Vector3(x, y, z);
+        Assert.Equal(isAccepted ? claimed : pivot, shooter.ValidatePosition(claimed));
     }
 
     [Theory]

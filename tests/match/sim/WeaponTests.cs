@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game.Match;
 using static Tests.Simulation.Skirmish;
 
@@ -96,7 +97,9 @@ public class WeaponTests : IDisposable
         Assert.Equal((100, 32, 100), (friend.Health(), enemy.Health(), behind.Health()));
 
         _skirmish.AddWall(4);
+        _skirmish.Run(35);
         Shoot(shooter, enemy);
+        Assert.Equal(3, shooter.CurrentActiveWeapon!.Model.Bullets.Value);
         Assert.Equal(32, enemy.Health());
     }
 
@@ -109,14 +112,44 @@ public class WeaponTests : IDisposable
         _skirmish.Run(Preparation);
         for (var i = 0; i < 5; i++)
             Shoot(shooter, target);
-        // Two may have come together; the next is due after a little more than a second.
-        Assert.Equal(3, weapon.Bullets.Value);
-        _skirmish.Run(30);
-        Shoot(shooter, target);
-        Assert.Equal(3, weapon.Bullets.Value);
-        _skirmish.Run(5);
-        Shoot(shooter, target);
-        Assert.Equal(2, weapon.Bullets.Value);
+        Assert.Equal(4, weapon.Bullets.Value);
+        // One shot is due every 1.11 s. The first may have arrived late, so the second counts 0.3 s sooner, and the third does not.
+        foreach (var (steps, bullets) in new[] { (23, 4), (2, 3), (32, 3), (2, 2) })
+        {
+            _skirmish.Run(steps);
+            Shoot(shooter, target);
+            Assert.Equal(bullets, weapon.Bullets.Value);
+        }
+    }
+
+    /// <summary>
+    /// The target was in the open for a moment only, that many seconds ago. With a delay of 0.3 s each way, the newest snapshot that the
+    /// shooter has acknowledged is 0.6 s old.
+    /// </summary>
+    [Theory]
+    [InlineData(0, 0.25f, true)]
+    [InlineData(0, 0.8f, false)]
+    [InlineData(0.3, 0.8f, true)]
+    [InlineData(0.3, 0.2f, false)]
+    public void AShotCountsOnlyAtATimeThatItsPlayerCanHaveSeen(double delay, float age, bool hits)
+    {
+        using var battle = new ServerBattle();
+        var shooter = battle.Find(battle.Join(1, TeamNumber.First));
+        var target = battle.Find(battle.Join(2, TeamNumber.Second));
+        battle.Network.Delay = delay;
+        shooter.Move(new(-1, 0, -26));
+        shooter.ChangeWeapon(battle.Get<ManagerNetworkModelsWeapons>().GetWeaponsForOwner(shooter.ID)[1].ID);
+        Vector3 cover = new(4, 0, -30);
+        Vector3 open = new(4, 0, -26);
+        for (var left = 2f; left > 0; left -= World.FixedDeltaTime)
+        {
+            target.Move(MathF.Abs(left - age) < 0.08f ? open : cover);
+            battle.Step();
+        }
+        var eye = shooter.CharacterSceneObjectsSettings.PivotShoot.Position;
+        var now = battle.Get<ManagerWorldHistoryStates>().CurrentWorldTime;
+        shooter.CurrentActiveWeapon!.Shooting(eye, Vector3.Normalize(open + Vector3.UnitY - eye), 0, now - age, TeamNumber.First);
+        Assert.Equal(hits, target.Model.Health < 100);
     }
 
     [Fact]
@@ -188,6 +221,7 @@ public class WeaponTests : IDisposable
         // 23.75 each.
         Shoot(shooter, target);
         Assert.Equal(77, target.Health());
+        _skirmish.Run(20);
         Shoot(shooter, target);
         Assert.Equal(77 - 23, target.Health());
     }

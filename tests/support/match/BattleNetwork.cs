@@ -27,7 +27,7 @@ public sealed class BattleNetwork : IManagerPeerToMasterLinker, IServerSenderGlo
         Rig = new(seed);
         _time = new(Config.FixedDeltaTime);
         var shortIDs = Server.Get<IShortDefinitionManager>();
-        Players = new(this, Rig.Server, NewProcesses(), Config, new JsonSerializer(App.StoredTypes.All), shortIDs);
+        Players = new(this, Rig.Server, NewProcesses(), Config, new JsonSerializer(App.StoredTypes.All), shortIDs, Rig.Clock);
         Ticks = new(Server.Snapshot);
         Sync = new(Server.Snapshot, Rig.Server, Players, this, Server.Container, Config, Rig.Clock);
         Players.Initialize();

@@ -18,6 +18,9 @@ sealed class ClientRoleWatchLogic(
     /// <summary>The bot turns faster than is pleasant to watch, so the view follows at this rate.</summary>
     const float FollowSpeed = 3;
 
+    /// <summary>Whoever has pressed a key so shortly before the watching begins, say on the death screen, is there and may hold it still.</summary>
+    const float SecondsUntilAbsent = 5;
+
     /// <summary>Ends when the server has given the character back.</summary>
     public IEnumerator Watch(ClientRoleContext role)
     {
@@ -28,10 +31,11 @@ sealed class ClientRoleWatchLogic(
         character.ChangeMode(ViewCharacterModeType.Visible);
         cameraController.WatchFor3DView(character.ViewCharacter.PivotHead);
         cameraController.SetLookDirection(character.Model.LookDirection.Value);
+        var isPresent = world.Input.SecondsSinceUse < SecondsUntilAbsent;
         while (role.ModelRole.State.Value == RoleStates.Disable)
         {
             // A menu is no reason to stop the bot.
-            if (world.Input.IsUsed && actions.EnabledInput.Value)
+            if (isPresent && actions.EnabledInput.Value)
                 AskForControl();
             var view = Rotations.Lerp(
                 cameraController.Camera.Transform.Rotation,
@@ -40,6 +44,7 @@ sealed class ClientRoleWatchLogic(
             );
             cameraController.SetLookDirection(Vector3.Transform(Vector3.UnitZ, view));
             yield return null;
+            isPresent = world.Input.SecondsSinceUse == 0;
         }
     }
 

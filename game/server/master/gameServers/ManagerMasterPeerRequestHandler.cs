@@ -65,7 +65,7 @@ public sealed class ManagerMasterPeerRequestHandler(
     public void PeerOnNewMatchMember(INetPeer gameServer, int accId, int teamNumber)
     {
         LoggerLadder.LogDebug($"Send to peer:{gameServer.Id} PeerOnNewMatchMember info:{accId} team:{teamNumber}");
-        var state = serializer.Serialize(playerStates.GetPlayerState(accId));
+        var state = serializer.Serialize(playerStates.GetStateForMatch(accId));
         gameServer.Send(NetMasterNetworkMessageTypes.PeerOnNewMatchMember, new MessageTeamMember(teamNumber, state));
     }
 

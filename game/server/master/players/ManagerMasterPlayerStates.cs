@@ -72,6 +72,27 @@ public sealed class ManagerMasterPlayerStates(
         };
     }
 
+    /// <summary>
+    /// The state that a player takes into a match. It lacks the grenades that he has thrown already, but whose requests his client has not
+    /// echoed. Otherwise he could withhold the echoes and get the same grenades in every match.
+    /// </summary>
+    public ModelPlayerState GetStateForMatch(int id)
+    {
+        var state = GetPlayerState(id);
+        var used = GetWaitingRequests(state)
+            .Where(request => request.CommandName == WireNames.CmdClientItemConsumable)
+            .Select(request => request.CommandArgs)
+            .OfType<SharedArgsSimpleString>()
+            .ToList();
+        if (used.Count == 0)
+            return state;
+        var copy = new ModelPlayerStateHolder { PlayerState = SharedJson.Read<ModelPlayerState>(SharedJson.Write(state)) };
+        var command = new CmdClientItemConsumable(definitions);
+        foreach (var item in used)
+            command.Execute(copy, item);
+        return copy.PlayerState;
+    }
+
     public AuthResult SavePlayerState(ModelPlayerState state)
     {
         var result = database.SavePlayerState(state.playerId, Serialize(state));
@@ -99,8 +120,7 @@ public sealed class ManagerMasterPlayerStates(
     string Serialize(ModelPlayerState state)
     {
         var stored = state.requests;
-        if (sessions.TryGetSession(state.playerId, TypeSession.Player, out var session) && session.PlayerRequests is { } requestor)
-            state.requests = [.. stored, .. requestor.GetNotDoneRequests()];
+        state.requests = GetWaitingRequests(state);
         try
         {
             return SharedJson.Write(state);
@@ -111,6 +131,12 @@ public sealed class ManagerMasterPlayerStates(
             state.requests = stored;
         }
     }
+
+    /// <summary>The requests that the player's client has not echoed, in his state and in his session.</summary>
+    List<BatchCommandArgs> GetWaitingRequests(ModelPlayerState state) =>
+        sessions.TryGetSession(state.playerId, TypeSession.Player, out var session) && session.PlayerRequests is { } requestor
+            ? [.. state.requests, .. requestor.GetNotDoneRequests()]
+            : state.requests;
 
     ModelPlayerState LoadOrCreate(int id)
     {

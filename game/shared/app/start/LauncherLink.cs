@@ -22,12 +22,13 @@ public class LauncherLink : Component
     {
         Object.Keep();
         var world = World;
-        new Thread(() => Listen(world)) { IsBackground = true, Name = "Launcher link" }.Start();
+        // Opened here, so that it is hidden before any library is loaded.
+        var input = StandardInput.Take();
+        new Thread(() => Listen(world, input)) { IsBackground = true, Name = "Launcher link" }.Start();
     }
 
-    void Listen(World world)
+    void Listen(World world, Stream input)
     {
-        using var input = Console.OpenStandardInput();
         while (input.ReadByte() >= 0)
             _areServersUp = true;
         world.Post(world.Quit);

@@ -71,7 +71,7 @@ public static class Role
         }
         catch (SetupException exception)
         {
-            console.Error(exception.Message);
+            console.FatalError(exception.Message);
             return 1;
         }
         finally

@@ -41,7 +41,7 @@ public static class TypedCommands
     /// <summary>Outside Windows, the console stream would change the terminal's settings, which suspends a background process.</summary>
     static Stream OpenInput() =>
         OperatingSystem.IsWindows()
-            ? Console.OpenStandardInput()
+            ? StandardInput.Take()
             : new FileStream(new SafeFileHandle(0, ownsHandle: false), FileAccess.Read, bufferSize: 1);
 
     [DllImport("libc", EntryPoint = "signal")]

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Game.Match;
 
 /// <summary>Respawns a dead player on request, once the respawn timer allows it.</summary>
@@ -6,10 +8,16 @@ public class LogicRespawnSimple(
     ModelMatchSimple model,
     ManagerPlayersBattle managerPlayers,
     ManagerRespawnCharacters managerRespawn,
-    ManagerControllerRoles managerControllerRoles
+    ManagerControllerRoles managerControllerRoles,
+    Clock clock
 )
 {
     const string Request = nameof(HandleReceiveRequestPlayerRespawn);
+
+    /// <summary>The shortest time between two records of needless requests, which a client can send at any rate.</summary>
+    const double SecondsBetweenRecords = 5;
+
+    double _timeNextRecord;
 
     public void HandleReceiveRequestPlayerRespawn(int playerID)
     {
@@ -18,15 +26,13 @@ public class LogicRespawnSimple(
         var role = managerControllerRoles.GetRoleByPlayerID(playerID);
         if (role?.Character.Value is not { } character)
         {
-            LoggerMatch.LogWarning($"{Request}. not found character by player id: {playerID}");
+            LogNeedless($"not found character by player id: {playerID}");
             return;
         }
         var characterState = character.Model.State.Value;
         if (characterState != StateCharacter.Die)
         {
-            LoggerMatch.LogWarning(
-                $"{Request}. Character id: {character.ID} is not dead. Character state: {characterState}, Player id: {playerID}"
-            );
+            LogNeedless($"Character id: {character.ID} is not dead. Character state: {characterState}, Player id: {playerID}");
             return;
         }
         if (!managerPlayers.IdPlayersMap.TryGetValue(playerID, out var player))
@@ -47,5 +53,13 @@ public class LogicRespawnSimple(
         state.TryGetSkin(out var skin, out _);
         character.SetSkin(skin);
         role.ChangeEnabled(true);
+    }
+
+    void LogNeedless(string reason)
+    {
+        if (clock.Now < _timeNextRecord)
+            return;
+        _timeNextRecord = clock.Now + SecondsBetweenRecords;
+        LoggerMatch.LogWarning($"{Request}. {reason}");
     }
 }

@@ -18,7 +18,8 @@ public class ManagerPlayersBattle(
     IProcessAggregator processAggregator,
     GameNetworkConfig networkConfig,
     ISerializer serializer,
-    IShortDefinitionManager shortDefinitions
+    IShortDefinitionManager shortDefinitions,
+    Clock clock
 ) : IInitializable, IDisposable
 {
     /// <summary>Seconds a connection has to send its identification. A client loads its map first.</summary>
@@ -30,7 +31,23 @@ public class ManagerPlayersBattle(
     /// <summary>As many as a real client tries on one connection. Each takes three records, and anybody can send more.</summary>
     const int MaxLoggedIdentifications = 3;
 
+    /// <summary>
+    /// The shortest time between two answers that admit one connection. An answer is large and is resent until it is acknowledged. A real
+    /// client repeats its request after 10 s.
+    /// </summary>
+    const double SecondsBetweenAnswers = 5;
+
+    /// <summary>The same for one account over all connections.</summary>
+    const double SecondsBetweenAnswersForAccount = 1;
+
     readonly Dictionary<ushort, int> _loggedIdentifications = [];
+
+    /// <summary>The earliest time of a connection's next answer.</summary>
+    readonly Dictionary<ushort, double> _nextAnswers = [];
+
+    /// <summary>The same by account.</summary>
+    readonly Dictionary<int, double> _nextAnswersForAccounts = [];
+
     readonly MessageGameServerIdentificationResult _messageIdentificationResult = new();
 
     /// <summary>Every live connection, with the identification that it last asked for.</summary>
@@ -79,6 +96,8 @@ public class ManagerPlayersBattle(
         _deadlines.Clear();
         _replacedConnections.Clear();
         _loggedIdentifications.Clear();
+        _nextAnswers.Clear();
+        _nextAnswersForAccounts.Clear();
         processAggregator.Uninit();
     }
 
@@ -105,6 +124,7 @@ public class ManagerPlayersBattle(
         }
         identification?.Stop();
         _loggedIdentifications.Remove(connectionID);
+        _nextAnswers.Remove(connectionID);
         EndWait(connectionID);
         var who = "";
         if (ConnectionsIdPlayerMap.TryGetValue(connectionID, out var player))
@@ -165,6 +185,10 @@ public class ManagerPlayersBattle(
             yield break;
         }
 
+        while (clock.Now < Math.Max(_nextAnswers.GetValueOrDefault(connectionID), _nextAnswersForAccounts.GetValueOrDefault(playerID)))
+            yield return null;
+        _nextAnswers[connectionID] = clock.Now + SecondsBetweenAnswers;
+        _nextAnswersForAccounts[playerID] = clock.Now + SecondsBetweenAnswersForAccount;
         EndWait(connectionID);
 
         // The connection may belong to another account, and the account may have another connection.

@@ -86,6 +86,13 @@ public class ManagerNetworkServerSync(
         senderGlobalData.Clear();
     }
 
+    /// <summary>The battle time of the newest snapshot that the player has acknowledged on his connection, or 0 if there is none.</summary>
+    public float GetAcknowledgedTime(int playerID) =>
+        managerPlayersBattle.TryGetConnectedPlayerByPlayerID(playerID, out var player)
+        && _connectionsInfo.TryGetValue(player.ConnectionID, out var info)
+            ? netConfig.FixedDeltaTime * info.VisibleWorldID
+            : 0;
+
     public void SendMessageAllClients(byte msgID, Channels channel, SMessageBase message)
     {
         foreach (var (connectionID, _) in managerPlayersBattle.ConnectionsIdPlayerMap)

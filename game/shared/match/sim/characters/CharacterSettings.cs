@@ -35,7 +35,7 @@ public class CharacterSettings : Component
                 return;
             field = value;
             var facing = Rotations.Look(value.Look with { Y = 0 });
-            // Whoever runs leans into his way and sinks a little.
+            // A runner leans the way he runs and sinks a little.
             var lean = 0.08f * new Vector3(value.Move.X, -value.Move.Length() / 2, value.Move.Y);
             var nod = value.Look.Y * new Vector3(0, 0.05f, -0.25f);
             var stretch = value.IsJumping ? new Vector3(0, 0.03f, 0.04f) : default;

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using ApplicationSystems;
+using Engine;
 using EngineCore.CoroutineSystem;
 using MiniFsm;
 
@@ -13,8 +14,13 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
     public const string STATE_LIFE = "StateLife";
     public const string STATE_DEAD = "StateDead";
 
-    /// <summary>The greatest accepted distance between a claimed shot origin and the shoot pivot, in metres.</summary>
-    public const float VALIDATION_SHOOT_DISTANCE = 7;
+    /// <summary>
+    /// How far from the shoot pivot a player may claim to fire, in metres along the ground. His client moves him before the server does.
+    /// </summary>
+    const float VALIDATION_SHOOT_DISTANCE = 2;
+
+    /// <summary>The same for the height.</summary>
+    const float VALIDATION_SHOOT_HEIGHT = 1;
 
     readonly Dictionary<ID, IControllerWeapon> _weapons = [];
     bool _inputJump;
@@ -178,11 +184,16 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
         Model.CurrentWeaponID.Value = weapon.ID;
     }
 
-    /// <summary>Returns the claimed origin of a shot or throw if it is near the shoot pivot, and the pivot otherwise.</summary>
+    /// <summary>
+    /// Returns the claimed origin of a shot or throw if it is near the shoot pivot with no wall between them, and the pivot otherwise.
+    /// </summary>
     public Vector3 ValidatePosition(Vector3 position)
     {
         var pivot = CharacterSceneObjectsSettings.PivotShoot.Position;
-        return Vector3.Distance(position, pivot) <= VALIDATION_SHOOT_DISTANCE ? position : pivot;
+        var way = position - pivot;
+        var isNear = new Vector2(way.X, way.Z).Length() <= VALIDATION_SHOOT_DISTANCE && MathF.Abs(way.Y) <= VALIDATION_SHOOT_HEIGHT;
+        var level = Layers.Of(PhysicsLayers.ServerLevel);
+        return isNear && !Root.Object.Scene.Physics.CastRayNearest(pivot, way, way.Length(), level, out _) ? position : pivot;
     }
 
     void StopJump()

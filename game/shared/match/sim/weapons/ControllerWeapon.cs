@@ -11,6 +11,12 @@ namespace Game.Match;
 /// </summary>
 public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, DefinitionWeapon>, IControllerWeapon
 {
+    /// <summary>How far a player's screen may lag behind the newest snapshot that he has acknowledged.</summary>
+    const float MaxSecondsBehindSnapshot = 0.35f;
+
+    /// <summary>How far it may be ahead of it, because newer snapshots may have arrived since.</summary>
+    const float MaxSecondsAheadOfSnapshot = 0.1f;
+
     [Inject]
     readonly ManagerDamages _managerDamages = null!;
 
@@ -22,6 +28,9 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
 
     [Inject]
     readonly ManagerControllerCharacters _characters = null!;
+
+    [Inject]
+    readonly ManagerControllerRoles _roles = null!;
 
     [Inject]
     readonly ManagerContainerMetaCalculator _metaCalculator = null!;
@@ -180,7 +189,7 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
             _shootingPosition = owner.ValidatePosition(_shootingPosition);
         try
         {
-            _managerWorldHistory.RollbackWorldToTime(_visibleWorldTime);
+            _managerWorldHistory.RollbackWorldToTime(ValidateTime(_visibleWorldTime));
             var direction = DispersionWeaponComponent.Disperse(_shootingDirection, _dispersion, _world.Host.Random);
             // The hits are copied, because damage listeners may reuse the selector.
             _hits.AddRange(
@@ -195,6 +204,19 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
         {
             _managerWorldHistory.ReturnToCurrentTime();
         }
+    }
+
+    /// <summary>
+    /// Limits the claimed time of a shot to what its player can have seen. A cheat would choose a moment at which an enemy stood in the
+    /// open.
+    /// </summary>
+    float ValidateTime(float time)
+    {
+        // Bots see the present, and so does the brain that plays for an absent player.
+        if (_roles.GetRoleByCharacter(Model.CharacterOwnerId.Value) is not { Model: { State.Value: RoleStates.ControlledCharacter } role })
+            return time;
+        var snapshot = _serverSender.GetAcknowledgedTime(role.OwnerPlayerID);
+        return Math.Clamp(time, snapshot - MaxSecondsBehindSnapshot, snapshot + MaxSecondsAheadOfSnapshot);
     }
 
     int TakeWholeDamage(CharacterHitType hitType)

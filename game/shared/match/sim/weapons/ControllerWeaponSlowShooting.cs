@@ -7,10 +7,11 @@ namespace Game.Match;
 /// <summary>A semi-automatic weapon: one shot per trigger pull, limited by its rate of fire.</summary>
 public class ControllerWeaponSlowShooting : ControllerWeapon
 {
-    /// <summary>The burst allowance for shots that network jitter delivers together.</summary>
-    const float MAX_BURST_SHOTS = 2;
+    /// <summary>How much sooner than its rate allows a shot may follow the one before, which the network may have delayed.</summary>
+    const float MaxShotDelaySeconds = 0.3f;
 
-    float _shotsDue = MAX_BURST_SHOTS;
+    /// <summary>The shots that may be fired now, with their fraction. It starts at its limit.</summary>
+    float _shotsDue = float.PositiveInfinity;
     float _timeShotsDue;
 
     public override void Shooting(
@@ -31,7 +32,8 @@ public class ControllerWeaponSlowShooting : ControllerWeapon
 
     bool TryTakeShot()
     {
-        _shotsDue = Math.Min(_shotsDue + (Time - _timeShotsDue) * LevelWeaponInfo.AttackPerSeconds, MAX_BURST_SHOTS);
+        var rate = LevelWeaponInfo.AttackPerSeconds;
+        _shotsDue = Math.Min(_shotsDue + (Time - _timeShotsDue) * rate, 1 + MaxShotDelaySeconds * rate);
         _timeShotsDue = Time;
         if (_shotsDue < 1)
             return false;

@@ -5,12 +5,12 @@ namespace ApplicationSystems.DataModels;
 
 /// <summary>Buys a shop item for in-game currency, or takes a gift.</summary>
 [CommandName(WireNames.CmdClientShopExchange)]
-public class CmdClientShopExchange(IDefinitionHolder definitions) : PlayerCommand<SharedArgsSimpleString>
+public class CmdClientShopExchange(IDefinitionHolder definitions, IUnixDateTime clock) : PlayerCommand<SharedArgsSimpleString>
 {
     public override SlExecutionResult CanExecute(IModelPlayerState context, SharedArgsSimpleString args)
     {
         var id = args.value;
-        if (!definitions.IsOnSale(context, id))
+        if (!definitions.IsOnSale(context, id, clock.UtcNow))
             return Error($"{id} not aviable");
         if (!definitions.TryGetTypedDefinition<DefinitionComponented>(id, out _))
             return BadDefinition($"{id} not DefinitionComponented");
@@ -37,7 +37,7 @@ public class CmdClientShopExchange(IDefinitionHolder definitions) : PlayerComman
         var result = new SlExecutionResultExtended(ExecutionResult.Done, context.GetChanges(items));
         if (FindPrice(id) is { } price)
             state.FindItem(price.definitionId)!.Add(-price.count);
-        if (ShopSale.FindUnpurchased(context, id) is { } shopItem)
+        if (ShopSale.FindUnpurchased(context, id, clock.UtcNow) is { } shopItem)
         {
             shopItem.isPurchased.Value = true;
             // A daily item stays in the list, so that it is not offered again before its day is over.

@@ -13,7 +13,7 @@ public class CmdClientShopItemAdsReward(IDefinitionHolder definitions, IUnixDate
             return Error($"Item:{args.value} has't ShopAdsItem");
         if (!definitions.TryGetDataTypedComponent<ItemList>(args.value, out _))
             return Error($"{args.value} not has ItemList");
-        if (!definitions.IsOnSale(context, args.value))
+        if (!definitions.IsOnSale(context, args.value, clock.UtcNow))
             return Error($"{args.value} not aviable");
         var secondsLeft = context.PlayerState.adsRewards.nextRewardedTime - clock.UtcNow;
         return secondsLeft < 0
