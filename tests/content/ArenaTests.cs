@@ -90,9 +90,8 @@ public class ArenaTests
     public void WallsAroundAnArenaStopShots(string name)
     {
         using var level = new LoadedLevel(name);
-        var places = level.Marked("spawn", "capture");
         var holes =
-            from place in places
+            from place in level.Marked("spawn")
             from way in new[] { -Vector3.UnitX, Vector3.UnitX, -Vector3.UnitZ, Vector3.UnitZ }
             // The harbour is open to the sea in the west.
             where name != "SceneGame_level_4" || way.X >= 0

@@ -81,7 +81,9 @@ public class VisualsTests
     [Fact]
     public void SmokeCoversTheStainsOfAWideFloorBelowIt()
     {
-        Put(_glass, 0, -1, 1).Transform.LocalScale = new(200, 1, 200);
+        var stains = Put(_glass, 0, -1, 1).Transform;
+        stains.LocalEuler = new(90, 0, 0);
+        stains.LocalScale = new(200);
         var smoke = _world.Create("Smoke").Add<ParticleEmitter>(emitter => emitter.Burst = 1);
         smoke.Transform.Position = new Vector3(0, 0, 10);
         smoke.Play();
