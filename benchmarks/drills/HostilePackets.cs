@@ -13,7 +13,9 @@ sealed class HostilePackets(Site site)
     /// <summary>The records of a probe's connection, and of the match that goes on meanwhile.</summary>
     const int OtherRecordsOfProbe = 10;
     const int RoundsPerFrame = 4;
-    const double WarmUpSeconds = 60;
+
+    /// <summary>Until then the runtime still loads and compiles what the noise reaches, which takes some megabytes in every server.</summary>
+    const double WarmUpSeconds = 120;
     const double LongestMatchSeconds = 420;
 
     public static void Run(Site site) => new HostilePackets(site).Run();
@@ -95,7 +97,7 @@ sealed class HostilePackets(Site site)
         {
             var last = server.Process.Megabytes;
             site.Expect(
-                $"the {server.Name}'s memory grows by at most 10 % after the first minute",
+                $"the {server.Name}'s memory grows by at most 10 % after the first two minutes",
                 last <= megabytes[server] * 1.1,
                 $"{megabytes[server]:0} MB, then {last:0} MB"
             );
@@ -119,12 +121,13 @@ sealed class HostilePackets(Site site)
         List<string> costly = [];
         foreach (var (code, body) in messages)
         {
-            prepare();
-            var before = CountRecords(server);
-            for (var copy = 0; copy < CopiesOfProbe; copy++)
-                send(code, body);
-            site.Wait(0.5);
-            var records = CountRecords(server) - before;
+            var records = CountRecordsOf(code, body);
+            if (records > CopiesOfProbe + OtherRecordsOfProbe)
+            {
+                // A busy server may have written the records of the kind before only now.
+                site.Wait(2);
+                records = CountRecordsOf(code, body);
+            }
             if (records > CopiesOfProbe + OtherRecordsOfProbe)
                 costly.Add($"{records} records for {CopiesOfProbe} of message {code}");
         }
@@ -133,6 +136,16 @@ sealed class HostilePackets(Site site)
             costly.Count == 0,
             costly.Count == 0 ? $"none of {messages.Length} did" : string.Join("; ", costly)
         );
+
+        int CountRecordsOf(TCode code, byte[] body)
+        {
+            prepare();
+            var before = CountRecords(server);
+            for (var copy = 0; copy < CopiesOfProbe; copy++)
+                send(code, body);
+            site.Wait(0.5);
+            return CountRecords(server) - before;
+        }
     }
 
     int CountRecords(Participant server) =>

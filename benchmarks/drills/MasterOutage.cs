@@ -17,13 +17,16 @@ static class MasterOutage
     {
         site.Open();
         var idler = site.EnterLobby("idler");
+        // On a busy machine, loading can stall a client for so long that it loses its link to the master, and the order with it.
+        site.Rename(idler, "Newcomer", commands: 1);
         site.Master.Process.Type($"CmdModeratorAddRating {idler.Status.AccountId} {RatingChange}");
         site.Until(() => idler.Status.Dialog is not null, "the order to restart");
         site.Order(idler, "click key_retry");
         var fighter = site.EnterLobby("fighter");
         var gameServer = site.StartMatch(fighter);
 
-        // One reward, a chest whose content is still to come, and one name are saved, a later name is only confirmed, and a second reward is only requested.
+        // One reward, one name and a chest whose content is still to come are saved. A later name is only confirmed, and a second reward
+        // is only requested.
         site.Master.Process.Type(RewardCommand);
         site.Until(() => idler.Status.Rewards == 1, "the first reward");
         site.Order(idler, "chest");

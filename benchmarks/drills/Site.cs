@@ -21,7 +21,7 @@ sealed class Site : IErrorHandler, IDisposable
 
     const double PatienceSeconds = 120;
     const int MaxClicks = 50;
-    const int SpareGameServers = 8;
+    const int SpareGameServers = 30;
     const string SlowGameServer = "Timeout exception on initPeerGame";
 
     readonly string _name;

@@ -23,6 +23,9 @@ public sealed unsafe class Window : IScreen, IDisposable
     readonly CanvasPainter _canvas;
     int _slowSteps;
 
+    /// <summary>How often the events have been polled. The window library's input stays the same in between, mouse movements included.</summary>
+    internal static int Polls { get; private set; }
+
     /// <summary>
     /// Opens a window of two thirds of the screen, though not below 1280 by 720. Without a screen or OpenGL 3.3 the program ends here with
     /// code 1 and says what to do.
@@ -87,20 +90,26 @@ public sealed unsafe class Window : IScreen, IDisposable
         var clock = world.Clock;
         var last = clock.Now;
         var due = last;
+        using var held = OperatingSystem.IsWindows() ? new HeldWindow(Step) : null;
         while (!world.IsQuitting)
         {
             // Wakes slightly early, because vertical sync at the same rate does the remaining wait.
             clock.WaitUntil(due - 0.001);
             Poll(world);
+            Step();
+            var input = world.Input;
+            var isAltHeld = input.IsHeld(Key.LeftAlt) || input.IsHeld(Key.RightAlt);
+            if (input.IsPressed(Key.F11) || isAltHeld && input.IsPressed(Key.Enter))
+                IsFullScreen = !IsFullScreen;
+        }
+
+        void Step()
+        {
             var now = clock.Now;
             due = Math.Max(due + StepTime, now);
             world.Step(now - last);
             AdaptQuality(now - last);
             last = now;
-            var input = world.Input;
-            var isAltHeld = input.IsHeld(Key.LeftAlt) || input.IsHeld(Key.RightAlt);
-            if (input.IsPressed(Key.F11) || isAltHeld && input.IsPressed(Key.Enter))
-                IsFullScreen = !IsFullScreen;
         }
     }
 
@@ -152,6 +161,7 @@ public sealed unsafe class Window : IScreen, IDisposable
     /// <summary>Takes in what has happened to the window, the keyboard and the mouse. Once before each step; <see cref="Run"/> does it.</summary>
     public void Poll(World world)
     {
+        Polls++;
         Raylib.PollInputEvents();
         if (Raylib.WindowShouldClose())
             world.Quit();

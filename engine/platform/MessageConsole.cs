@@ -42,7 +42,8 @@ public sealed partial class MessageConsole(TextWriter output, TextWriter errors)
     {
         const uint ErrorIcon = 0x10;
         Error(message);
-        if (OperatingSystem.IsWindows() && Console.OpenStandardError() == Stream.Null)
+        // Nobody could close the window of a service.
+        if (OperatingSystem.IsWindows() && Environment.UserInteractive && Console.OpenStandardError() == Stream.Null)
             _ = ShowMessage(0, message, AppDomain.CurrentDomain.FriendlyName, ErrorIcon);
     }
 

@@ -4,9 +4,11 @@ using Core.ErrorHandling;
 using Launcher;
 
 using var stop = new CancellationTokenSource();
+
+// Disposed last, when the servers have ended.
+using var closing = new TerminalClosing(stop.Cancel);
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
-using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Stop);
 try
 {
     if (args is [var unknown, ..])

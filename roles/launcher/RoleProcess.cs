@@ -37,8 +37,8 @@ sealed class RoleProcess : IDisposable
         _process.ErrorDataReceived += (_, line) =>
         {
             Write(line.Data);
-            // Indented lines belong to a stack trace.
-            if (line.Data is [not ' ', ..])
+            // Indented lines belong to a stack trace, and no role ends because of a warning.
+            if (line.Data is [not ' ', ..] && !line.Data.StartsWith("[Warning]"))
                 _lastError = line.Data;
         };
         _process.BeginOutputReadLine();
@@ -56,7 +56,7 @@ sealed class RoleProcess : IDisposable
     public TimeSpan Age => _age.Elapsed;
     public int ExitCode => _process.ExitCode;
 
-    /// <summary>The last thing that an ended role complained of, for players: without the console's mark, such as "[Error]".</summary>
+    /// <summary>The last error of an ended role, for players: without the console's mark, such as "[Error]".</summary>
     public string ReadLastError()
     {
         // Waits briefly for the rest of the output. A browser that the role opened could hold the pipes for ever.

@@ -29,7 +29,17 @@ public sealed class LauncherTests : IDisposable
         if (isUpdate)
         {
             // As an earlier version left them, on another port.
-            ConfigHelper.Save($"{_folder}/var/peer/config", nameof(ConfigPeer), new ConfigPeer { masterPort = 1 });
+            const string earlierPassword = "of the first start";
+            ConfigHelper.Save(
+                $"{_folder}/var/master/config",
+                nameof(ConfigMaster),
+                new ConfigMaster { port = _masterPort, checkPeerPassword = earlierPassword }
+            );
+            ConfigHelper.Save(
+                $"{_folder}/var/peer/config",
+                nameof(ConfigPeer),
+                new ConfigPeer { masterPort = 1, password = earlierPassword }
+            );
             ConfigHelper.Save($"{_folder}/var/balancer/config", nameof(ConfigHosts), new ConfigHosts { hosts = [new(0, "127.0.0.1", 1)] });
         }
 
@@ -51,10 +61,10 @@ public sealed class LauncherTests : IDisposable
     public async System.Threading.Tasks.Task AnEndedGameServerIsReplacedAndTheEndOfTheMasterIsReported()
     {
         using var launcher = Start(hasScreen: true);
-        Assert.True(SpinWait.SpinUntil(() => ProcessesOf("peer").Count == 4, _patience));
+        AwaitGameServers(4);
 
         Kill(ProcessesOf("peer")[0]);
-        Assert.True(SpinWait.SpinUntil(() => ProcessesOf("peer").Count == 5, _patience));
+        AwaitGameServers(5);
         Kill(ProcessesOf("master").Single());
         string? message;
         do message = await launcher.StandardError.ReadLineAsync().WaitAsync(_patience);
@@ -114,6 +124,12 @@ public sealed class LauncherTests : IDisposable
         Directory.Exists($"{_folder}/var/{role}/logs")
             ? [.. Directory.GetFiles($"{_folder}/var/{role}/logs").Select(file => int.Parse(file.Split('.')[^2])).Distinct()]
             : [];
+
+    void AwaitGameServers(int count) =>
+        Assert.True(
+            SpinWait.SpinUntil(() => ProcessesOf("peer").Count == count, _patience),
+            $"{ProcessesOf("peer").Count} game servers have been started instead of {count}."
+        );
 
     static void Kill(int processId)
     {

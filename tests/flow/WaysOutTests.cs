@@ -58,6 +58,7 @@ public class WaysOutTests
 
     [Theory]
     [InlineData("reload")]
+    [InlineData("reload as a match is found")]
     [InlineData("refusal")]
     public void ASearchThatEndsWithoutAMatchLeavesTheQueue(string end)
     {
@@ -72,11 +73,17 @@ public class WaysOutTests
         }
         game.Click("key_lobby_battle");
 
-        if (end == "reload")
+        if (end != "refusal")
         {
             rig.Until(() => queue.Count == 1);
             Reload(game);
+            if (end != "reload")
+            {
+                queue.Clear();
+                game.Get<ManagerClientLadder>().IntentConnectToGame.Dispatch(this, new(new()));
+            }
             rig.Until(() => game.Scene is SceneReload);
+            Assert.Empty(game.Reported("lg_Start"));
         }
         else
         {

@@ -355,8 +355,8 @@ public class ComponentTests
         Assert.Equal(0, group.Alpha);
     }
 
-    /// <summary>Elements of 100 in a window of 300.</summary>
-    GuiViewComponentScrollRectPosition ShowCarousel(GuiControllerScrollTarget controller, int elements) =>
+    /// <summary>Elements in a window of 300.</summary>
+    GuiViewComponentScrollRectPosition ShowCarousel(GuiControllerScrollTarget controller, int elements, float width = 100) =>
         Show<GuiViewComponentScrollRectPosition, GuiControllerScrollTarget>(
             controller,
             (component, screen) =>
@@ -364,21 +364,23 @@ public class ComponentTests
                 var window = screen.AddScrolling(300, 100, out var content, isHorizontal: true);
                 content.Get<RowLayout>()!.Spacing = 0;
                 for (var i = 0; i < elements; i++)
-                    content.AddShape(100, 100, Color.White);
+                    content.AddShape(width, 100, Color.White);
                 component.ScrollRect = window.Get<ScrollView>()!;
             }
         );
 
     [Theory]
-    [InlineData(5, 0, 0)]
-    [InlineData(5, 2, 0.5f)]
-    [InlineData(5, 4, 1)]
-    [InlineData(5, 9, 1)]
-    [InlineData(3, 1, 0)]
-    public void ACarouselBringsAnElementToItsMiddle(int elements, int index, float position)
+    [InlineData(5, 100, 0, 0)]
+    [InlineData(5, 100, 2, 0.5f)]
+    [InlineData(5, 100, 4, 1)]
+    [InlineData(5, 100, 9, 1)]
+    [InlineData(3, 100, 1, 0)]
+    // Too wide for the window: the start is seen, not the middle.
+    [InlineData(3, 400, 1, 400 / 900f)]
+    public void ACarouselBringsAnElementToItsMiddle(int elements, float width, int index, float position)
     {
         var controller = new GuiControllerScrollTarget();
-        var carousel = ShowCarousel(controller, elements);
+        var carousel = ShowCarousel(controller, elements, width);
         controller.SetTarget(index, instantly: true);
         _desk.Step();
         Assert.Equal(position, carousel.ScrollRect.Position.X, 0.001f);

@@ -113,19 +113,6 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
-    public void AGameServerEndsWhenANewMasterFollowsALongOutage()
-    {
-        var gameServer = StartBoth();
-        _rig.Master.End();
-        _rig.Run(20);
-        Assert.False(gameServer.HasEnded);
-
-        _rig.StartMaster();
-        _rig.RunUntil(() => gameServer.HasEnded);
-        Assert.Null(gameServer.Failure);
-    }
-
-    [Fact]
     public void AGameServerWhoseMatchTheMasterHasGivenUpEnds()
     {
         var gameServer = StartBoth();
@@ -153,14 +140,18 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
-    public void AReportThatNeverReachesTheMasterIsLogged()
+    public void AGameServerWaitsForTheNextMasterAndThenEndsAndLogsTheReportThatNeverArrived()
     {
         var gameServer = StartBoth();
         _rig.Master.End();
         _rig.RunUntil(() => !gameServer.Get<INetClient>().IsConnected);
         gameServer.Get<IManagerPeerToMasterLinker>().SendToMaster(PeerMatchEnd, ReportFor(8));
+        _rig.Run(20);
+        Assert.False(gameServer.HasEnded);
+
         _rig.StartMaster();
         _rig.RunUntil(() => gameServer.HasEnded);
+        Assert.Null(gameServer.Failure);
         Assert.Matches(@"\[Error\] The match report never reached the master.*playerId: 8.*8:25", _rig.ReadLog());
         Assert.Equal(500, RatingOf(8));
     }

@@ -218,6 +218,7 @@ public sealed class MatchmakingTests : IDisposable
         var leaving = _rig.LogIn();
         var players = Enumerable.Range(0, 9).Select(_ => Join()).ToList();
         AwaitMatch(players[8]);
+        Assert.False(elsewhere.Has(PeerInitGame));
         using (var queries = _rig.HoldQueries())
         {
             leaving.JoinQueue();
@@ -230,7 +231,7 @@ public sealed class MatchmakingTests : IDisposable
 
         Assert.Equal((9, 1), (gameServer.Count(PeerOnNewMatchMember), gameServer.Count(PeerOnNewBotMatchMember)));
         Assert.False(leaving.Has(LadderConnectToGameMessage));
-        Assert.False(elsewhere.Has(PeerInitGame));
+        Assert.Empty(Model.LadderQueue);
     }
 
     [Fact]

@@ -24,6 +24,7 @@ public sealed class DesktopDevices : IDevices
     int _heardOf;
     int _reportsToSettle;
     int _movementsToDrop;
+    int _reportedPoll;
     bool _hadFocus;
     bool _isCaptured;
 
@@ -49,6 +50,9 @@ public sealed class DesktopDevices : IDevices
     /// <inheritdoc/>
     public void Report(InputFeed feed)
     {
+        if (_reportedPoll == Window.Polls)
+            return;
+        _reportedPoll = Window.Polls;
         var hasFocus = Raylib.IsWindowFocused();
         if (_hadFocus && !hasFocus)
         {

@@ -59,7 +59,7 @@ public sealed class PostgresConnector(ConfigDatabase config, Clock clock) : Data
     {
         if (timeoutSeconds == ShortTimeoutSeconds)
         {
-            // This is the main connection again, whose claim ended with the lost one.
+            // The main connection was lost, and the claim with it. It is taken back if it is free; only a starting master insists on it.
             var main = _shortSource.OpenConnection();
             using var claim = new NpgsqlCommand($"SELECT pg_try_advisory_lock({MasterLock})", main);
             claim.ExecuteNonQuery();

@@ -82,7 +82,9 @@ public class DeviceTests(TestWindow window)
             }
             finally
             {
+                // The next test shares the window, and a released cursor is centred for a few frames.
                 window.Devices.CaptureCursor(false);
+                Step();
             }
 
             void Turn()

@@ -24,5 +24,10 @@ public sealed class QueryHold : IDisposable
     public bool IsActive => !_end.IsSet;
     public int WaitingCount => _queries.PendingCount - 1;
 
-    public void Dispose() => _end.Set();
+    /// <summary>Returns when all have ended, so that the master gets their results in one step.</summary>
+    public void Dispose()
+    {
+        _end.Set();
+        SpinWait.SpinUntil(() => _queries.PendingCount == 0, TimeSpan.FromSeconds(60));
+    }
 }

@@ -125,11 +125,13 @@ public class ManagerClientSelectRegions(IProcessAggregator processAggregator, IN
                 _automatic = [served.First()];
                 OnUpdateRegions.Dispatch(this, GameEventArgs.Empty);
             }
-            Evaluate(
-                _pings
-                    .Where(ping => ping.Echo is { IsDone: true, Milliseconds: >= 0 })
-                    .Select(ping => (ping.Region, ping.Echo.Milliseconds))
-            );
+            // Each evaluation is reported, and while there are no game servers only the first says anything.
+            if (served.Count > 0 || !IsSelectedRegion)
+                Evaluate(
+                    _pings
+                        .Where(ping => ping.Echo is { IsDone: true, Milliseconds: >= 0 })
+                        .Select(ping => (ping.Region, ping.Echo.Milliseconds))
+                );
             ReleasePings();
             yield return new CoroutineSystemWaitForSeconds(served.Count > 0 ? PauseSeconds : PauseWithoutServersSeconds);
         }

@@ -78,7 +78,8 @@ sealed class StateWork(
 
     void HandleConnectToGame(object sender, GenericEventArg<GameInfo> args)
     {
-        if (switcher.IsSwitching)
+        // The match may have been found just after the player chose to start again.
+        if (switcher.IsSwitching || _intentReload)
             return;
         CloseGameServerNotice();
         analytics.Send(Constants.Analytics.INTENT_GAME_CONNECT);

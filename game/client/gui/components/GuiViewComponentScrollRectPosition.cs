@@ -108,7 +108,10 @@ public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComp
         _dragsToStart = TypeScroll == TypeScroll.Horizontal ? pointer.Delta.X > 0 : pointer.Delta.Y < 0;
     }
 
-    /// <summary>The scroll position at which an element stands in the middle, as far as the ends allow.</summary>
+    /// <summary>
+    /// The scroll position at which an element stands in the middle, as far as the ends allow. One that is too wide for the window is
+    /// shown from its start.
+    /// </summary>
     float GetCenterPosition(int index)
     {
         // Reading the position updates the layout.
@@ -116,7 +119,10 @@ public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComp
         var elements = Elements.ToArray();
         if (index < 0 || Hidden <= 0)
             return 0;
-        return index < elements.Length ? Math.Clamp((Middle(elements[index]) - Window / 2) / Hidden, 0, 1) : 1;
+        if (index >= elements.Length)
+            return 1;
+        var centered = Middle(elements[index]) - Window / 2;
+        return Math.Clamp(Math.Min(centered, Start(elements[index]) - Start(elements[0])) / Hidden, 0, 1);
     }
 
     int FindCentered(float position)
@@ -132,6 +138,9 @@ public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComp
         var center = offset + Window / 2;
         return Math.Max(0, Array.FindIndex(elements, element => Middle(element) + Along(element.Size) / 2 >= center));
     }
+
+    /// <summary>From the start of the content to the start of an element.</summary>
+    float Start(Rectangle element) => Middle(element) - Along(element.Size) / 2;
 
     /// <summary>From the start of the content to the middle of an element.</summary>
     float Middle(Rectangle element)

@@ -31,7 +31,8 @@ public abstract class CmdModerator<TArgs> : SharedCommandAbstract<IModelPlayerSt
     {
         if (CanExecute(context, args) is { IsDone: false } refusal)
             return refusal;
-        LoggerModerator.LogDebug($"Moderator id:{context.PlayerState.playerId} do {Name} {args}");
+        var sender = context is OperatorContext ? "Console for account" : "Moderator id";
+        LoggerModerator.LogDebug($"{sender}:{context.PlayerState.playerId} do {Name} {args}");
         return new(ExecutionResult.Done, Perform(context, args));
     }
 

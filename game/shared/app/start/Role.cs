@@ -116,8 +116,9 @@ public static class Role
 
     static int Run(World world, Action<Scene> buildStartScene, Action<World> stepUntilEnd)
     {
+        // The terminal signals all its processes at once, but the launcher ends its roles in order.
+        using var closing = new TerminalClosing(LauncherLink.IsLaunched ? () => { } : () => world.Post(world.Quit));
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, LauncherLink.IsLaunched ? Ignore : Quit);
-        using var hangUp = LauncherLink.IsLaunched ? PosixSignalRegistration.Create(PosixSignal.SIGHUP, Ignore) : null;
         using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         if (LauncherLink.IsLaunched)
             world.Create("Launcher").Add<LauncherLink>();
@@ -130,7 +131,6 @@ public static class Role
             world.Step(0);
         return application.managerApplication.Failure is null ? 0 : 1;
 
-        // The terminal signals all its processes at once, but the launcher ends its roles in order.
         static void Ignore(PosixSignalContext signal) => signal.Cancel = true;
 
         void Quit(PosixSignalContext signal)
