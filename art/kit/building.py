@@ -86,7 +86,7 @@ def gable(level, width, depth, y, rise, wall_color, color, eaves=0.4, thick=0.16
 
 
 def fence_in(level, left, right, near, far):
-    """Ground below a map, and unseen walls around it that nobody climbs over."""
+    """Ground below a map, and unseen walls around it that nobody climbs over. They stop no shots: the walls that one sees need colliders."""
     x, z, wide, deep = (left + right) / 2, (near + far) / 2, right - left + 1, far - near + 1
     level.solid("Ground", (wide, 1, deep), (x, -0.5, z))
     for at in (left - 0.25, right + 0.25):

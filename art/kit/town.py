@@ -57,10 +57,10 @@ def front(level, width, storeys, shutters, seed, shop=None):
         yard.text(level, words, 0.42, (0, 3.32, 0.02), turn(yaw=180, pitch=-90), color)
 
 
-def house(level, width, depth, storeys, color, shutters="shutter", fronts=(0, 90, 180, 270), shop=None, is_solid=True):
+def house(level, width, depth, storeys, color, shutters="shutter", fronts=(0, 90, 180, 270), shop=None, step=2.35):
     """Its ridge runs along X. fronts: the yaws of the sides that anybody sees; a shop (words, colour) is on the first."""
     m, height = level.view, storeys * STOREY + 0.3
-    block(level, -width / 2, width / 2, -depth / 2, depth / 2, height, color, is_solid=False, step=2.35 if is_solid else 4.7)
+    block(level, -width / 2, width / 2, -depth / 2, depth / 2, height, color, is_solid=False, step=step)
     m.box((width + 0.08, 0.75, depth + 0.08), (0, 0.375, 0), color="sandstone")
     m.box((width + 0.24, 0.2, depth + 0.24), (0, height - 0.12, 0), color="paint")
     gable(level, width, depth, height, depth * 0.22, color, "terracotta")
@@ -70,8 +70,7 @@ def house(level, width, depth, storeys, color, shutters="shutter", fronts=(0, 90
         wide, out = (width, depth) if yaw % 180 == 0 else (depth, width)
         with level.inside(yaw=yaw), level.inside(0, out / 2):
             front(level, wide, storeys, shutters, round(width + depth + yaw / 90), shop if yaw == fronts[0] else None)
-    if is_solid:
-        level.solid("House", (width + 0.08, height + depth * 0.1, depth + 0.08), (0, height / 2 + depth * 0.05, 0))
+    level.solid("House", (width + 0.08, height + depth * 0.1, depth + 0.08), (0, height / 2 + depth * 0.05, 0))
 
 
 def far_house(level, width, depth, height, color):

@@ -20,15 +20,15 @@ BASE = -19.5
 def long_wall(level):
     """Along the western side: brick below, open windows above, through which the low sun falls."""
     m = level.view
-    building.block(level, -SIDE - 0.6, -SIDE, -END, END, SILL, "firebrick", is_solid=False)
-    building.block(level, -SIDE - 0.6, -SIDE, -END, END, EAVES - LINTEL, "firebrick", LINTEL, is_solid=False, step=6)
+    building.block(level, -SIDE - 0.6, -SIDE, -END, END, SILL, "firebrick")
+    building.block(level, -SIDE - 0.6, -SIDE, -END, END, EAVES - LINTEL, "firebrick", LINTEL, step=6)
     m.box((0.8, 0.2, 2 * END), (-SIDE - 0.27, SILL, 0), color="concrete_dark")
     with level.inside(-SIDE, 0, 90):
         yard.panel(level, (-END, 0, 0.03), (2 * END, 0, 0), (0, DADO, 0), "verdigris")
         yard.patch(level, -END, END, DADO, DADO + 0.12, 0.02, "paint")
         building.pipe(level, [(-END, 3.9, 0.3), (END, 3.9, 0.3)], 0.2, "cream")
     for z in range(-END, END + 1, BAY):
-        building.block(level, -SIDE - 0.6, -SIDE, z - 0.9, z + 0.9, LINTEL - SILL, "firebrick", SILL, is_solid=False, step=6)
+        building.block(level, -SIDE - 0.6, -SIDE, z - 0.9, z + 0.9, LINTEL - SILL, "firebrick", SILL, step=6)
         m.box((0.24, EAVES, 0.5), (-SIDE + 0.02, EAVES / 2, z), color="iron")
         if z < END:
             for k in (-0.7, 0.7):
@@ -53,7 +53,7 @@ def roof(level):
 
 def base(level, color, number):
     """The casting shop at the hall's end: three arches lead out of it."""
-    building.block(level, -SIDE - 0.6, SIDE + 0.6, -END - 0.6, -END, EAVES, "firebrick", is_solid=False)
+    building.block(level, -SIDE - 0.6, SIDE + 0.6, -END - 0.6, -END, EAVES, "firebrick")
     level.view.prism([(-SIDE - 0.6, EAVES), (SIDE + 0.6, EAVES), (0, EAVES + RISE + 0.7)], 0.6, (0, 0, -END - 0.3), turn(yaw=90), color="cladding")
     for x in (-12, 0, 12):
         with level.inside(x, -END):

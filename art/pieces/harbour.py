@@ -128,12 +128,12 @@ def rim(half, color, number):
     """The houses that shut the town off, and those of the team."""
     level = half.level
     for x, width, storeys, y in ((-17, 8, 2, 0), (-1.5, 7, 3, 0), (10, 8, 2, HIGH), (18.5, 9, 3, HIGH)):
-        half.house(x, -END - 3.5, 0, width, 7, storeys, y, fronts=(0, 270) if x < -10 else (0,), is_solid=False)
-    half.house(4, -END - 3.5, 0, 4, 7, 2, HIGH, fronts=(0,), is_solid=False)
+        half.house(x, -END - 3.5, 0, width, 7, storeys, y, fronts=(0, 270) if x < -10 else (0,), step=4.7)
+    half.house(4, -END - 3.5, 0, 4, 7, 2, HIGH, fronts=(0,), step=4.7)
     with half.inside(4, -END - 3.5):
-        building.block(level, -2, 2, -3.5, 3.5, HIGH, "sandstone", is_solid=False)
+        building.block(level, -2, 2, -3.5, 3.5, HIGH, "sandstone")
     with half.inside(-9, -END):
-        building.block(level, -4, 4, -6, -0.3, 6.2, "sandstone", is_solid=False)
+        building.block(level, -4, 4, -6, -0.3, 6.2, "sandstone")
         with level.inside(0, -0.32):
             yard.team_gate(level, color, number, 5.6, 4.2)
         for x in (-3.4, 3.4):
@@ -146,12 +146,12 @@ def rim(half, color, number):
         with half.inside(x, -25):
             yard.chevron(level, 0, 0, color, y)
     for z, width, storeys in ((-27.5, 9, 2), (-18.7, 8.6, 3), (-10.2, 8.4, 3)):
-        half.house(EAST + 3.5, z, -90, width, 7, storeys, HIGH, fronts=(0,), is_solid=False)
+        half.house(EAST + 3.5, z, -90, width, 7, storeys, HIGH, fronts=(0,), step=4.7)
 
 
 def church(level):
     with level.inside(EAST + 6, 0, y=HIGH):
-        building.block(level, -6, 6, -6, 6, 8, "whitewash", is_solid=False)
+        building.block(level, -6, 6, -6, 6, 8, "whitewash")
         building.gable(level, 12, 12, 8, 3.2, "whitewash", "terracotta")
         with level.inside(-6, 0, -90):
             for x in (-5.6, -2.4, 2.4, 5.6):

@@ -18,7 +18,7 @@ SHADE = "8ea3c0"                    # of trodden snow
 
 def base(level, color, number):
     """The apron before a bunker, behind two blast walls."""
-    building.block(level, -14, 14, -END - 7, -END, 5.2, "bunker", is_solid=False)
+    building.block(level, -14, 14, -END - 7, -END, 5.2, "bunker")
     level.view.box((28.6, 0.5, 7.6), (0, 5.2, -END - 3.5), bevel=0.06, color="hut_red")
     polar.snow_on(level, 28.4, 7.4, 5.45, z=-END - 3.5)
     yard.sheet(level, -14, 14, -END, -30.5, 0.006, 1.9, "apron")
@@ -47,7 +47,7 @@ def edge(level, seed):
     """A wall around, and the wood behind it."""
     for x, z, yaw, length in ((-SIDE - 0.3, 0, 90, 2 * END), (-21.2, -END - 0.3, 0, 14.4), (21.2, -END - 0.3, 0, 14.4)):
         with level.inside(x, z, yaw):
-            building.block(level, -length / 2, length / 2, -0.3, 0.3, 2.3, "bunker", is_solid=False)
+            building.block(level, -length / 2, length / 2, -0.3, 0.3, 2.3, "bunker")
             yard.patch(level, -length / 2, length / 2, 1.7, 2.0, 0.3, "red")
             polar.snow_on(level, length, 0.8, 2.3)
             for k in range(round(length / 7)):

@@ -26,6 +26,7 @@ public sealed class DrawList
     int _solidCount;
     int _firstLoose;
     float _reach;
+    float _farDepth;
     Vector3 _eye;
     Vector3 _forward;
     bool _shadowsOnly;
@@ -84,6 +85,7 @@ public sealed class DrawList
             if (!IsInside(bounds, planes))
                 continue;
             _reach = (Vector3.Abs(bounds.Center - _eye) + bounds.Extents).Length();
+            _farDepth = DepthOf(bounds.Center) + Vector3.Dot(bounds.Extents, Vector3.Abs(_forward));
             if (shadowsOnly || Vector3.Distance(_eye, Vector3.Clamp(_eye, bounds.Min, bounds.Max)) <= renderer.DrawDistance)
                 renderer.Draw(this, view);
         }
@@ -104,7 +106,7 @@ public sealed class DrawList
     }
 
     /// <summary>Adds all parts of a mesh. A skinned one has the first of its bones in place of a matrix.</summary>
-    internal void Add(Mesh mesh, IReadOnlyList<Material> materials, in Matrix4x4 place, Vector3 center, int firstBone = -1)
+    internal void Add(Mesh mesh, IReadOnlyList<Material> materials, in Matrix4x4 place, int firstBone = -1)
     {
         var placeIndex = _unsortedPlaces.Count;
         _unsortedPlaces.Add(place);
@@ -112,7 +114,8 @@ public sealed class DrawList
         for (var i = 0; i < parts.Length; i++)
         {
             var material = materials.Count == 0 ? _surface : materials[Math.Min(i, materials.Count - 1)];
-            Add(new Piece(mesh, parts[i].FirstIndex, parts[i].IndexCount, material, null, placeIndex, firstBone), center);
+            // Going by the far corners puts the stains on a wide floor behind the smoke that stands on it.
+            Add(new Piece(mesh, parts[i].FirstIndex, parts[i].IndexCount, material, null, placeIndex, firstBone), _farDepth);
         }
     }
 
@@ -129,7 +132,7 @@ public sealed class DrawList
     internal void BeginLoose() => _firstLoose = _unsortedTriangles.Count;
 
     internal void EndLoose(Material? material, Texture? texture, Vector3 center) =>
-        Add(new Piece(null, _firstLoose, _unsortedTriangles.Count - _firstLoose, material ?? _picture, texture, -1, -1), center);
+        Add(new Piece(null, _firstLoose, _unsortedTriangles.Count - _firstLoose, material ?? _picture, texture, -1, -1), DepthOf(center));
 
     /// <summary>Four corners, clockwise.</summary>
     internal void AddQuad(in Vertex a, in Vertex b, in Vertex c, in Vertex d)
@@ -171,7 +174,9 @@ public sealed class DrawList
         _band.Clear();
     }
 
-    void Add(in Piece piece, Vector3 center)
+    float DepthOf(Vector3 place) => Vector3.Dot(place - _eye, _forward);
+
+    void Add(in Piece piece, float depth)
     {
         if (piece.IndexCount == 0)
             return;
@@ -187,8 +192,7 @@ public sealed class DrawList
             if (_shadowsOnly)
                 return;
             // The bits of positive floats sort like the floats. Equal depths keep the order in which they came.
-            var depth = MathF.Max(Vector3.Dot(center - _eye, _forward), 0);
-            key = 1UL << 63 | (ulong)(int.MaxValue - BitConverter.SingleToInt32Bits(depth)) << 32 | (uint)_pieces.Count;
+            key = 1UL << 63 | (ulong)(int.MaxValue - BitConverter.SingleToInt32Bits(MathF.Max(depth, 0))) << 32 | (uint)_pieces.Count;
         }
         _order.Add(key);
         _pieces.Add(piece with { Reach = _reach });

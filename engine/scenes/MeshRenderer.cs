@@ -33,6 +33,6 @@ public sealed class MeshRenderer : Renderer
     internal override void Draw(DrawList list, in View view)
     {
         if (Mesh is { } mesh)
-            list.Add(mesh, Materials, Matrix, Bounds.Center);
+            list.Add(mesh, Materials, Matrix);
     }
 }

@@ -193,7 +193,9 @@ public sealed class ParticleEmitter : Renderer
                 new Vertex(center + x - y, color, new Vector2(1, 1))
             );
         }
-        list.EndLoose(Material, null, Transform.Position);
+        // What lies flat is behind what stands on it.
+        var behind = IsFlat ? Vector3.Transform(Vector3.UnitZ, view.Rotation) * (Size.Y * MathF.Max(1, Growth) / 2) : default;
+        list.EndLoose(Material, null, Transform.Position + behind);
     }
 
     void FindGround() =>

@@ -54,7 +54,7 @@ public sealed class SkinnedMeshRenderer : Renderer
         var matrices = list.AddBones(bones.Length, out var first);
         for (var i = 0; i < bones.Length; i++)
             matrices[i] = mesh.Bones.Span[i].ToBone * (bones[i] ?? Root).ToMatrix();
-        list.Add(mesh, Materials, Matrix4x4.Identity, Root.Position, first);
+        list.Add(mesh, Materials, Matrix4x4.Identity, first);
     }
 
     Transform?[] Find(Mesh mesh)

@@ -85,6 +85,21 @@ public class ArenaTests
         );
     }
 
+    [Theory]
+    [MemberData(nameof(Arenas))]
+    public void WallsAroundAnArenaStopShots(string name)
+    {
+        using var level = new LoadedLevel(name);
+        var holes =
+            from place in level.Marked("spawn")
+            from way in new[] { -Vector3.UnitX, Vector3.UnitX, -Vector3.UnitZ, Vector3.UnitZ }
+            // The harbour is open to the sea in the west.
+            where name != "SceneGame_level_4" || way.X >= 0
+            where !level.Hits(place.Transform.Position + _eye, way, 70)
+            select $"{place.Object.Name} towards {way}";
+        AssertNone(holes);
+    }
+
     /// <summary>Both in one test, because baking the navigation mesh takes most of its time.</summary>
     [Theory]
     [MemberData(nameof(Arenas))]

@@ -79,6 +79,19 @@ public class VisualsTests
     }
 
     [Fact]
+    public void SmokeCoversTheStainsOfAWideFloorBelowIt()
+    {
+        var stains = Put(_glass, 0, -1, 1).Transform;
+        stains.LocalEuler = new(90, 0, 0);
+        stains.LocalScale = new(200);
+        var smoke = _world.Create("Smoke").Add<ParticleEmitter>(emitter => emitter.Burst = 1);
+        smoke.Transform.Position = new Vector3(0, 0, 10);
+        smoke.Play();
+        Look();
+        Assert.Equal([false, true], _list.Clear.ToArray().Select(batch => batch.Mesh is null));
+    }
+
+    [Fact]
     public void WhatPoolsHideCostsNoDrawCall()
     {
         for (var i = 0; i < 500; i++)

@@ -5,12 +5,20 @@ namespace Tests.Servers;
 
 public static class FreePort
 {
+    const int First = 10_000;
+    const int Count = 10_000;
+
+    /// <summary>Servers that start side by side must not draw the same port, and a master needs some free UDP ports behind its first.</summary>
+    const int Distance = 37;
+
+    static int _last = Random.Shared.Next(Count);
+
     /// <summary>A port that is free for TCP now. It lies below those that the system gives to outgoing connections.</summary>
     public static int Find()
     {
         while (true)
         {
-            var port = Random.Shared.Next(10_000, 20_000);
+            var port = First + Interlocked.Add(ref _last, Distance) % Count;
             try
             {
                 using var listener = new TcpListener(IPAddress.Any, port);
@@ -19,7 +27,7 @@ public static class FreePort
             }
             catch (SocketException)
             {
-                // It is taken; the next draw will do.
+                // It is taken; the next one will do.
             }
         }
     }

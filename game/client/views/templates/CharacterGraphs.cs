@@ -60,8 +60,8 @@ static class CharacterGraphs
         graph = new();
         graph.Declare(MOVE_X_DIRECTION_PROPERTY_NAME, ParameterKind.Float);
         graph.Declare(MOVE_Y_DIRECTION_PROPERTY_NAME, ParameterKind.Float);
-        var body = graph.AddLayer(BASE_LAYER_NAME);
         graph.Declare(LastYaw, ParameterKind.Float);
+        var body = graph.AddLayer(BASE_LAYER_NAME);
         var idle = body.AddState("Idle", new ClipBlend(TurnRate).Add(-1, "Walk_L").Add(0, "Idle").Add(1, "Walk_R"))
             .Hook(new StepWhileTurning());
         var move = body.AddState("Move", MakeSteps()).Hook(new TurnLegs());
