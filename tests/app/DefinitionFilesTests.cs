@@ -157,6 +157,59 @@ public sealed class DefinitionFilesTests : IDisposable
     }
 
     [Fact]
+    public void AWeaponIsToldWhereItIsNotListedYet()
+    {
+        _game
+            .With(
+                "content/definitions/weapons.json",
+                """
+                {
+                  "wasp": { "$type": "DefinitionWeaponFastShooting", "rarity": "rare" },
+                  "hawk": { "$type": "DefinitionWeaponFastShooting", "rarity": "rare", "shardItem": "feather" },
+                  "claws": { "$type": "DefinitionWeaponFastShooting", "rarity": "notRarity" },
+                  "feather": { "$type": "DefinitionShard", "targetItem": "hawk" }
+                }
+                """
+            )
+            .With(
+                "content/definitions/gameMeta.json",
+                """
+                {
+                  "DefinitionGameMeta": {
+                    "$type": "DefinitionGameMeta",
+                    "gameItems": [{ "definitionId": "hawk" }],
+                    "upgradesPrice": [{ "level": 2 }, { "level": 3 }],
+                    "upgrades": [
+                      { "definitionId": "hawk", "level": 0 },
+                      { "definitionId": "hawk", "level": 1 },
+                      { "definitionId": "hawk", "level": 3 }
+                    ]
+                  },
+                  "DefinitionArmory": {
+                    "$type": "DefinitionArmory",
+                    "filters": [{ "itemList": [{ "definitionId": "hawk" }] }],
+                    "AttributesItems": [{ "definitionId": "hawk" }]
+                  }
+                }
+                """
+            );
+
+        Assert.Equal(
+            [
+                "wasp needs these levels in gameMeta.json, upgrades: 0, 1, 2, 3.",
+                "wasp needs a row in gameMeta.json, gameItems.",
+                "wasp needs a shardItem whose targetItem is wasp.",
+                "wasp needs a row in armory.json, filters.",
+                "wasp needs a row in armory.json, AttributesItems.",
+                "hawk needs these levels in gameMeta.json, upgrades: 2.",
+                "hawk needs a row for its shards, feather, in gameMeta.json, gameItems.",
+                "claws needs these levels in gameMeta.json, upgrades: 0, 1.",
+            ],
+            Assert.Throws<SetupException>(Load).Message.Split('\n').Select(line => line["content/definitions/weapons.json: ".Length..])
+        );
+    }
+
+    [Fact]
     public void ASceneMayHaveDefinitionsOfItsOwn()
     {
         _game

@@ -1,4 +1,5 @@
 using System.Numerics;
+using EngineCore.NotifierTypes;
 using Game.Match;
 using static Tests.Replication.Wire;
 
@@ -218,6 +219,24 @@ public class ModelEncodingTests
                 new("an escape under way", escape, () => escape.State.Value = MatchState.Battle, "0000" + "01", "02" + "01"),
             ];
         }
+    }
+
+    sealed class CrowdedModel : ReplicatedModel
+    {
+        public CrowdedModel(int fields)
+            : base(new SerializerByteMask()) =>
+            DeltaFields = [.. Enumerable.Range(0, fields).Select(_ => ReplicatedField.Of(new NotifierProperty<bool>()))];
+    }
+
+    [Fact]
+    public void AModelWithMoreFieldsThanItsMaskHoldsIsRefused()
+    {
+        _ = new CrowdedModel(7);
+
+        Assert.Equal(
+            "CrowdedModel has 8 fields, but its mask has room for 7.",
+            Assert.Throws<ArgumentException>(() => new CrowdedModel(8)).Message
+        );
     }
 
     [Theory]
