@@ -160,12 +160,24 @@ public sealed class DefinitionFilesTests : IDisposable
     public void AWeaponIsToldWhereItIsNotListedYet()
     {
         _game
+            .With("content/hawk.png", [1])
             .With(
                 "content/definitions/weapons.json",
                 """
                 {
                   "wasp": { "$type": "DefinitionWeaponFastShooting", "rarity": "rare" },
-                  "hawk": { "$type": "DefinitionWeaponFastShooting", "rarity": "rare", "shardItem": "feather" },
+                  "hawk": {
+                    "$type": "DefinitionWeaponFastShooting",
+                    "nameKey": "key_hawk",
+                    "descriptionKey": "key_hawk_description",
+                    "rarity": "rare",
+                    "uiSmallSprite": "hawk",
+                    "SmallIcon": "hawk",
+                    "shardItem": "feather",
+                    "ViewMyWeaponTemplate": "MyHawk",
+                    "ViewWeaponTemplate": "HeldHawk",
+                    "HandTemplate": "HandsHawk"
+                  },
                   "claws": { "$type": "DefinitionWeaponFastShooting", "rarity": "notRarity" },
                   "feather": { "$type": "DefinitionShard", "targetItem": "hawk" }
                 }
@@ -197,6 +209,7 @@ public sealed class DefinitionFilesTests : IDisposable
         Assert.Equal(
             [
                 "wasp needs these levels in gameMeta.json, upgrades: 0, 1, 2, 3.",
+                "wasp needs nameKey, descriptionKey, uiSmallSprite, SmallIcon, ViewMyWeaponTemplate, ViewWeaponTemplate, HandTemplate.",
                 "wasp needs a row in gameMeta.json, gameItems.",
                 "wasp needs a shardItem whose targetItem is wasp.",
                 "wasp needs a row in armory.json, filters.",

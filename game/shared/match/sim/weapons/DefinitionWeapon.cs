@@ -87,6 +87,19 @@ public abstract class DefinitionWeapon : DefinitionItem, IRareItem, IUpgradableI
             yield return $"needs these levels in gameMeta.json, upgrades: {string.Join(", ", missingLevels)}.";
         if (!canBeOwned)
             yield break;
+        var members = new Dictionary<string, object?>
+        {
+            [nameof(nameKey)] = nameKey,
+            [nameof(descriptionKey)] = descriptionKey,
+            [nameof(uiSmallSprite)] = uiSmallSprite,
+            [nameof(SmallIcon)] = SmallIcon,
+            [nameof(ViewMyWeaponTemplate)] = ViewMyWeaponTemplate,
+            [nameof(ViewWeaponTemplate)] = ViewWeaponTemplate,
+            [nameof(HandTemplate)] = HandTemplate,
+        };
+        var unset = members.Where(member => member.Value is null or "").Select(member => member.Key).ToList();
+        if (unset.Count > 0)
+            yield return $"needs {string.Join(", ", unset)}.";
         if (meta.FindItem(DefinitionId) is null)
             yield return "needs a row in gameMeta.json, gameItems.";
         if (!definitions.TryGetTypedDefinition<DefinitionShard>(shardItem, out var shard) || shard.targetItem != DefinitionId)
