@@ -1,12 +1,32 @@
+using System.Diagnostics;
+
 namespace Engine;
 
-/// <summary>The machine's own clock.</summary>
+/// <summary>The machine's own clock. While a debugger is attached, it leaves out the time that the program stands still at a breakpoint.</summary>
 public sealed class MachineClock : Clock
 {
-    readonly long _start = System.Diagnostics.Stopwatch.GetTimestamp();
+    static readonly TimeSpan _longestStep = TimeSpan.FromSeconds(0.5);
+
+    // Several threads read one clock.
+    readonly Lock _gate = new();
+    long _lastReading = Stopwatch.GetTimestamp();
+    TimeSpan _now;
 
     /// <inheritdoc/>
-    public override double Now => System.Diagnostics.Stopwatch.GetElapsedTime(_start).TotalSeconds;
+    public override double Now
+    {
+        get
+        {
+            lock (_gate)
+            {
+                var reading = Stopwatch.GetTimestamp();
+                var step = Stopwatch.GetElapsedTime(_lastReading, reading);
+                _lastReading = reading;
+                _now += Debugger.IsAttached && step > _longestStep ? _longestStep : step;
+                return _now.TotalSeconds;
+            }
+        }
+    }
 
     /// <inheritdoc/>
     public override DateTime Utc => DateTime.UtcNow;
