@@ -5,12 +5,13 @@ namespace Engine;
 /// <summary>The machine's own clock. While a debugger is attached, it leaves out the time that the program stands still at a breakpoint.</summary>
 public sealed class MachineClock : Clock
 {
-    static readonly TimeSpan _longestStep = TimeSpan.FromSeconds(0.5);
+    /// <summary>With a debugger attached, what exceeds half a second between two readings counts as a stop at a breakpoint.</summary>
+    static readonly long _longestGap = Stopwatch.Frequency / 2;
 
     // Several threads read one clock.
     readonly Lock _gate = new();
+    long _start = Stopwatch.GetTimestamp();
     long _lastReading = Stopwatch.GetTimestamp();
-    TimeSpan _now;
 
     /// <inheritdoc/>
     public override double Now
@@ -20,10 +21,10 @@ public sealed class MachineClock : Clock
             lock (_gate)
             {
                 var reading = Stopwatch.GetTimestamp();
-                var step = Stopwatch.GetElapsedTime(_lastReading, reading);
+                if (Debugger.IsAttached)
+                    _start += Math.Max(0, reading - _lastReading - _longestGap);
                 _lastReading = reading;
-                _now += Debugger.IsAttached && step > _longestStep ? _longestStep : step;
-                return _now.TotalSeconds;
+                return Stopwatch.GetElapsedTime(_start, reading).TotalSeconds;
             }
         }
     }
