@@ -39,8 +39,8 @@ public sealed class Binding
     }
 
     /// <summary>
-    /// Found by each of its interfaces. The container starts it if it is <see cref="IInitializable"/> and disposes it if it is <see
-    /// cref="IDisposable"/>.
+    /// Found by each of its interfaces. The container starts it if it is <see cref="IInitializable"/> and disposes it if it is
+    /// <see cref="IDisposable"/>.
     /// </summary>
     public Binding AsInterfaces()
     {

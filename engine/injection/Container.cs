@@ -25,15 +25,15 @@ public sealed class Container
     }
 
     /// <summary>
-    /// Binds a service that is made once, when it is first needed. Name the types that find it on the result, for example with <see
-    /// cref="Binding.AsAll"/>.
+    /// Binds a service that is made once, when it is first needed. Then say by which types it is found, for example with
+    /// <see cref="Binding.AsAll"/>.
     /// </summary>
     public Binding Single<T>()
         where T : class => Bind(typeof(T), isSingle: true, null);
 
     /// <summary>
-    /// Binds a service that is made anew at each request. Name the types that find it on the result, for example with <see
-    /// cref="Binding.AsSelf"/>.
+    /// Binds a service that is made anew at each request. Then say by which types it is found, for example with
+    /// <see cref="Binding.AsSelf"/>.
     /// </summary>
     public Binding New<T>()
         where T : class => Bind(typeof(T), isSingle: false, null);

@@ -102,7 +102,7 @@ public abstract class Layout : Component, IArranged
         return null;
     }
 
-    /// <summary>Moves a child's lower left corner to a point that counts from this rectangle's own.</summary>
+    /// <summary>Moves a child's lower left corner to a point relative to this rectangle's own.</summary>
     private protected static void Put(Rectangle own, Rectangle child, Vector2 corner) =>
         child.LocalPosition = new Vector3(own.Area.Min + corner + child.Pivot * child.Size, child.LocalPosition.Z);
 }

@@ -21,7 +21,7 @@ public sealed class Pointers
     internal Pointers(World world) => _world = world;
 
     /// <summary>
-    /// The control that was pressed last, or null. Pressing anything else deselects it, and so does its leaving the screen.
+    /// The control that was pressed last, or null. Pressing anything else deselects it, and so does removing it from the screen.
     /// </summary>
     public Control? Selected
     {

@@ -184,7 +184,7 @@ sealed unsafe class WorldPainter(Textures textures)
         var bones = _list.Bones;
         if (bones.Length == 0)
             return;
-        // The shader always reads <see cref="Mesh.MaxBones"/> bones, also for the last mesh, which may have fewer.
+        // The shader always reads Mesh.MaxBones bones, also for the last mesh, which may have fewer.
         var length = (bones.Length + Mesh.MaxBones) * 3;
         if (_boneRows.Length < length)
             _boneRows = new Vector4[length * 2];
