@@ -8,7 +8,6 @@ using Game.Definitions;
 using Game.DevTools;
 using Game.Match;
 using Game.Views;
-using Tests.MatchFlow;
 
 namespace Tests.ClientMatch;
 

@@ -20,7 +20,7 @@ public class ConnectionTests
         var other = battle.Join(2, TeamNumber.Second);
         battle.Server.Network.Delay = 0.05;
         battle.Run(3);
-        Beliefs others = new(battle, other);
+        PredictionErrors others = new(battle, other);
         Wanderer wanderer = new(other);
 
         // What has no connection yet, and the first one.
@@ -34,7 +34,7 @@ public class ConnectionTests
         Assert.InRange(battle.Server.Get<ManagerServerGameTicks>().Tick - player.Get<ClientAggregatorManagersNetworkModels>().Tick, 0, 4);
         player.Move(default);
         battle.Run(0.5);
-        Assert.InRange(Vector3.Distance(battle.Find(player).MovableComponent.Position, player.Position), 0, Beliefs.Noticeable);
+        Assert.InRange(Vector3.Distance(battle.Find(player).MovableComponent.Position, player.Position), 0, PredictionErrors.Noticeable);
         Assert.Empty(others.Corrections);
     }
 
@@ -61,12 +61,12 @@ public class ConnectionTests
         using var battle = new PlayedBattle();
         var one = battle.Join(1, TeamNumber.First);
         var other = battle.Join(2, TeamNumber.Second);
-        Beliefs beliefs = new(battle, other);
+        PredictionErrors errors = new(battle, other);
         battle.Close(one);
         new Wanderer(other).Wander(battle, 5);
         Assert.Single(battle.Server.Get<ManagerPlayersBattle>().ConnectionsIdPlayerMap);
         Assert.True(other.IsPlaying);
-        Assert.Empty(beliefs.Corrections);
+        Assert.Empty(errors.Corrections);
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public class GuiViewComponentRichTextInputField : GuiViewComponentBase<ModelInpu
         _templateText ??= InputField.Text;
         if (Model.Text.Value.Length == 0)
             Model.Text.Value = _templateText;
-        Follow(Model.Text, InputField.SetSilently);
+        Subscriber.Follow(Model.Text, InputField.SetSilently);
         InputField.Changed += HandleChange;
     }
 

@@ -10,10 +10,6 @@ public static class ViewSubscriptions
 {
     extension(SubscribeAggregator subscriber)
     {
-        /// <summary>Handles the value now and whenever it changes.</summary>
-        public void Follow<T>(INotifierProperty<T> property, Action<T> handle) =>
-            subscriber.ListenEvent(property, (_, args) => handle(args.Value), invokeAfterSubscribe: true);
-
         /// <summary>Shows the text now and whenever it changes.</summary>
         public void Show(INotifierProperty<string> text, Label label) => subscriber.Follow(text, value => label.Text = value);
 

@@ -135,6 +135,6 @@ sealed class GuiViewComponentChestOpening : GuiViewComponentAnimation
     {
         public GuiViewComponentChestOpening Opening { get; set; } = null!;
 
-        protected override void CustomInit() => Follow(Model.Text, Opening.Show);
+        protected override void CustomInit() => Subscriber.Follow(Model.Text, Opening.Show);
     }
 }

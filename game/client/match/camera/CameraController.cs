@@ -93,7 +93,7 @@ public partial class CameraController : Component, IInitializable, IDisposable
         fsm.RegisterState(CameraState.Watch3DView, new StateCameraWatch3DView(this));
         fsm.RegisterState(CameraState.Disable, execute: null, () => Object.Active = false, () => Object.Active = true);
         fsm.Launch(CameraState.DollyTrack);
-        _subscribeAggregator.ListenEvent(State, (_, args) => fsm.TryLaunchState(args.Value), invokeAfterSubscribe: true);
+        _subscribeAggregator.Follow(State, state => fsm.TryLaunchState(state));
     }
 
     public void Dispose()

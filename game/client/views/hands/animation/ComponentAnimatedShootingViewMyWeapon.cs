@@ -15,7 +15,7 @@ public class ComponentAnimatedShootingViewMyWeapon : ComponentForSlowShootingBas
         if (FastShooting)
         {
             // An automatic weapon has no single shots to listen to, and lacks nothing without them.
-            Follow(ViewMyWeapon.IsShooting, isShooting => Hand.Animator.SetBool(Names.Shooting, isShooting));
+            SubscribeAggregator.Follow(ViewMyWeapon.IsShooting, isShooting => Hand.Animator.SetBool(Names.Shooting, isShooting));
             return;
         }
         base.CustomInit();
