@@ -290,6 +290,7 @@ public class ManagerPlayersBattle(
         finally
         {
             player.ExistConnectionID = false;
+            player.DisconnectTime = clock.Now;
         }
     }
 }
