@@ -13,6 +13,9 @@ sealed class ChannelEnvironment(UDPNetworkConnectionConfig config, NetworkTimer 
     /// <summary>Leaves room for the receiver's bookkeeping within its memory limit.</summary>
     public const int MaxReliableLength = 4 * 1024 * 1024 - 4096;
 
+    /// <summary>The shortest time between two records of connections that exceed a limit. Strangers can make any number of them.</summary>
+    const int OverflowRecordMS = 5000;
+
     readonly Dictionary<ushort, int> _heldBytes = [];
     readonly ByteBufferPool _bufferPool = new();
     readonly Stack<FragmentedMessage> _unusedMessages = [];
@@ -21,6 +24,8 @@ sealed class ChannelEnvironment(UDPNetworkConnectionConfig config, NetworkTimer 
 
     /// <summary>In the unfinished messages of all connections.</summary>
     long _heldBytesOfAll;
+    long _nextOverflowRecord;
+    int _overflows;
 
     public UDPNetworkConnectionConfig Config { get; } = config;
     public NetworkTimer Timer { get; } = timer;
@@ -110,6 +115,19 @@ sealed class ChannelEnvironment(UDPNetworkConnectionConfig config, NetworkTimer 
     {
         if (_heldBytes.TryGetValue(connectionID, out var held))
             _heldBytes[connectionID] = held - bytes;
+    }
+
+    /// <summary>A peer has exceeded a limit, and its connection ends.</summary>
+    public void ReportOverflow(ushort connectionID)
+    {
+        _overflows++;
+        if (Timer.TickCount < _nextOverflowRecord)
+            return;
+        _nextOverflowRecord = Timer.TickCount + OverflowRecordMS;
+        Logger.Error(
+            $"Connection {connectionID} has too many bytes of unfinished messages. The limits are {Config.MaxHeldBytes} for a peer and "
+                + $"{Config.MaxHeldBytesOfAll} for all. Connections that have exceeded them so far: {_overflows}"
+        );
     }
 
     public void ForgetConnection(ushort connectionID) => _heldBytes.Remove(connectionID);

@@ -125,10 +125,7 @@ class IncomingMessages(ChannelReliable channel, ushort connectionID) : Fragmente
 
     void Overflow()
     {
-        Environment.Logger.Error(
-            $"{GetType().Name}. Connection {ConnectionID} exceeds the limits of {Environment.Config.MaxHeldBytes} bytes of unfinished "
-                + $"messages for a peer and {Environment.Config.MaxHeldBytesOfAll} for all"
-        );
+        Environment.ReportOverflow(ConnectionID);
         Channel.DispatchDisconnect(ConnectionID, DisconnectReason.ChannelOverflow);
     }
 
