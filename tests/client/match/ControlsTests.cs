@@ -239,7 +239,7 @@ public sealed class ControlsTests : IDisposable
 
         _stage.RunUntil(() => _stage.ServerWeapon.State.Value == WeaponState.Ready);
         _stage.Run(0.5);
-        Assert.Equal(0.25f, _stage.Get<CameraController>().ZoomFactor);
+        Assert.Equal(1 / _stage.Rig!.Model.CurrentWeaponDef.Value.Zoom, _stage.Get<CameraController>().ZoomFactor);
         Assert.True(_stage.ServerWeapon.IsAim.Value);
     }
 
@@ -265,6 +265,7 @@ public sealed class ControlsTests : IDisposable
         _stage.Network.Delay = 0.05;
         _stage.Network.Jitter = 0.03;
         var rifle = _stage.ServerWeapon;
+        _stage.ServerCharacter.CurrentActiveWeapon!.LevelWeaponInfo.AttackPerSeconds = 1;
         List<bool> shots = [];
         rifle.OnShoot.AddSubscription((_, _) => shots.Add(rifle.IsAim.Value));
         var button = _stage.World.Find<GuiViewInputVariantSingleshotSniperCommon>()!.AimButton.Transform.Position.AsVector2();

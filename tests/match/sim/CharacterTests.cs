@@ -54,7 +54,7 @@ public class CharacterTests
         battle.Run(5.9);
         Assert.Equal(3, rifle.Model.Bullets.Value);
         battle.Run(1.2);
-        Assert.Equal(30, rifle.Model.Bullets.Value);
+        Assert.Equal(rifle.Definition.BulletsInHolder, rifle.Model.Bullets.Value);
     }
 
     /// <summary>The last case is beyond a wall, and the one before it stays on this side.</summary>

@@ -12,6 +12,13 @@ public class GrenadeTests : IDisposable
 
     readonly Skirmish _skirmish = new();
 
+    public GrenadeTests()
+    {
+        var grenades = (DefinitionWeaponGrenadeHandThrower)_skirmish.GetWeapon(Grenades);
+        grenades.ThrowPower = 15;
+        grenades.Cooldown = 6;
+    }
+
     ManagerNetworkModelsProjectiles Projectiles => _skirmish.Battle.Get<ManagerNetworkModelsProjectiles>();
 
     public void Dispose() => _skirmish.Dispose();
@@ -20,7 +27,7 @@ public class GrenadeTests : IDisposable
     public void AGrenadeFliesExplodesAndIsGoneAfterAWhile()
     {
         var thrower = _skirmish.Add(TeamNumber.First, 0, 0, Grenades);
-        _skirmish.Run(Preparation);
+        _skirmish.Prepare(thrower);
         Assert.True(thrower.ThrowGrenade(new(0, 1.6f, -27), Vector3.UnitX, Vector3.Zero));
         var grenade = (ModelGrenadeProjectile)Assert.Single(Projectiles.Models).Value;
         _skirmish.Run(15);
@@ -41,7 +48,7 @@ public class GrenadeTests : IDisposable
     public void AThrowFromFarAwayComesFromTheThrower()
     {
         var thrower = _skirmish.Add(TeamNumber.First, 0, 0, Grenades);
-        _skirmish.Run(Preparation);
+        _skirmish.Prepare(thrower);
         Assert.True(thrower.ThrowGrenade(new(0, 1.6f, 20), Vector3.UnitX, Vector3.Zero));
         var grenade = (ModelGrenadeProjectile)Assert.Single(Projectiles.Models).Value;
         Assert.Equal(thrower.CharacterSceneObjectsSettings.PivotShoot.Position, grenade.Position.Value.Value);
@@ -69,7 +76,7 @@ public class GrenadeTests : IDisposable
         var thrower = _skirmish.Add(TeamNumber.First, 0, 0, Grenades);
         var weapon = (ModelWeaponGrenadeHandThrower)thrower.CurrentActiveWeapon!.Model;
         Assert.False(Throw());
-        _skirmish.Run(Preparation);
+        _skirmish.Prepare(thrower);
         for (var left = 2; left >= 0; left--)
         {
             Assert.True(Throw());
