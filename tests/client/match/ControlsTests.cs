@@ -53,7 +53,7 @@ public sealed class ControlsTests : IDisposable
     [InlineData(144)]
     public void TheViewGlidesEvenlyAndStaysCloseToTheBody(int framesASecond)
     {
-        const float Speed = 5;
+        var usual = _stage.ServerCharacter.Definition.speed;
         _stage.FrameSeconds = 1.0 / framesASecond;
         _stage.Run(1);
         _stage.Feed.Set(Key.W, true);
@@ -66,10 +66,10 @@ public sealed class ControlsTests : IDisposable
             var before = _stage.Camera.Transform.Position.X;
             _stage.Step();
             speeds.Add((_stage.Camera.Transform.Position.X - before) * framesASecond);
-            lags.Add((_stage.Rig!.MovableCharacterComponent.Position.X - _stage.Camera.Transform.Position.X) / Speed);
+            lags.Add((_stage.Rig!.MovableCharacterComponent.Position.X - _stage.Camera.Transform.Position.X) / usual);
         }
         // With long frames a new measurement of the server's clock may add or drop one tick.
-        Assert.InRange(speeds.Count(speed => Math.Abs(speed / Speed - 1) > 0.03f), 0, framesASecond < 60 ? 2 : 0);
+        Assert.InRange(speeds.Count(speed => Math.Abs(speed / usual - 1) > 0.03f), 0, framesASecond < 60 ? 2 : 0);
         Assert.InRange(lags.Average(), 0, 0.03f);
     }
 

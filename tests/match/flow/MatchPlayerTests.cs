@@ -82,7 +82,7 @@ public class MatchPlayerTests
             (
                 StateCharacter.Live,
                 RoleStates.ControlledCharacter,
-                100,
+                character.Definition.health,
                 character.CurrentActiveWeapon!.Definition.BulletsInHolder,
                 "defSkin2"
             ),

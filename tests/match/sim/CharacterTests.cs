@@ -18,7 +18,7 @@ public class CharacterTests
         Assert.True(model.IsJumping.Value);
 
         character.Recovery();
-        Assert.Equal(100, model.Health);
+        Assert.Equal(character.Definition.health, model.Health);
         character.Kill();
         Assert.Equal(StateCharacter.Die, model.State.Value);
         Assert.False(model.IsJumping.Value);
@@ -30,7 +30,7 @@ public class CharacterTests
         character.Move(new(0, 0, -27));
         character.Recovery();
         Assert.Equal(StateCharacter.Live, model.State.Value);
-        Assert.Equal(100, model.Health);
+        Assert.Equal(character.Definition.health, model.Health);
         battle.Run(0.2);
         Assert.Equal(0, model.Position.Value.Y, 0.01f);
     }

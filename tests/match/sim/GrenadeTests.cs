@@ -17,6 +17,9 @@ public class GrenadeTests : IDisposable
         var grenades = (DefinitionWeaponGrenadeHandThrower)_skirmish.GetWeapon(Grenades);
         grenades.ThrowPower = 15;
         grenades.Cooldown = 6;
+        var grenade = (DefinitionGrenade)_skirmish.Battle.Get<IDefinitionHolder>()["Def_Consumable_Grenade"];
+        ((DefinitionComponentFloat)grenade.Components["lifeTime"]).Value = 2.5f;
+        ((DefinitionComponentFloat)grenade.Components["nonVisibleDamageModifier"]).Value = 0.35f;
     }
 
     ManagerNetworkModelsProjectiles Projectiles => _skirmish.Battle.Get<ManagerNetworkModelsProjectiles>();

@@ -13,6 +13,13 @@ public sealed class Skirmish : IDisposable
     public const string Splitter = "Def_Weapon_Splitter";
     public const string Grenades = "Def_Weapon_Grenade_Common";
 
+    public Skirmish()
+    {
+        var soldier = (DefinitionCharacter)Battle.Get<IDefinitionHolder>()["def_character"];
+        soldier.health = 100;
+        soldier.speed = 5;
+    }
+
     public ServerBattle Battle { get; } = new();
 
     /// <summary>The definition of a weapon, for a test that needs figures of its own.</summary>
