@@ -1,3 +1,5 @@
+using ApplicationSystems.DataModels;
+
 namespace Game.DevTools;
 
 /// <summary>The hub and the armory: comparing, upgrading and equipping a gun, its perks, a skin and a grenade.</summary>
@@ -9,7 +11,9 @@ sealed class LobbyArmoryScene : StagedLobbyScene
     protected override void BuildSteps()
     {
         Stage.Grant(Bison);
-        Stage.Grant("Shard_AK47", 5);
+        var prices = Stage.Definitions.GetGameMeta().upgradesPrice;
+        var left = prices[1].shards - 1;
+        Stage.Grant("Shard_AK47", prices[0].shards + left);
         Stage.Grant("defSkin8");
         Stage.Grant("Def_Weapon_Grenade_Rare", 4);
         StartHub();
@@ -23,7 +27,7 @@ sealed class LobbyArmoryScene : StagedLobbyScene
         Tap("key_upgrade");
         Check("It has the next level", () => IsSeen("Lv 2"));
         Tap("key_upgrade");
-        Check("The shards have run out", () => IsSeen("Lv 2") && IsSeen("3/4"));
+        Check("The shards have run out", () => IsSeen("Lv 2") && IsSeen($"{left}/{prices[1].shards}"));
         TapPicture("Open a perk", "perks/zoom");
         Check("It is described", () => IsSeen("key_perk_zoom"));
         Tap("key_armory_filterSniper");

@@ -29,7 +29,7 @@ public class ClientMatchTests
         stage.Hold(Key.W, 0.4);
         stage.Run(0.5);
         var walked = stage.ServerCharacter.Model.Position.Value - PlayedStage.Yard;
-        Assert.InRange(walked.X, 1.7f, 2.3f);
+        Assert.InRange(walked.X / stage.ServerCharacter.Definition.speed, 0.34f, 0.46f);
         Assert.InRange(walked.Z, -0.1f, 0.1f);
 
         var enemy = stage.AddTarget();
@@ -88,7 +88,7 @@ public class ClientMatchTests
         stage.Run(0.5);
         stage.Hold(Key.W, 0.6);
         stage.Run(0.5);
-        Assert.InRange(character.Model.Position.Value.X - PlayedStage.Yard.X, 2.6f, 3.4f);
+        Assert.InRange((character.Model.Position.Value.X - PlayedStage.Yard.X) / character.Definition.speed, 0.52f, 0.68f);
         Assert.InRange(Vector3.Distance(stage.Rig!.Transform.Position, character.Model.Position.Value), 0, 0.2f);
     }
 

@@ -6,6 +6,7 @@ using Core.EventSystem;
 using Core.Logging;
 using Engine;
 using EngineCore.GuiSystem;
+using Game.Definitions;
 using Game.DevTools;
 using Game.Match;
 using Game.Views;
@@ -73,15 +74,16 @@ public sealed class ViewMyHandTests : IDisposable
 
     /// <summary>Degrees at the highest and in the mean, while the trigger is held for four seconds.</summary>
     [Theory]
-    [InlineData(Range.Rifle, 0.88f, 0.7f)]
-    [InlineData("Def_Weapon_Thompson", 0.78f, 0.69f)]
-    [InlineData("Def_Weapon_AK47", 1.1f, 0.77f)]
-    [InlineData("Def_Weapon_Nightmare", 0.72f, 0.57f)]
-    [InlineData(Range.Carbine, 2.54f, 1.05f)]
-    [InlineData(Range.Sniper, 5.45f, 0.9f)]
-    [InlineData("Def_Weapon_Splitter", 3.63f, 0.9f)]
-    public void AGunLiftsTheViewAlikeAtEveryFrameRate(string weapon, float highest, float mean)
+    [InlineData(Range.Rifle, 9, 0.88f, 0.7f)]
+    [InlineData("Def_Weapon_Thompson", 14, 0.78f, 0.69f)]
+    [InlineData("Def_Weapon_AK47", 6, 1.1f, 0.77f)]
+    [InlineData("Def_Weapon_Nightmare", 8, 0.72f, 0.57f)]
+    [InlineData(Range.Carbine, 2.6f, 2.54f, 1.05f)]
+    [InlineData(Range.Sniper, 0.9f, 5.45f, 0.9f)]
+    [InlineData("Def_Weapon_Splitter", 1.5f, 3.63f, 0.9f)]
+    public void AGunLiftsTheViewAlikeAtEveryFrameRate(string weapon, float shotsASecond, float highest, float mean)
     {
+        ((DefinitionWeapon)Stage.Get<IDefinitionHolder>()[weapon]).AttackPerSeconds = shotsASecond;
         var hand = _range.Arm(weapon);
         foreach (var rate in new[] { 20, 30, 60, 144, 240 })
         {

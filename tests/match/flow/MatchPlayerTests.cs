@@ -79,12 +79,18 @@ public class MatchPlayerTests
             .Select(mark => mark.Position);
         Assert.Contains(character.Model.Position.Value, spawns);
         Assert.Equal(
-            (StateCharacter.Live, RoleStates.ControlledCharacter, 100, 30, "defSkin2"),
+            (
+                StateCharacter.Live,
+                RoleStates.ControlledCharacter,
+                character.Definition.health,
+                character.CurrentActiveWeapon!.Definition.BulletsInHolder,
+                "defSkin2"
+            ),
             (
                 character.Model.State.Value,
                 role.State.Value,
                 character.Health(),
-                character.CurrentActiveWeapon!.Model.Bullets.Value,
+                character.CurrentActiveWeapon.Model.Bullets.Value,
                 character.Model.DefinitionSkinID.Value
             )
         );

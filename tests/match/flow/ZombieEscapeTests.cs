@@ -69,7 +69,7 @@ public class ZombieEscapeTests
             var next = battle.Find(player);
             Assert.NotSame(last, next);
             Assert.Equal(
-                (TeamNumber.Second, "def_zombie_undead", StateCharacter.Live, 150),
+                (TeamNumber.Second, "def_zombie_undead", StateCharacter.Live, next.Definition.health),
                 (next.Model.Team.Value, next.Model.DefinitionID, next.Model.State.Value, next.Health())
             );
             player.Look = -player.Look;

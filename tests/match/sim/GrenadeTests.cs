@@ -12,6 +12,16 @@ public class GrenadeTests : IDisposable
 
     readonly Skirmish _skirmish = new();
 
+    public GrenadeTests()
+    {
+        var grenades = (DefinitionWeaponGrenadeHandThrower)_skirmish.GetWeapon(Grenades);
+        grenades.ThrowPower = 15;
+        grenades.Cooldown = 6;
+        var grenade = (DefinitionGrenade)_skirmish.Battle.Get<IDefinitionHolder>()["Def_Consumable_Grenade"];
+        ((DefinitionComponentFloat)grenade.Components["lifeTime"]).Value = 2.5f;
+        ((DefinitionComponentFloat)grenade.Components["nonVisibleDamageModifier"]).Value = 0.35f;
+    }
+
     ManagerNetworkModelsProjectiles Projectiles => _skirmish.Battle.Get<ManagerNetworkModelsProjectiles>();
 
     public void Dispose() => _skirmish.Dispose();
@@ -20,7 +30,7 @@ public class GrenadeTests : IDisposable
     public void AGrenadeFliesExplodesAndIsGoneAfterAWhile()
     {
         var thrower = _skirmish.Add(TeamNumber.First, 0, 0, Grenades);
-        _skirmish.Run(Preparation);
+        _skirmish.Prepare(thrower);
         Assert.True(thrower.ThrowGrenade(new(0, 1.6f, -27), Vector3.UnitX, Vector3.Zero));
         var grenade = (ModelGrenadeProjectile)Assert.Single(Projectiles.Models).Value;
         _skirmish.Run(15);
@@ -41,7 +51,7 @@ public class GrenadeTests : IDisposable
     public void AThrowFromFarAwayComesFromTheThrower()
     {
         var thrower = _skirmish.Add(TeamNumber.First, 0, 0, Grenades);
-        _skirmish.Run(Preparation);
+        _skirmish.Prepare(thrower);
         Assert.True(thrower.ThrowGrenade(new(0, 1.6f, 20), Vector3.UnitX, Vector3.Zero));
         var grenade = (ModelGrenadeProjectile)Assert.Single(Projectiles.Models).Value;
         Assert.Equal(thrower.CharacterSceneObjectsSettings.PivotShoot.Position, grenade.Position.Value.Value);
@@ -69,7 +79,7 @@ public class GrenadeTests : IDisposable
         var thrower = _skirmish.Add(TeamNumber.First, 0, 0, Grenades);
         var weapon = (ModelWeaponGrenadeHandThrower)thrower.CurrentActiveWeapon!.Model;
         Assert.False(Throw());
-        _skirmish.Run(Preparation);
+        _skirmish.Prepare(thrower);
         for (var left = 2; left >= 0; left--)
         {
             Assert.True(Throw());

@@ -125,7 +125,7 @@ public class PlayerInputTests
         one.Send(NetMsgType.ClientInputWeaponChange, new MessageWeaponChangeInput { WeaponID = sniper });
         battle.Run(0.5);
         Assert.Equal(sniper, one.Character.CurrentWeaponID.Value);
-        Assert.InRange(one.Character.Position.Value.X - from.X, 4, 5);
+        Assert.InRange((one.Character.Position.Value.X - from.X) / mine.Definition.speed, 0.8f, 1);
         Assert.Equal(new(1, 0, 0), one.Character.LookDirection.Value, (a, b) => Vector3.Distance(a, b) < 0.02f);
         Assert.Equal(others.Model.Position.Value, other.Character!.Position.Value);
         Assert.Equal(-6, others.Model.Position.Value.X, 0.01f);

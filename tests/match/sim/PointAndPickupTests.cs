@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Definitions;
 using Game.Match;
 
 namespace Tests.Simulation;
@@ -14,6 +15,9 @@ public class PointAndPickupTests : IDisposable
     [Fact]
     public void APickupHealsOneWhoIsHurtAndComesBack()
     {
+        var heal = (IDefinitionComponented)_skirmish.Battle.Get<IDefinitionHolder>()["Def_Heal"];
+        ((DefinitionComponentFloat)heal.Components["heal"]).Value = 50;
+        ((DefinitionComponentFloat)heal.Components["cooldown"]).Value = 20;
         // One lies at (15, 0, -20).
         var healthy = _skirmish.Add(TeamNumber.First, 15, 7);
         var dead = _skirmish.Add(TeamNumber.First, 15, 7.2f);
@@ -101,7 +105,7 @@ public class PointAndPickupTests : IDisposable
         container.Single<ManagerNetworkModelsCapturePoints>().AsSelf();
         var points = container.Make<ManagerControllerCapturePoints>();
         points.Initialize();
-        var definition = (DefinitionCapturePoint)container.Resolve<Game.Definitions.IDefinitionHolder>()[id];
+        var definition = (DefinitionCapturePoint)container.Resolve<IDefinitionHolder>()[id];
         definition.captureTime = seconds ?? definition.captureTime;
         return points.CreateNetworkController(id);
     }
