@@ -256,8 +256,7 @@ public sealed class TcpLinkTests : IDisposable
     static int Fill(INetPeer peer, int queued)
     {
         var frames = 0;
-        do
-            peer.Send(Code, new Bytes { Value = [.. Enumerable.Repeat((byte)frames++, 60_000)] });
+        do peer.Send(Code, new Bytes { Value = [.. Enumerable.Repeat((byte)frames++, 60_000)] });
         while (peer.UnsentBytes < queued);
         return frames;
     }
