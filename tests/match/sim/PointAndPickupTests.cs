@@ -14,7 +14,7 @@ public class PointAndPickupTests : IDisposable
     [Fact]
     public void APickupHealsOneWhoIsHurtAndComesBack()
     {
-        // One lies at (15, 0, -20).
+        // A pickup lies at (15, 0, -20), where these characters stand.
         var healthy = _skirmish.Add(TeamNumber.First, 15, 7);
         var dead = _skirmish.Add(TeamNumber.First, 15, 7.2f);
         dead.Kill();
