@@ -6,7 +6,7 @@ using Role = App.Role;
 
 namespace Tests.Shell;
 
-/// <summary>What those who balance the game write, and what they are told about their mistakes.</summary>
+/// <summary>Loads definition files, and checks the messages about mistakes in them.</summary>
 public sealed class DefinitionFilesTests : IDisposable
 {
     readonly TemporaryGame _game = new();
@@ -38,7 +38,7 @@ public sealed class DefinitionFilesTests : IDisposable
                 "content/definitions/items.json",
                 """
                 {
-                  // Comments are welcome.
+                  // Comments are allowed.
                   "gold": {
                     "$type": "DefinitionComponented",
                     "components": [
@@ -69,7 +69,7 @@ public sealed class DefinitionFilesTests : IDisposable
                 .Component.content.Select(item => item.itemId == "chest" ? "gold" : "")
         );
 
-        // Its name is not that of its class.
+        // This lookup uses the name of the class, but the component has another name.
         Assert.False(definitions.TryGetDataTypedComponent("gold", out RareItemComponent? _));
         Assert.True(((DefinitionComponented)definitions["gold"]).TryGetTypedComponent(out RareItemComponent? rare));
         Assert.Equal(TypeRarity.epic, rare.Rarity);

@@ -28,7 +28,7 @@ public sealed class CatalogueTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Loading the definitions has followed their ids already.</summary>
+    /// <summary>Ids are not checked here, because loading the definitions has resolved them.</summary>
     [Fact]
     public void EveryPictureTemplateAndTextThatADefinitionNamesExists()
     {

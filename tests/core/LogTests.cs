@@ -28,7 +28,7 @@ public class LogTests : IDisposable
 
         public void Log(string tag, int logLevel, string message)
         {
-            // The hub is one for the process: other tests log meanwhile.
+            // All tests of the process share the log hub, so ignore what the others log.
             if (tag == nameof(LoggerOfThisTest) || message.StartsWith(nameof(Listener)))
                 Heard.Add($"{logLevel} {message}");
         }

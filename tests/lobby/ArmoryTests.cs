@@ -39,7 +39,7 @@ public sealed class ArmoryTests : IDisposable
         Assert.True(GetPair(AttributeInfo.Power, "progressGreen").Y > GetPair(AttributeInfo.Power, "progress").Y);
         Assert.True(_desk.IsSeen("+12"));
 
-        // More power, but a longer reload.
+        // This gun has more power, but a longer reload time.
         _desk.TapPicture("items/" + Reaper);
         Assert.Equal(new(100, 160), GetPair(AttributeInfo.Power, "value"));
         Assert.Equal(Vector2.Zero, GetPair(AttributeInfo.Power, "progressRed"));

@@ -44,7 +44,7 @@ public class LobbyJourneyTests
         game.ClickPicture("items/" + Skin);
         game.Click("key_armory_buttonEquip");
 
-        // Clicks take no time here, so the language restart comes before the master has confirmed them.
+        // These clicks take no time, so the client restarts for the new language before the master has confirmed the changes.
         game.ClickPicture("lobby/settings");
         game.Click("key_contol_settings_control");
         game.Click(game.World.Find<GuiViewCustomizeControlDialog>()!.AutoAimToggle);

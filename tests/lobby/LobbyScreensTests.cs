@@ -66,7 +66,7 @@ public class LobbyScreensTests
     {
         using var desk = new LobbyDesk();
         desk.StartHub();
-        // The only grenades are in the other slot.
+        // The player's only grenades are equipped in the other slot.
         Assert.False(desk.IsSeen("!"));
         foreach (var count in new[] { 1, -1 })
         {

@@ -33,7 +33,7 @@ public sealed class TcpClientTests : IDisposable
     [InlineData("a canceled attempt")]
     public void NothingIsLeftOf(string attempt)
     {
-        // A listener that accepts nobody and whose queue is full lets others wait for ever.
+        // A listener that accepts nobody and whose queue is full keeps other connection attempts waiting for ever.
         using var full = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         full.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         full.Listen(0);

@@ -91,7 +91,7 @@ public sealed class BattleScreenTests : IDisposable
         var panel = _desk.FindAll<GuiViewGameScreenTeamFight>().Single().HealthPanel!.Object.Transform;
         var inPanel = _desk.FindAll<Label>().Single(label => label.Text == HudStage.WideNick && label.Transform.Parent == panel);
         Assert.Equal(inFeed, inPanel.TextSize);
-        // An ellipsis would make the line shorter, but not lower.
+        // A shortened name would have the same height, but not the same width.
         var inList = _desk.FindAll<GUIViewPostCombatPlayerItem>().Single().LabelPlayerName.TextSize;
         Assert.Equal(inFeed.X / inFeed.Y, inList.X / inList.Y, 0.1f);
     }

@@ -247,11 +247,11 @@ public class ClientMatchTests
             objects.Add(kept.Count);
         }
 
-        // The screens' pools are full once each mode has been played.
+        // The pools of the screens stop growing once each mode has been played.
         Assert.Equal(objects[modes.Length], objects[^1]);
-        // Without a window the canvas forgets what it last showed only when the mouse asks.
+        // Without a window, the canvas keeps its last layout, and with it old objects, until the mouse moves.
         stage.Feed.MoveMouse(Vector2.One);
-        // The last sounds die away.
+        // Let the last sounds end.
         stage.Run(3);
         GC.Collect();
         Assert.Empty(services.Select(service => service.Target?.GetType().Name).OfType<string>());

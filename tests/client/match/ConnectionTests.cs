@@ -9,7 +9,9 @@ namespace Tests.ClientMatch;
 
 public class ConnectionTests
 {
-    /// <summary>Two seconds are bridged; after twenty the player connects anew. The others do not notice.</summary>
+    /// <summary>
+    /// The connection survives two seconds without a line. After twenty, the player has to reconnect. The other players notice nothing.
+    /// </summary>
     [Theory]
     [InlineData(2, 2)]
     [InlineData(20, 9)]
@@ -23,7 +25,7 @@ public class ConnectionTests
         PredictionErrors others = new(battle, other);
         Wanderer wanderer = new(other);
 
-        // What has no connection yet, and the first one.
+        // Lose the datagrams of the first connection and those that ask for a new one.
         battle.Server.Network.Passes = datagram => datagram.Length >= 3 && datagram[1] != 1;
         player.Move(Vector2.UnitY);
         wanderer.Wander(battle, seconds);
@@ -129,7 +131,7 @@ public class ConnectionTests
         using var battle = new PlayedBattle();
         var stranger = battle.Add(new ModelPlayerState { playerId = 7 });
         var lost = CountLosses(stranger);
-        // So long the server waits for the master to announce him.
+        // The server waits this long for the master to announce the player.
         battle.Run(8);
         Assert.Equal(1, lost());
         battle.Run(20);

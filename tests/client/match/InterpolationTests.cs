@@ -57,7 +57,7 @@ public class InterpolationTests
             largestLeap = MathF.Max(largestLeap, way - 5 * battle.World.FrameTime);
             largestDelay = MathF.Max(largestDelay, time.LastReceivedWorldTime - time.WorldTimeVisible);
         };
-        // So long that the watcher is not yet taken for asleep.
+        // Short enough that the watching player does not count as inactive.
         new Wanderer(runner).Wander(battle, 9);
         Assert.InRange(largestLeap, 0, 0.04f);
         Assert.InRange(largestDelay, 0.1f, 0.25f);

@@ -43,7 +43,7 @@ public class PredictionTests
         Assert.InRange(errors.LongestError, 0, 0.5);
     }
 
-    /// <summary>He turns back just when nothing gets through to the server.</summary>
+    /// <summary>The player turns back while no datagram reaches the server.</summary>
     [Fact]
     public void AfterLostStepsThePlayerIsSoonPutRight()
     {
@@ -75,7 +75,7 @@ public class PredictionTests
         var truth = battle.Find(player);
         var prediction = player.Get<ManagerPrediction>();
         truth.Move(truth.MovableComponent.Position + new Vector3(difference, 0, 0));
-        // As long as no newer state comes, there is no reason to put him right again.
+        // Without a newer snapshot there must be no second correction.
         battle.Server.Network.Passes = _ => prediction.OutOfSyncCount == 0;
         battle.Run(0.5);
         Assert.Equal(corrections, prediction.OutOfSyncCount);
@@ -98,7 +98,7 @@ public class PredictionTests
         Assert.InRange(errors.LongestError, 0.2, 0.5);
     }
 
-    /// <summary>The player holds the stick forward all the time.</summary>
+    /// <summary>The player holds the stick forward through death and respawn.</summary>
     [Fact]
     public void ANewLifeBeginsWithoutAStumble()
     {

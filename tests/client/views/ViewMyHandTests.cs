@@ -57,7 +57,7 @@ public sealed class ViewMyHandTests : IDisposable
             () =>
             {
                 var now = Stage.Get<ManagerViewProjectiles>().Projectiles;
-                // A new one has not left the weapon yet, or is a ray that was not there before.
+                // Counts new tracers: a bullet that is still at its starting point, or an additional ray.
                 tracers += now is [.., ViewFastBulletProjectile bullet]
                     ? (bullet.Transform.Position == bullet.From ? 1 : 0)
                     : Math.Max(now.Count - alive, 0);
@@ -72,7 +72,7 @@ public sealed class ViewMyHandTests : IDisposable
         Assert.Equal(0, Stage.Camera.Camera.Transform.Forward.Y, 0.0001f);
     }
 
-    /// <summary>Degrees at the highest and in the mean, while the trigger is held for four seconds.</summary>
+    /// <summary>The highest and the mean lift of the view in degrees, while the trigger is held for four seconds.</summary>
     [Theory]
     [InlineData(Range.Rifle, 9, 0.88f, 0.7f)]
     [InlineData("Def_Weapon_Thompson", 14, 0.78f, 0.69f)]

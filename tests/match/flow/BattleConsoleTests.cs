@@ -64,7 +64,7 @@ public sealed class BattleConsoleTests : IDisposable
         foreach (var body in bodies)
             Send(Encoding.UTF8.GetBytes(body));
         Run(5);
-        // This one is too short even for its length.
+        // This message ends before its length field is complete.
         _client.SendMessageToServerByChannel(NetMsgType.ConsoleCommand, new MessageNetworkUShort(), Channels.Reliable);
         Run(0.2);
 

@@ -5,7 +5,7 @@ using static Tests.Replication.Wire;
 
 namespace Tests.Replication;
 
-/// <summary>Older clients and servers speak these bytes.</summary>
+/// <summary>Checks the encoding byte for byte, because older clients and servers use the same one.</summary>
 public class ModelEncodingTests
 {
     /// <param name="Full">The model after the change, byte for byte.</param>
@@ -276,7 +276,7 @@ public class ModelEncodingTests
     }
 
     [Theory]
-    // Below a tenth of a millimetre nobody moved.
+    // Moves below a tenth of a millimetre are not sent.
     [InlineData(nameof(ModelCharacter.Position), 0, 0, 0, 5e-5f, 0, 0, false)]
     [InlineData(nameof(ModelCharacter.Position), 0, 0, 0, 2e-4f, 0, 0, true)]
     [InlineData(nameof(ModelCharacter.Velocity), 0, 0, 0, 0, 0, 1e-5f, false)]

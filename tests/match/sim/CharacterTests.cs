@@ -57,7 +57,7 @@ public class CharacterTests
         Assert.Equal(rifle.Definition.BulletsInHolder, rifle.Model.Bullets.Value);
     }
 
-    /// <summary>The last case is beyond a wall, and the one before it stays on this side.</summary>
+    /// <summary>The last position is behind a wall; the one before it is still on the character's side.</summary>
     [Theory]
     [InlineData(0, 0, 0, true)]
     [InlineData(0, 0, 1.9f, true)]

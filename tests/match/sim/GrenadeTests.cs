@@ -112,7 +112,7 @@ public class GrenadeTests : IDisposable
         _skirmish.Battle.Get<ManagerControllerProjectiles>().CreateGrenade(thrower.ID, default, new(0, 0.1f, -27), TeamNumber.First, 100);
         _skirmish.Run(Fuse);
 
-        // Whoever is nearer than 2.5 m takes all of it, at 5 m two fifths; out of sight it is a third of that.
+        // The damage is full up to 2.5 m and two fifths at 5 m. Behind cover it is a third of that.
         Assert.Equal((100, 160, 100, 165), (near.Health(), far.Health(), farther.Health(), covered.Health()));
         Assert.Equal((100, 65), (friend.Health(), thrower.Health()));
         Assert.Equal(StateCharacter.Die, dead.Model.State.Value);

@@ -18,7 +18,7 @@ public class PointAndPickupTests : IDisposable
         var heal = (IDefinitionComponented)_skirmish.Battle.Get<IDefinitionHolder>()["Def_Heal"];
         ((DefinitionComponentFloat)heal.Components["heal"]).Value = 50;
         ((DefinitionComponentFloat)heal.Components["cooldown"]).Value = 20;
-        // One lies at (15, 0, -20).
+        // A pickup lies at (15, 0, -20), where these characters stand.
         var healthy = _skirmish.Add(TeamNumber.First, 15, 7);
         var dead = _skirmish.Add(TeamNumber.First, 15, 7.2f);
         dead.Kill();

@@ -130,7 +130,8 @@ public class WeaponTests : IDisposable
         for (var i = 0; i < 5; i++)
             Shoot(shooter, target);
         Assert.Equal(4, weapon.Bullets.Value);
-        // One shot is due every 1.11 s. The first may have arrived late, so the second counts 0.3 s sooner, and the third does not.
+        // A shot is allowed every 1.11 s. The first message may have arrived late, so the second shot may come 0.3 s early, but not the
+        // third.
         foreach (var (steps, bullets) in new[] { (23, 4), (2, 3), (32, 3), (2, 2) })
         {
             _skirmish.Run(steps);
@@ -184,7 +185,7 @@ public class WeaponTests : IDisposable
         Assert.Equal(now, target.MovableComponent.Position);
     }
 
-    /// <summary>A hit sets off much that is none of theirs.</summary>
+    /// <summary>A listener that fails after a hit must not stop the weapon or the grenade.</summary>
     [Fact]
     public void WhatFailsAfterAHitEndsNeitherWeaponNorGrenade()
     {
@@ -224,7 +225,7 @@ public class WeaponTests : IDisposable
         target.Model.Health = ToughHealth;
         var gun = shooter.CurrentActiveWeapon!;
         _skirmish.Prepare(shooter);
-        // An automatic weapon is never ready sooner than one shot after it was taken in hand.
+        // An automatic weapon can't fire until one shot interval has passed since it was taken in hand.
         _skirmish.Battle.Run(1 / gun.Definition.AttackPerSeconds);
         Shoot(shooter, target, part);
         _skirmish.Run(1);
@@ -282,7 +283,7 @@ public class WeaponTests : IDisposable
         }
     }
 
-    /// <summary>A splitter has one step at least and a hundred at most.</summary>
+    /// <summary>The charge grows in at least one step and at most a hundred, whatever the definition says.</summary>
     [Theory]
     [InlineData(0, 0.99f, 0.2f)]
     [InlineData(0, 1, 1)]

@@ -33,7 +33,7 @@ public class GuiViewErrorDialog : GuiViewShooterBase<GuiModelErrorDialog>
         view._textTitle = window.TakeOverLabel();
         view._textDescription = window.AddText().Wrapping();
         view._textStatus = window.AddText(TextStyle.Small).Wrapping();
-        // The status quotes exceptions and the master.
+        // The status can contain text from exceptions and from the master, in which tags must not take effect.
         view._textStatus.Markup = Markup.None;
         view._buttonAction = window.AddButton("");
         view._buttonActionText = view._buttonAction.Object.TakeOverLabel();

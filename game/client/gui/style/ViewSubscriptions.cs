@@ -28,7 +28,7 @@ public static class ViewSubscriptions
         public void Raise(Button button, GameEvent<GameEventArgs> gameEvent) =>
             subscriber.ListenEvent(button, () => gameEvent.Dispatch(button, GameEventArgs.Empty));
 
-        /// <summary>Shows a value within a range on a slider and reports the values that the player chooses. The model's never come back as input.</summary>
+        /// <summary>Shows a value within a range on a slider, and reports the values that the player chooses, but not changes of the model.</summary>
         public void Connect(
             ScrollBar slider,
             INotifierProperty<float> value,

@@ -43,7 +43,7 @@ public class ManagerContextSelections(GUIManager guiManager) : IDisposable
 
     public void Dispose() => CloseDialog();
 
-    /// <summary>Counts the siblings that are lifted too.</summary>
+    /// <summary>Returns the index that the target would have if no sibling were lifted.</summary>
     int GetIndexAmongAllSiblings(Transform target)
     {
         var index = target.SiblingIndex;

@@ -59,7 +59,7 @@ public partial class CameraController : Component, IInitializable, IDisposable
         set => _fieldOfView = value;
     }
 
-    /// <summary>The current field of view over the default one. Turns are scaled by it, so a zoomed view turns slower.</summary>
+    /// <summary>The current field of view divided by the default one. Turns are scaled by it, so a zoomed view turns slower.</summary>
     public float ZoomFactor => Camera.FieldOfView / Settings.DefaultFieldOfView;
 
     internal CameraBrain Brain { get; set; } = null!;

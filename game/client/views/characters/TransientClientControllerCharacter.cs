@@ -13,7 +13,7 @@ public enum ViewCharacterModeType
 {
     Visible = 0,
 
-    /// <summary>The player looks out of this character.</summary>
+    /// <summary>The player sees through this character's eyes, so its body is hidden from his camera.</summary>
     Hidden = 1,
 }
 
@@ -38,7 +38,7 @@ public abstract class TransientClientControllerCharacter : ClientControllerEntit
 
     public ViewCharacterBase ViewCharacter { get; set; } = null!;
 
-    /// <summary>The crosshair is on target while it meets one of these.</summary>
+    /// <summary>Automatic fire starts when the crosshair meets one of these.</summary>
     public List<Collider> AutoShootingZones { get; } = [];
 
     public List<Collider> AimZones { get; } = [];

@@ -73,7 +73,7 @@ public sealed record WeaponLook(string Name, WeaponAction Action)
     /// <summary>The tracer of the player's own shots, whose impacts are shown apart from it.</summary>
     public string MyTracerPath => "Effects/MyTracer" + Name;
 
-    /// <summary>What a shot strikes out of a wall.</summary>
+    /// <summary>The effect where a shot hits a wall.</summary>
     public string ImpactPath => "Effects/Impact" + Name;
 
     public string ModelPath => "models/" + Art.ToLowerInvariant();
