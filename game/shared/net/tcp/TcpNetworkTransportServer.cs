@@ -26,6 +26,8 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
 
     public ServerNetworkTransportStates State { get; private set; }
     public IReadOnlyDictionary<int, Connection> Connections => _connections;
+    public IEnumerable<int> ConnectionsID => _connections.Keys;
+    public int ConnectionsCount => _connections.Count;
 
     public event Action<int>? OnConnectedClient;
     public event Action<int>? OnDisconnectedClient;
@@ -104,6 +106,14 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
             CloseConnection(connection, "");
     }
 
+    public void DisconnectAll()
+    {
+        foreach (var connection in _connections.Values)
+            CloseConnection(connection, "");
+    }
+
+    public bool CheckConnectedClient(int connectionID) => _connections.ContainsKey(connectionID);
+
     /// <summary>The only code off the main thread: it hands over sockets and failures, and touches nothing else.</summary>
     async Task ListenConnections(Socket server, ConcurrentQueue<Socket> accepted, CancellationToken stop)
     {
@@ -135,8 +145,7 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
             settings.Updater.OnUpdate -= HandleUpdate;
             _server?.Dispose();
             _server = null;
-            foreach (var connection in _connections.Values)
-                CloseConnection(connection, "");
+            DisconnectAll();
         }
         while (_acceptFailures.TryDequeue(out var failure))
             settings.ErrorHandler.Process(failure);
