@@ -3,7 +3,7 @@ using System.Net.NetworkInformation;
 namespace Engine;
 
 /// <summary>An ICMP ping. Poll <see cref="IsDone"/> once a frame.</summary>
-public sealed class EchoPing : IDisposable
+public sealed class EchoPing : IAsyncOperation, IDisposable
 {
     readonly Ping _ping = new();
     readonly Task<PingReply> _answer;

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using App.Network.TCP;
 using MasterServer;
 
 namespace Tests.Net;
@@ -26,6 +27,19 @@ public sealed class TcpClientTests : IDisposable
         _rig.Connect(client);
         _rig.Until(() => client.IsConnected);
         Assert.Equal(0, losses);
+    }
+
+    [Fact]
+    public void OnlyTheExactTypeOfTheInnermostExceptionCounts()
+    {
+        var innermost = new TimeoutException();
+        var failure = new AggregateException(new InvalidOperationException("", new IOException("", innermost)));
+
+        Assert.True(failure.CheckFinalException<TimeoutException>(out var found));
+        Assert.Same(innermost, found);
+        Assert.False(failure.CheckFinalException<SystemException>());
+        Assert.False(failure.CheckFinalException<IOException>(out var other));
+        Assert.Null(other);
     }
 
     [Theory]

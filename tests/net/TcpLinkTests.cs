@@ -181,7 +181,7 @@ public sealed class TcpLinkTests : IDisposable
     }
 
     [Theory]
-    // The first frames fit into the system's buffer, so they count as sent although the peer has not received them.
+    // A single frame fits into the system's buffer, so it counts as sent although the peer has not received it.
     [InlineData(0)]
     [InlineData(900_000)]
     public async Task AClosedLinkStillDeliversWhatWasSentBefore(int queued)

@@ -1,4 +1,6 @@
 using ApplicationSystems.DataModels;
+using Game.Client;
+using Game.Definitions;
 
 namespace Game.DevTools;
 
@@ -47,5 +49,22 @@ sealed class LobbyArmoryScene : StagedLobbyScene
         TapPicture("Select the heavy grenade", "items/Def_Weapon_Grenade_Rare");
         Tap("key_armory_buttonEquip");
         Check("Both grenades are carried", () => preset.GetWeapons().Count == 4);
+
+        Step("Light up the first three slots", () => SelectSlots(true), 0.4f);
+        Check(
+            "They stand before the fader",
+            () => Stage.Gui.FindPicture("items/defSkin8")!.Object.GetAbove<GuiViewContextSelections>() is not null
+        );
+        Step("Put them back", () => SelectSlots(false), 0.4f);
+        Check(
+            "They are on their screen again",
+            () => Stage.Gui.FindPicture("items/defSkin8")!.Object.GetAbove<GuiViewContextSelections>() is null
+        );
+    }
+
+    void SelectSlots(bool isSelected)
+    {
+        foreach (var slot in (string[])[UiConst.MainSlotFirst, UiConst.MainSlotSecond, UiConst.MainSlotThird])
+            Stage.Gui.GuiManager.BroadcastRequest(new ComponentRequestSelectObject($"{slot}_{UiConst.ComponentSelect}", isSelected));
     }
 }

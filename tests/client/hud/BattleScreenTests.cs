@@ -199,6 +199,13 @@ public sealed class BattleScreenTests : IDisposable
         presets.AddInventoryItem(new ModelSlot { content = { Value = "defSkin1" } });
         Assert.False(_desk.Desk.Stage.IsSeen("Hawk"));
         Assert.True(_desk.Desk.Stage.IsSeen("Empty"));
+
+        presets.AddPreset("presset_0", "Assault");
+        presets.InitPresetTabsContainer();
+        Assert.False(_desk.Desk.Stage.IsSeen("Assault"));
+        presets.AddPreset("presset_0", "Marksman");
+        presets.SelectPreset("presset_0");
+        Assert.True(_desk.Desk.Stage.IsSeen("Marksman"));
     }
 
     [Fact]
