@@ -5,7 +5,7 @@ using Game.Core;
 
 namespace Tests.Net;
 
-/// <summary>What a server grants one client, so that all the others are served.</summary>
+/// <summary>The limits that keep one client of a server from harming the others.</summary>
 public sealed class TcpLimitTests : IDisposable
 {
     const short Code = 7;
