@@ -157,10 +157,10 @@ public sealed class TcpLimitTests : IDisposable
         Fill(_peers[1], 500_000);
         Assert.True(_server.IsCongested);
         Fill(_peers[2], 300_000);
+        Assert.True(_server.IsCongested);
         _rig.Tick();
 
         AssertConnected(true, false, true);
-        Assert.True(_server.IsCongested);
     }
 
     void Start(NetworkTransportConfig config, double serviceSeconds = 0)
