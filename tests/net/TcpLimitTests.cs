@@ -138,6 +138,8 @@ public sealed class TcpLimitTests : IDisposable
             return _served.Count > served;
         });
 
+        // The client may have read everything.
+        Fill(_peers[0], 1);
         while (_peers[0].UnsentBytes is > 0 and < 1 << 20)
             _peers[0].Send(Code, new Bytes { Value = new byte[60_000] });
         _rig.Tick();
