@@ -63,7 +63,8 @@ public class HostileMessageTests
                 rig.Until(() => attacker.Has(GameVersionGet) || !attacker.Link.IsConnected);
                 if (attacker.Link.IsConnected)
                     continue;
-                // An unreadable message costs its sender the link, and is one error unless he has just caused another record.
+                // An unreadable message closes its sender's connection. It is reported as one error, or as none if the sender has just
+                // caused another.
                 Assert.InRange(rig.Errors.Count, 0, 1);
                 Assert.All(rig.Errors, error => Assert.IsType<HandleException>(error));
                 rig.Errors.Clear();
