@@ -99,14 +99,14 @@ public class PointAndPickupTests : IDisposable
         Assert.Equal(isOnPoint, point.Model.EntitiesOnPoint.Contains(character.ID));
     }
 
-    ControllerCapturePoint CreatePoint(string id, float? seconds = null)
+    ControllerCapturePoint CreatePoint(string id, float seconds = 8)
     {
         var container = _skirmish.Battle.Battle.Container;
         container.Single<ManagerNetworkModelsCapturePoints>().AsSelf();
         var points = container.Make<ManagerControllerCapturePoints>();
         points.Initialize();
         var definition = (DefinitionCapturePoint)container.Resolve<IDefinitionHolder>()[id];
-        definition.captureTime = seconds ?? definition.captureTime;
+        definition.captureTime = seconds;
         return points.CreateNetworkController(id);
     }
 }
