@@ -8,7 +8,18 @@ public sealed class ShopCalculatorTests : IDisposable
     const int Hour = 3600;
     const int Day = 24 * Hour;
 
-    readonly MasterShop _shop = new();
+    /// <summary>More than any offer waits for.</summary>
+    const int ManyMatches = 1000;
+
+    readonly MasterShop _shop = new(
+        """
+        { "DefinitionShopNew": { "$type": "DefinitionShopNew", "components": [
+          { "$type": "ShopSetupDaily", "giftItems": ["Shop_Gift_Hard"], "items": ["Shop_BoxII_Discount", "Shop_BoxII_ForSoft", "Shop_BoxIII_ForSoft", "Shop_Daily_Thunder", "Shop_Daily_Shards"] },
+          { "$type": "ShopSetupOfferSimple", "offerItems": ["Offer_Supplies"] },
+          { "$type": "ShopSetupOffersInstant", "items": ["Offer_Recruit"], "duration": 172800 },
+          { "$type": "ShopSetupOfferCrazy", "offerItems": ["Offer_Comeback"], "offersLimit": 1, "delayTime": 172800 } ] } }
+        """
+    );
 
     ModelPlayerState State => _shop.State;
 
@@ -18,7 +29,9 @@ public sealed class ShopCalculatorTests : IDisposable
     public void OverThirtyDaysItemsComeAndGoAsTheSetupsSay()
     {
         var start = _shop.UtcNow;
-        State.statistic.matchCount = 5;
+        Assert.True(_shop.Definitions.TryGetDataTypedComponent<DurationComponent>("Offer_Comeback", out var comeback));
+        comeback.durationSec = 4 * Hour;
+        State.statistic.matchCount = ManyMatches;
         State.lastBattleReward = new() { RewardExp = 100 };
         HashSet<ModelShopItem> seen = [];
         for (var hour = 0; hour < 30 * 24; hour++)
@@ -68,7 +81,7 @@ public sealed class ShopCalculatorTests : IDisposable
     [InlineData(false)]
     public void AListThatArrivesLateKeepsAnOfferOnlyIfItWasNotBoughtMeanwhile(bool buys)
     {
-        State.statistic.matchCount = 2;
+        State.statistic.matchCount = ManyMatches;
         State.FindItem(DefinitionConst.hard)!.Add(1000);
         Pass();
         _shop.UtcNow += Day;
@@ -86,7 +99,7 @@ public sealed class ShopCalculatorTests : IDisposable
     [Fact]
     public void AnOfferLeavesWhenItsStopConditionHoldsAndAnUndefinedItemAtOnce()
     {
-        State.statistic.matchCount = 2;
+        State.statistic.matchCount = ManyMatches;
         Pass();
         Assert.Contains("Offer_Recruit", Ids());
         State.inventory.Add(new("defSkin2", 1));
@@ -99,7 +112,7 @@ public sealed class ShopCalculatorTests : IDisposable
     public void AFailedRunWritesNothingAndLeavesNothingForTheNextPlayer()
     {
         var complete = (DefinitionShopNew)_shop.Definitions[DefinitionConst.definitionShopNew];
-        State.statistic.matchCount = 2;
+        State.statistic.matchCount = ManyMatches;
         DefineShop("""{ "$type": "ShopSetupOffersInstant", "items": ["Offer_Recruit"] }""");
         Assert.Throws<ExceptionDefinition>(() => _shop.Calculate());
         Assert.Empty(State.shopProcessors.instantOffer.doneOffers);
@@ -125,7 +138,7 @@ public sealed class ShopCalculatorTests : IDisposable
             { "$type": "ShopSetupOfferCrazy", "offerItems": ["A", "B", "C"], "offersLimit": 2, "delayTime": 7 }
             """
         );
-        State.statistic.matchCount = 2;
+        State.statistic.matchCount = ManyMatches;
         Pass();
         Assert.Equal([Processor.OffersInstant, Processor.OfferCrazy, Processor.OfferCrazy], State.shopItems.Select(item => item.processor));
         Assert.Equal(_shop.UtcNow + 57, State.shopProcessors.crazyOffer.pauseEndTime);
