@@ -18,6 +18,7 @@ static class AllDrills
         ["damaged-files"] = DamagedFiles.Run,
         ["bad-lines"] = BadLines.Run,
         ["twenty-matches"] = TwentyMatches.Run,
+        ["strangers"] = Strangers.Run,
     };
 
     /// <summary>Runs the named drills, or all of them.</summary>

@@ -8,6 +8,7 @@ using Core.ErrorHandling;
 using Engine;
 using EngineCore.CoroutineSystem;
 using Game.Core.Shared;
+using Game.Match;
 using MasterServer;
 using Tests.Servers;
 using Tests.Simulation;
@@ -59,6 +60,9 @@ sealed class Site : IErrorHandler, IDisposable
     /// <summary>Where the scripted players live. It is stepped while the drill waits.</summary>
     public World World { get; } = new(new Host { Library = ServerBattle.Library });
     public double Now => World.Clock.Now;
+
+    /// <summary>Called in each frame while the drill waits.</summary>
+    public event Action? Frame;
     public Participant Master { get; private set; } = null!;
 
     string Folder { get; }
@@ -143,14 +147,20 @@ sealed class Site : IErrorHandler, IDisposable
         Until(() => player.Status is { UnconfirmedCommands: 0, RefusedCommands: 0 }, $"the master to confirm the name {nick}");
     }
 
-    /// <summary>Players who only speak to the master. They stay for the whole drill.</summary>
+    /// <summary>Adds a player who only speaks to the master, and stays for the whole drill. He has only begun to log in.</summary>
+    public LobbyPlayer AddExtra(int masterPort)
+    {
+        var extra = new LobbyPlayer(_links.GetClient(), masterPort, Guid.NewGuid().ToString("N"), World.Clock);
+        _extras.Add(extra);
+        _routines.StartCoroutine(extra.Play(_routines));
+        return extra;
+    }
+
+    /// <summary>The first of these players, who are added as needed.</summary>
     public List<LobbyPlayer> GetExtras(int count)
     {
         while (_extras.Count < count)
-        {
-            _extras.Add(new(_links.GetClient(), Config.port, Guid.NewGuid().ToString("N"), World.Clock));
-            _routines.StartCoroutine(_extras[^1].Play(_routines));
-        }
+            AddExtra(Config.port);
         var extras = _extras[..count];
         Until(() => extras.TrueForAll(extra => extra.IsInLobby), "the scripted players to log in");
         return extras;
@@ -207,6 +217,25 @@ sealed class Site : IErrorHandler, IDisposable
             gameServer = StartGameServer();
         }
     }
+
+    /// <summary>Starts a game server, sends these players into a match on it, and loads the arena for them.</summary>
+    public (GameInfo Match, Participant GameServer) Invite(List<ScriptedClient> players)
+    {
+        var gameServer = StartGameServer();
+        players.ForEach(player => player.JoinQueue());
+        gameServer = WaitForInvitation(gameServer, () => players.TrueForAll(IsInvited));
+        var match = ReadInvitation(players[0]);
+        var load = World.Load(match.mapName);
+        Until(() => load.IsDone, "the arena to load");
+        return (match, gameServer);
+    }
+
+    public static bool IsInvited(ScriptedClient player) => player.Has(NetMasterNetworkMessageTypes.LadderConnectToGameMessage);
+
+    public static GameInfo ReadInvitation(ScriptedClient player) =>
+        new global::Core.Serialization.JsonSerializer(StoredTypes.All).Deserialize<GameInfo>(
+            player.Take<MessageBytes>(NetMasterNetworkMessageTypes.LadderConnectToGameMessage).value
+        )!;
 
     /// <summary>Ends the player's match through the battle console, and waits for the result.</summary>
     public void EndMatch(Participant player)
@@ -295,6 +324,7 @@ sealed class Site : IErrorHandler, IDisposable
             var now = Now;
             World.Step(now - _lastFrame);
             _lastFrame = now;
+            Frame?.Invoke();
         }
         return Now - start;
     }

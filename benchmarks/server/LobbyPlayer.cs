@@ -24,7 +24,7 @@ sealed class LobbyPlayer(INetClient link, int port, string login, Clock clock)
     public bool IsInLobby { get; private set; }
     public int LostLinks { get; private set; }
 
-    /// <summary>Seconds from each command to its confirmation.</summary>
+    /// <summary>Seconds from each request to its answer, or until he gave up waiting.</summary>
     public List<double> RoundTrips { get; } = [];
 
     public IEnumerator Play(ICoroutineManager routines)
@@ -83,8 +83,10 @@ sealed class LobbyPlayer(INetClient link, int port, string login, Clock clock)
 
     IEnumerator Await(short code)
     {
-        for (var deadline = clock.Now + AnswerSeconds; !Client.Has(code) && clock.Now < deadline && link.IsConnected; )
+        var sent = clock.Now;
+        while (!Client.Has(code) && clock.Now < sent + AnswerSeconds && link.IsConnected)
             yield return null;
+        RoundTrips.Add(clock.Now - sent);
         _isAnswered =
             Client.TakeAll<SMessageBase>(code).LastOrDefault()
                 is MessageRegisterAccount { result: AuthResult.Success }
