@@ -24,7 +24,7 @@ public sealed class TcpRig : IErrorHandler, IDisposable
     readonly TimeProviderManual _frames = new(FrameTime);
     readonly List<IDisposable> _ends = [];
 
-    public TcpRig()
+    public TcpRig(NetworkTransportConfig? config = null)
     {
         World = new World(new Host { Clock = _clock });
         Scheduler = new CoroutineManager { TimeProvider = _frames };
@@ -33,7 +33,7 @@ public sealed class TcpRig : IErrorHandler, IDisposable
             Scheduler,
             this,
             World,
-            new NetworkTransportConfig { DisconnectTimeoutMS = 3000, ServerMaxConnectionsCount = MaxConnections }
+            config ?? new NetworkTransportConfig { DisconnectTimeoutMS = 3000, ServerMaxConnectionsCount = MaxConnections }
         );
     }
 
@@ -44,6 +44,9 @@ public sealed class TcpRig : IErrorHandler, IDisposable
     public int Port { get; private set; }
 
     public void Process(Exception exception) => Errors.Add(exception);
+
+    /// <summary>For a handler that takes its time.</summary>
+    public void Advance(double seconds) => _clock.Advance(seconds);
 
     /// <summary>Five frames, in which the transports have one update.</summary>
     public void Tick()
@@ -126,9 +129,10 @@ public sealed class TcpRig : IErrorHandler, IDisposable
         Scheduler.StartCoroutine(client.StartConnection("127.0.0.1", port ?? Port));
 
     /// <summary>A peer that speaks bytes, not messages.</summary>
-    public Socket RawClient()
+    public Socket RawClient(string address = "127.0.0.1")
     {
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        socket.Bind(new IPEndPoint(IPAddress.Parse(address), 0));
         socket.Connect(IPAddress.Loopback, Port);
         _ends.Add(socket);
         return socket;

@@ -9,6 +9,15 @@ public class TCPNetPeer(TcpNetworkTransportServer server, int id) : INetPeer, IE
     public bool IsConnected => server.Connections.ContainsKey(id);
     public int UnsentBytes => server.Connections.GetValueOrDefault(id)?.UnsentBytes ?? 0;
 
+    public bool IsAdmitted
+    {
+        set
+        {
+            if (server.Connections.TryGetValue(id, out var connection))
+                connection.IsAdmitted = value;
+        }
+    }
+
     public void Send(short opCode, SMessageBase message) => server.Send(id, opCode, message);
 
     public void Disconnect(string reason) => server.DisconnectionClient(id);
