@@ -16,11 +16,7 @@ public class ReliableChannelTests
 
     public ReliableChannelTests()
     {
-        _peer = RawPeer.Client(_rig.Network, NetworkRig.Port);
-        _peer.Send("01");
-        _peer.Send("030100");
-        _rig.Run(0.3);
-        _peer.Receive();
+        _peer = Connect(1);
         _rig.Server.RegisterNetworkHandler(Message, message => _received.Add(message.Reader.ReadByte()));
     }
 
@@ -163,6 +159,34 @@ public class ReliableChannelTests
     }
 
     [Fact]
+    public void WhoExceedsTheMemoryForAllLosesHisOwnConnection()
+    {
+        _rig.Config.MaxHeldBytesOfAll = 10_000;
+        var holding = Connect(2);
+        var exceeding = Connect(3);
+        Fragment(1, 0, 5, peer: holding, connection: 2);
+        Fragment(1, 0, 5, peer: exceeding, connection: 3);
+        _rig.Step();
+        Assert.True(_rig.Server.Connections.SetEquals([1, 2]));
+
+        // A lossy line makes the others remember what came ahead, and takes nothing from what all may hold.
+        for (uint number = 2; number < 900; number++)
+            Fragment(number, 0, 1);
+        _rig.Step();
+        Assert.Equal((898, 2), (_received.Count, _rig.Server.Connections.Count));
+
+        // Whoever leaves makes room, whether his messages were finished or not.
+        holding.Send("060200");
+        _rig.Step();
+        var next = Connect(4);
+        for (uint number = 1; number < 4; number++)
+        for (ushort index = 0; index < 5; index++)
+            Fragment(number, index, 5, peer: next, connection: 4);
+        _rig.Step();
+        Assert.Equal((901, 2), (_received.Count, _rig.Server.Connections.Count));
+    }
+
+    [Fact]
     public void WhatHasArrivedMakesRoomForMore()
     {
         // Never finished: leaves room for one other message and its number.
@@ -192,17 +216,27 @@ public class ReliableChannelTests
         Assert.Equal(["140100" + "03" + "01000000" + "0000" + "0100" + "0300616161"], _peer.Receive());
     }
 
-    void Fragment(uint number, ushort index, ushort count, byte channel = 3, int? length = null)
+    RawPeer Connect(byte connection)
+    {
+        var peer = RawPeer.Client(_rig.Network, NetworkRig.Port);
+        peer.Send("01");
+        peer.Send($"03{connection:X2}00");
+        _rig.Run(0.3);
+        peer.Receive();
+        return peer;
+    }
+
+    void Fragment(uint number, ushort index, ushort count, byte channel = 3, int? length = null, RawPeer? peer = null, byte connection = 1)
     {
         var datagram = new byte[12 + (length ?? (index == count - 1 ? 5 : FragmentLength))];
         datagram.AsSpan(12).Fill((byte)number);
         datagram[0] = Message;
-        datagram[1] = 1;
+        datagram[1] = connection;
         datagram[3] = channel;
         BinaryPrimitives.WriteUInt32LittleEndian(datagram.AsSpan(4), number);
         BinaryPrimitives.WriteUInt16LittleEndian(datagram.AsSpan(8), index);
         BinaryPrimitives.WriteUInt16LittleEndian(datagram.AsSpan(10), count);
-        _peer.Send(datagram);
+        (peer ?? _peer).Send(datagram);
     }
 
     void Acknowledge(string arrived)

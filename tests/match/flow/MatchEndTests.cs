@@ -53,6 +53,56 @@ public class MatchEndTests
     }
 
     [Fact]
+    public void WhoPlayedToTheEndIsPaidAndADefeatCountsForEverybody()
+    {
+        using var battle = Match.TeamFight(seconds: 60, lives: 200).Play();
+        var winner = battle.Join(1, TeamNumber.Second);
+        var loser = battle.Join(2, TeamNumber.First);
+        battle.Close(battle.Join(3, TeamNumber.Second));
+        battle.Close(battle.Join(4, TeamNumber.First));
+        var cutOff = battle.Join(5, TeamNumber.First);
+        // Touches nothing, so that a bot has his character from the first second on.
+        battle.Add(battle.Server.Announce(6, TeamNumber.First));
+        var model = battle.Server.Get<ManagerNetworkModelsMatchTeamFight>().Model;
+        model.State.OnValueChanged.AddSubscription((_, _) => LoseWithFourDeathsEach());
+
+        Play(45, winner, loser, cutOff);
+        battle.Close(cutOff);
+        Play(20, winner, loser);
+
+        var report = Assert.IsType<MessagePeerMatchEnd>(Assert.Single(battle.Server.Reports));
+        Assert.Equal([(1, 600), (2, 400), (5, 400)], report.Rewards.Select(reward => (reward.PlayerId, reward.RewardExp)));
+        Assert.Equal(
+            [(1, 20), (2, -74), (3, 0), (4, -74), (5, -74), (6, -74)],
+            report.Ratings.Select(change => (change.PlayerId, change.PvpRatingDelta))
+        );
+
+        // Bots fight for those who are away.
+        void LoseWithFourDeathsEach()
+        {
+            model.TeamFirstHealth.Value = 1;
+            model.TeamSecondHealth.Value = 2;
+            var statistic = battle.Server.Get<ManagerGameStatistic>();
+            foreach (var id in battle.Server.Get<ManagerNetworkModelsCharacters>().Models.Keys)
+            {
+                statistic.CharactersFrags[id] = 0;
+                statistic.CharactersDeaths[id] = 4;
+                statistic.CharactersDealDamage[id] = 0;
+            }
+        }
+
+        void Play(int seconds, params HeadlessClient[] players)
+        {
+            for (; seconds > 0; seconds--)
+            {
+                foreach (var player in players)
+                    player.Input.SendStartBattle();
+                battle.Run(1);
+            }
+        }
+    }
+
+    [Fact]
     public void DeedsAndArmsMakeAPlace()
     {
         using var battle = Match.TeamFight(seconds: 300, lives: 20).Begin();

@@ -99,7 +99,7 @@ public class ZombieEscapeTests
         battle.Server.Get<ManagerNetworkModelsMatchZombieEscape>().Model.Timer.Value = 1;
         battle.Run(1.1);
         var report = Assert.IsType<MessagePeerMatchEnd>(Assert.Single(battle.Server.Reports));
-        Assert.Equal((1, 0), (report.Rewards.Single().PlayerId, report.Rewards.Single().RewardExp));
+        Assert.Equal((0, 0), (report.Rewards.Count, report.Ratings.Count));
     }
 
     [Fact]

@@ -250,6 +250,8 @@ public class PlayerTests
 
         _network.Join(2);
         _network.Run(20);
+        // His client sends a first direction by itself.
+        inputs[2].InputLookDirection.Value = Vector3.UnitZ;
         Assert.Equal(["2 over 3"], _story);
         inputs[2].InputLookDirection.Value = Vector3.UnitX;
         Assert.Equal(["2 over 3", "2 is back"], _story);
