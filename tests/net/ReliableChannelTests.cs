@@ -87,7 +87,7 @@ public class ReliableChannelTests
     [Fact]
     public void ABrokenFragmentDoesNotSpoilItsMessage()
     {
-        // One line for each direction, however much of it comes.
+        // However many broken fragments arrive, each direction logs only one warning.
         Fragment(1, 7, 2);
         Fragment(1, 0, 0);
         Fragment(1, 0, 2, length: 20);
@@ -107,7 +107,7 @@ public class ReliableChannelTests
 
     [Theory]
     [InlineData(3, "2 5 3 1 4")]
-    // 2 comes while nothing of 1 has: it goes ahead. 3 waits for 1, which has begun; 5 waits for 4.
+    // No part of message 1 has arrived when 2 comes, so 2 is delivered at once. 3 waits for 1, which has begun by then, and 5 waits for 4.
     [InlineData(9, "2 1 3 4 5")]
     public void OnlyTheSequencedChannelHoldsMessagesBack(byte channel, string order)
     {
@@ -189,7 +189,7 @@ public class ReliableChannelTests
     [Fact]
     public void WhatHasArrivedMakesRoomForMore()
     {
-        // Never finished: leaves room for one other message and its number.
+        // This message never completes, and leaves room for only one other message.
         Fragment(1, 0, 3018);
         for (uint number = 2; number < 800; number += 2)
         {

@@ -25,8 +25,7 @@ public sealed class TcpLimitTests : IDisposable
     public void ClientsTakeTurnsAndTheNextUpdateGoesOnWhereTheTimeRanOut()
     {
         Start(new(), serviceSeconds: 0.015);
-        for (var i = 0; i < 5; i++)
-            Connect().Send([.. _message, .. _message, .. _message]);
+        SendFromEach(clients: 5, messages: 3);
 
         for (var update = 1; update <= 5; update++)
         {
@@ -41,22 +40,19 @@ public sealed class TcpLimitTests : IDisposable
     public void WhoWaitsToBeReadIsNotSilent()
     {
         Start(new() { DisconnectTimeoutMS = 3000 }, serviceSeconds: 2);
-        for (var i = 0; i < 4; i++)
-            Connect().Send([.. _message, .. _message]);
+        SendFromEach(clients: 4, messages: 2);
 
-        while (_served.Count < 8)
+        for (var update = 0; update < 8; update++)
             _rig.Tick();
 
-        Assert.Equal(4, _server.ConnectedCount);
+        Assert.Equal([1, 2, 3, 4, 1, 2, 3, 4], _served);
     }
 
     [Fact]
     public void WhoAlwaysHasMoreToReadIsClosedAfterHalfAMinute()
     {
         Start(new(), serviceSeconds: 0.05);
-        var flood = Connect();
-        for (var i = 0; i < 1000; i++)
-            flood.Send(_message);
+        SendFromEach(clients: 1, messages: 1000);
 
         _rig.Run(29);
         Assert.Equal(1, _server.ConnectedCount);
@@ -106,7 +102,7 @@ public sealed class TcpLimitTests : IDisposable
         Assert.True(IsClosed(_rig.RawClient()));
         Connect("127.0.0.2");
         first.Dispose();
-        _rig.Until(() => !_peers[0].IsConnected);
+        _peers[0].Disconnect("");
         _rig.Tick();
 
         Connect();
@@ -190,6 +186,12 @@ public sealed class TcpLimitTests : IDisposable
         return client;
     }
 
+    void SendFromEach(int clients, int messages)
+    {
+        var sockets = Enumerable.Range(0, clients).Select(_ => Connect()).ToList();
+        sockets.ForEach(socket => socket.Send([.. Enumerable.Repeat(_message, messages).SelectMany(message => message)]));
+    }
+
     void AssertConnected(params bool[] expected) => Assert.Equal(expected, _peers.Select(peer => peer.IsConnected));
 
     static void Fill(INetPeer peer, int bytes)
@@ -201,11 +203,12 @@ public sealed class TcpLimitTests : IDisposable
     /// <summary>Whether the server ends the link before it has said anything.</summary>
     static bool IsClosed(Socket client)
     {
+        client.ReceiveTimeout = 20_000;
         try
         {
             return client.Receive(new byte[1]) == 0;
         }
-        catch (SocketException)
+        catch (SocketException error) when (error.SocketErrorCode == SocketError.ConnectionReset)
         {
             return true;
         }

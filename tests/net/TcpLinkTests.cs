@@ -181,7 +181,7 @@ public sealed class TcpLinkTests : IDisposable
     }
 
     [Theory]
-    // The system takes the first at once, but the peer has not got it yet.
+    // A single frame fits into the system's buffer, so it counts as sent although the peer has not received it.
     [InlineData(0)]
     [InlineData(900_000)]
     public async Task AClosedLinkStillDeliversWhatWasSentBefore(int queued)
@@ -199,7 +199,7 @@ public sealed class TcpLinkTests : IDisposable
             for (var i = 0; i < frames; i++)
             {
                 Assert.Equal(Frame(Code, [.. Enumerable.Repeat((byte)i, 60_000)]), Receive(raw, 60_004));
-                // What a peer says to a link that is closing must not reset it.
+                // Data from the peer must not reset a link that is closing.
                 raw.Send(_ping);
             }
             while (raw.Receive(new byte[4]) > 0)
@@ -256,8 +256,7 @@ public sealed class TcpLinkTests : IDisposable
     static int Fill(INetPeer peer, int queued)
     {
         var frames = 0;
-        do
-            peer.Send(Code, new Bytes { Value = [.. Enumerable.Repeat((byte)frames++, 60_000)] });
+        do peer.Send(Code, new Bytes { Value = [.. Enumerable.Repeat((byte)frames++, 60_000)] });
         while (peer.UnsentBytes < queued);
         return frames;
     }

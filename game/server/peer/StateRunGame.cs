@@ -1,7 +1,6 @@
 using System.Collections;
 using App;
 using ApplicationSystems;
-using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
 using EngineCore.TaskSystem;
@@ -42,7 +41,7 @@ public sealed class StateRunGame(
         battle.Container.Given(masterLink);
         battle.Container.Given(sharedLogics);
         battle.Initialize();
-        SubscribeAggregator.ListenEvent(battle.RoomCompleted, HandleRoomCompleted, invokeAfterSubscribe: true);
+        SubscribeAggregator.Follow(battle.RoomCompleted, HandleRoomCompleted);
         LoggerApplication.LogDebug($"Peer. Initialize {battle.GetType().Name} complete");
         yield return Perform(new DoEngineNetServerStart(gameInfo, udpServer));
         LoggerApplication.LogDebug("Peer. Network mana started");
@@ -80,9 +79,9 @@ public sealed class StateRunGame(
             System.Runtime.ExceptionServices.ExceptionDispatchInfo.Throw(failure);
     }
 
-    void HandleRoomCompleted(object sender, GenericEventArg<bool> args)
+    void HandleRoomCompleted(bool isCompleted)
     {
-        if (args.Value)
+        if (isCompleted)
             ChangeState(TypePeerState.ShutdownPeer);
     }
 }

@@ -8,7 +8,7 @@ namespace Tests.MatchFlow;
 public class MatchEndTests
 {
     [Theory]
-    // won, drawn, frags, deaths, damage, seconds on points: rating, points for damage, frags, points, all
+    // won, drawn, frags, deaths, damage, seconds on points; expected: rating, points for damage, frags and capture points, and the sum
     [InlineData(true, false, 10, 2, 1000, 30.9f, 72, 15, 30, 21, 166)]
     [InlineData(true, false, 1, 3, 0, 0, 21, 0, 3, 0, 103)]
     [InlineData(true, false, 99, 0, 9000, 900, 85, 135, 297, 630, 1162)]
@@ -174,7 +174,7 @@ public class MatchEndTests
     {
         using var battle = Match.TeamFight(seconds: 1, lives: 20).Begin();
         var player = battle.AddPlayer(1, TeamNumber.First);
-        // Nobody's character, a bot with the id of a player, and others who fail when they hear of the end.
+        // What must not disturb the result: characters without a player, a bot with a player's id, a lost master and a failing listener.
         var pair = battle.AddPair();
         battle.Bots.Add(1, pair[1].ID);
         battle.IsMasterGone = true;
@@ -217,7 +217,7 @@ public class MatchEndTests
             }
         );
         battle.Step();
-        // A slow machine has many steps to make up for.
+        // After a stall, the server would have many steps to catch up on.
         battle.Clock.Advance(60);
         battle.Step();
         Assert.Equal(last, ticks.Tick);
@@ -262,7 +262,7 @@ public class MatchEndTests
         var players = battle.Get<ManagerNetworkModelMatchResult>().Players;
         Assert.Equal([1, 2, 3, 4, 5], players.Values.Select(player => (int)player.Place));
 
-        // Themselves too, but nobody twice, and nobody without a medal.
+        // Each player has one like and may give it to himself. The fourth has no medal, so a like for him is refused and not used up.
         foreach (var (from, to) in new[] { (1, 1), (2, 1), (3, 1), (3, 2), (4, 4), (4, 2) })
             battle.Get<ManagerControllersPlayerInputs>().Inputs[from].OnReceiveLikeCharacter.Dispatch(this, new(characters[to - 1].ID));
         Assert.Equal(

@@ -61,7 +61,7 @@ public class PlayerTests
         Assert.True(client.Answer!.Success);
     }
 
-    /// <summary>Each answer is large and is resent until it is acknowledged.</summary>
+    /// <summary>An answer is large and is resent until it is acknowledged, so there must not be one for each request.</summary>
     [Fact]
     public void RepeatedIdentificationsAreAnsweredSeldom()
     {
@@ -180,7 +180,7 @@ public class PlayerTests
         Assert.True(intruder.Network.Connected.Value);
     }
 
-    /// <summary>What a player does after 14 seconds of nothing, and whether that keeps the player in the match.</summary>
+    /// <summary>What a player does after 14 seconds without input, and whether it counts as activity.</summary>
     public static TheoryData<string, Action<ModelPlayerInput>, bool> Signs =>
         new()
         {

@@ -58,7 +58,7 @@ public sealed class TcpRig : IErrorHandler, IDisposable
         }
     }
 
-    /// <summary>With naps between, in which the sockets carry over what was sent.</summary>
+    /// <summary>Steps with short real pauses, in which the sockets deliver what was sent.</summary>
     public void Run(double seconds)
     {
         var end = _clock.Now + seconds;
@@ -70,7 +70,9 @@ public sealed class TcpRig : IErrorHandler, IDisposable
         }
     }
 
-    /// <summary>Goes on until it is so, with the clock standing still: sockets need real time, and no time-out may strike meanwhile.</summary>
+    /// <summary>
+    /// Steps until the condition holds. The manual clock stands still, because sockets need real time and nothing may time out meanwhile.
+    /// </summary>
     public void Until(Func<bool> isSo)
     {
         var giveUp = DateTime.UtcNow.AddSeconds(20);

@@ -6,7 +6,7 @@ namespace App.Network.TCP;
 public class TCPNetPeer(TcpNetworkTransportServer server, int id) : INetPeer, IEventArgs
 {
     public int Id => id;
-    public bool IsConnected => server.Connections.ContainsKey(id);
+    public bool IsConnected => server.CheckConnectedClient(id);
     public int UnsentBytes => server.Connections.GetValueOrDefault(id)?.UnsentBytes ?? 0;
 
     public bool IsAdmitted

@@ -34,6 +34,8 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
 
     public ServerNetworkTransportStates State { get; private set; }
     public IReadOnlyDictionary<int, ClientConnection> Connections => _connections;
+    public IEnumerable<int> ConnectionsID => _connections.Keys;
+    public int ConnectionsCount => _connections.Count;
 
     /// <inheritdoc cref="INetServer.IsCongested"/>
     public bool IsCongested => _backlog.IsCongested;
@@ -121,6 +123,14 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
             CloseConnection(connection, "");
     }
 
+    public void DisconnectAll()
+    {
+        foreach (var connection in _connections.Values)
+            CloseConnection(connection, "");
+    }
+
+    public bool CheckConnectedClient(int connectionID) => _connections.ContainsKey(connectionID);
+
     /// <summary>The only code off the main thread: it hands over sockets and failures, and touches nothing else.</summary>
     async Task ListenConnections(Socket server, ConcurrentQueue<Socket> accepted, AddressLimit addressLimit, CancellationToken stop)
     {
@@ -164,8 +174,7 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
             settings.Updater.OnUpdate -= HandleUpdate;
             _server?.Dispose();
             _server = null;
-            foreach (var connection in _connections.Values)
-                CloseConnection(connection, "");
+            DisconnectAll();
         }
         while (_acceptFailures.TryDequeue(out var failure))
             settings.ErrorHandler.Process(failure);

@@ -73,6 +73,9 @@ public class ManagerEndBattleServerLogic(
         processAggregator.RegisterIEnumerateProcessor(EndBattleProcess());
     }
 
+    /// <summary>The player who controls the character, or null if nobody does.</summary>
+    public int? GetPlayerIDByCharacterID(ID characterID) => roles.GetRoleByCharacter(characterID)?.Model.OwnerPlayerID;
+
     void Try(Action step)
     {
         try
@@ -115,7 +118,7 @@ public class ManagerEndBattleServerLogic(
     {
         if (bots.IsBotByCharacter(characterID))
             return (bots.GetBotIdByCharacterID(characterID), true);
-        return roles.GetRoleByCharacter(characterID) is { } role ? (role.Model.OwnerPlayerID, false) : null;
+        return GetPlayerIDByCharacterID(characterID) is { } playerID ? (playerID, false) : null;
     }
 
     void StartLikes()
