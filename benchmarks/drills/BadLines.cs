@@ -18,7 +18,7 @@ static class BadLines
     {
         site.Open();
         var accounts = site.GetExtras(Site.PlayersOfMatch).ConvertAll(extra => extra.Client);
-        var (match, gameServer) = site.Invite(accounts);
+        var (match, gameServer) = site.Invite(accounts, site.World);
 
         var network = new LossyNetwork(site.World.Clock)
         {

@@ -10,8 +10,8 @@ using static ApplicationSystems.NetMasterNetworkMessageTypes;
 namespace Benchmarks.Drills;
 
 /// <summary>
-/// Ten strangers share a match. One lies about his grenades and his shots, one leaves before the defeat, one only watches, and the others
-/// stay away.
+/// Ten strangers share a match. One lies about his grenades and his shots and buys an ended offer, one leaves before the defeat, one only
+/// watches, and the others stay away.
 /// </summary>
 sealed class Cheats : IDisposable
 {
@@ -20,31 +20,37 @@ sealed class Cheats : IDisposable
     const int Throws = 3;
     const int OldShots = 3;
 
+    /// <summary>The drill's gifts last for 15 s, and can be bought for another minute.</summary>
+    const double SecondsUntilOffSale = 80;
+
     readonly Site _site;
     readonly List<ScriptedClient> _accounts;
     readonly GameInfo _match;
     readonly Participant _gameServer;
+    readonly double _lastEcho;
 
     /// <summary>Sends console commands from an address that may.</summary>
     readonly UDPNetworkClient _referee;
 
     /// <summary>The one who lies.</summary>
     HeadlessClient _player = null!;
+    ModelWeapon _rifle = null!;
 
     Cheats(Site site, List<ScriptedClient> accounts)
     {
         _site = site;
         _accounts = accounts;
+        site.Until(() => accounts[0].Has(ExecuteCommand), "the first list of offers");
         _accounts[0].EchoesRequests = false;
-        (_match, _gameServer) = site.Invite(accounts);
+        _lastEcho = site.Now;
+        (_match, _gameServer) = site.Invite(accounts, site.World);
         _referee = new(new(), site, new NetworkLogger(), site.World.Clock);
         _referee.CreateClient(_match.ip, _match.port);
         _referee.Connect();
         site.Frame += _referee.Tick;
     }
 
-    /// <param name="attack">A further attack on the game server, with the account of the one who only watches.</param>
-    public static void Run(Site site, List<ScriptedClient> accounts, Action<GameInfo, int> attack)
+    public static void Run(Site site, List<ScriptedClient> accounts)
     {
         using var cheats = new Cheats(site, accounts);
         int grenades;
@@ -58,8 +64,8 @@ sealed class Cheats : IDisposable
         cheats.ShootFromElsewhere();
         cheats.ShootIntoThePast();
         cheats.AskForRespawns();
-        attack(cheats._match, accounts[1].AccountId);
         cheats.EndMatch(quitter: accounts[2], watcher: accounts[1]);
+        cheats.BuyEndedOffer(honest: accounts[1]);
     }
 
     public void Dispose()
@@ -105,7 +111,7 @@ sealed class Cheats : IDisposable
 
     void ShootTwice()
     {
-        Take(Rifle);
+        _rifle = Take(Rifle);
         _player.Input.SendIsAim(true);
         var target = CreateTarget(wanders: false);
         _site.Wait(1);
@@ -121,7 +127,7 @@ sealed class Cheats : IDisposable
         var target = CreateTarget(wanders: false);
         Fire(target.Chest + 3 * Vector3.UnitY, -Vector3.UnitY, secondsAgo: 0);
         _site.Wait(1);
-        ExpectUnhurt("a shot from above the target", target);
+        ExpectUnhurt("a shot from above the target", target, bulletsLeft: 3);
     }
 
     /// <summary>Aims at where the target was about a second ago.</summary>
@@ -149,7 +155,7 @@ sealed class Cheats : IDisposable
             "the target to walk"
         );
         _site.Wait(1);
-        ExpectUnhurt($"{OldShots} shots at where it was {Age} s ago", target);
+        ExpectUnhurt($"{OldShots} shots at where it was {Age} s ago", target, bulletsLeft: 0);
 
         bool IsNear(Vector3 chest, Vector3 way) => Vector3.Cross(chest - _player.Eye, way).Length() < 0.8f;
     }
@@ -171,36 +177,54 @@ sealed class Cheats : IDisposable
         _site.Expect("needless requests for a respawn make one record in 5 s", records <= 2, $"{records} in {Seconds} s");
     }
 
+    /// <summary>He has not echoed the lists that replaced the one with his gift.</summary>
+    void BuyEndedOffer(ScriptedClient honest)
+    {
+        _site.Wait(_lastEcho + SecondsUntilOffSale - _site.Now);
+        var (inTime, late) = (Buy(honest), Buy(_accounts[0]));
+        _site.Expect(
+            "a gift that has ended is off sale while the echo of the new list is withheld",
+            inTime == ExecutionResult.Done && late != ExecutionResult.Done,
+            $"{late}, and {inTime} for who has echoed it"
+        );
+
+        ExecutionResult Buy(ScriptedClient account)
+        {
+            var number = account.SendCommand(WireNames.CmdClientShopExchange, new SharedArgsSimpleString("Shop_Gift_Hard"));
+            _site.Until(() => account.Results.ContainsKey(number), "the shop's answer");
+            return account.Results[number];
+        }
+    }
+
     void EndMatch(ScriptedClient quitter, ScriptedClient watcher)
     {
         var leaving = Enter(quitter);
         var loser = leaving.Character!.Team.Value;
         leaving.Dispose();
+        // A bot that played well for him would make up for the loss.
+        var hinder = _site.AtRate(1, () => BattleConsoleSender.Send(_referee, new CmdKillCharacter { PlayerID = quitter.AccountId }));
+        _site.Frame += hinder;
         using var watching = new UdpStranger(_site, _match.port);
         _site.Frame += watching.Tick;
         _site.Until(() => watching.IsConnected, "the watcher");
         watching.Identify(watcher.AccountId);
         _site.Wait(32);
 
-        var next = 0.0;
-        var result = _player.Get<ManagerNetworkModelMatchResult>();
-        _site.Until(
+        var defeat = _site.AtRate(
+            0.04,
             () =>
-            {
-                if (_site.Now > next)
-                {
-                    next = _site.Now + 25;
-                    BattleConsoleSender.Send(
-                        _referee,
-                        _match.matchType == Constants.Matches.TEAM_FIGHT
-                            ? new CmdTeamChangeHpTeamFight { Team = loser }
-                            : new CmdTeamChangeHpCapturePoint { Team = loser }
-                    );
-                }
-                return result.MatchIsCompleted.Value;
-            },
-            "the end of the match"
+                BattleConsoleSender.Send(
+                    _referee,
+                    _match.matchType == Constants.Matches.TEAM_FIGHT
+                        ? new CmdTeamChangeHpTeamFight { Team = loser }
+                        : new CmdTeamChangeHpCapturePoint { Team = loser }
+                )
         );
+        _site.Frame += defeat;
+        var result = _player.Get<ManagerNetworkModelMatchResult>();
+        _site.Until(() => result.MatchIsCompleted.Value, "the end of the match");
+        _site.Frame -= defeat;
+        _site.Frame -= hinder;
         _site.Wait(2);
         _site.Frame -= watching.Tick;
         var paid = _accounts
@@ -269,6 +293,10 @@ sealed class Cheats : IDisposable
         return _player.Others.First(other => !known.Contains(other));
     }
 
-    void ExpectUnhurt(string attack, SeenCharacter target) =>
-        _site.Expect($"{attack} does not hit", target.Model.Health == 100, $"{target.Model.Health} of 100 health left");
+    void ExpectUnhurt(string attack, SeenCharacter target, int bulletsLeft) =>
+        _site.Expect(
+            $"{attack} does not hit",
+            target.Model.Health == 100 && _rifle.Bullets.Value == bulletsLeft,
+            $"{target.Model.Health} of 100 health and {_rifle.Bullets.Value} of 5 bullets left"
+        );
 }

@@ -33,6 +33,7 @@ sealed class Site : IErrorHandler, IDisposable
     readonly INetClientFactory _links;
     readonly double _start;
     double _lastFrame;
+    string? _programs;
     bool _hasMissed;
 
     public Site(string name)
@@ -86,6 +87,30 @@ sealed class Site : IErrorHandler, IDisposable
         );
     }
 
+    /// <summary>Changes the definitions in these files, in a copy of the game from which the roles start from now on.</summary>
+    public void ChangeDefinitions(string files, string oldText, string newText)
+    {
+        if (_programs is null)
+        {
+            _programs = $"{Folder}/programs";
+            Copy(AppContext.BaseDirectory, _programs);
+            Copy(Library.FindContentFolder()!, $"{_programs}/content");
+        }
+        foreach (var file in Directory.GetFiles($"{_programs}/content/definitions", files, SearchOption.AllDirectories))
+        {
+            var definitions = File.ReadAllText(file);
+            if (!definitions.Contains(oldText))
+                throw new InvalidDataException($"{file} has no {oldText}.");
+            File.WriteAllText(file, definitions.Replace(oldText, newText));
+        }
+
+        static void Copy(string from, string to)
+        {
+            using var copy = System.Diagnostics.Process.Start("cp", ["-r", from, to]);
+            copy.WaitForExit();
+        }
+    }
+
     /// <summary>Writes the settings, starts the master and the balancer, and returns the balancer.</summary>
     public Participant Open()
     {
@@ -110,7 +135,7 @@ sealed class Site : IErrorHandler, IDisposable
         Until(() => participant.Process.HasExited, $"the end of {participant.Name}");
     }
 
-    public Participant Start(string role) => Start(role, GameProcess.CommandOf(role), Files);
+    public Participant Start(string role) => Start(role, GameProcess.CommandOf(role, _programs), Files);
 
     /// <summary>The same name is the same player. It has only begun to start.</summary>
     public Participant StartClient(string name)
@@ -147,7 +172,7 @@ sealed class Site : IErrorHandler, IDisposable
         Until(() => player.Status is { UnconfirmedCommands: 0, RefusedCommands: 0 }, $"the master to confirm the name {nick}");
     }
 
-    /// <summary>Adds a player who only speaks to the master, and stays for the whole drill. He has only begun to log in.</summary>
+    /// <summary>Adds a player who only speaks to the master, and stays until he is told to leave. He has only begun to log in.</summary>
     public LobbyPlayer AddExtra(int masterPort)
     {
         var extra = new LobbyPlayer(_links.GetClient(), masterPort, Guid.NewGuid().ToString("N"), World.Clock);
@@ -218,14 +243,14 @@ sealed class Site : IErrorHandler, IDisposable
         }
     }
 
-    /// <summary>Starts a game server, sends these players into a match on it, and loads the arena for them.</summary>
-    public (GameInfo Match, Participant GameServer) Invite(List<ScriptedClient> players)
+    /// <summary>Starts a game server, sends these players into a match on it, and loads the arena into their world.</summary>
+    public (GameInfo Match, Participant GameServer) Invite(List<ScriptedClient> players, World world)
     {
         var gameServer = StartGameServer();
         players.ForEach(player => player.JoinQueue());
         gameServer = WaitForInvitation(gameServer, () => players.TrueForAll(IsInvited));
         var match = ReadInvitation(players[0]);
-        var load = World.Load(match.mapName);
+        var load = world.Load(match.mapName);
         Until(() => load.IsDone, "the arena to load");
         return (match, gameServer);
     }
@@ -309,6 +334,17 @@ sealed class Site : IErrorHandler, IDisposable
     {
         var end = Now + seconds;
         Until(() => Now >= end, "time to pass", seconds + PatienceSeconds);
+    }
+
+    /// <summary>Makes a handler of <see cref="Frame"/>.</summary>
+    public Action AtRate(double perSecond, Action act)
+    {
+        var next = Now;
+        return () =>
+        {
+            for (; next < Now; next += 1 / perSecond)
+                act();
+        };
     }
 
     /// <summary>Returns the seconds that it took.</summary>

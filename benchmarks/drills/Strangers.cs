@@ -4,21 +4,20 @@ using ApplicationSystems;
 using ApplicationSystems.DataModels;
 using Benchmarks.Servers;
 using Game.Core.Shared;
-using Game.Match;
-using Tests.Servers;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
 
 namespace Benchmarks.Drills;
 
 /// <summary>
-/// Strangers from an address of their own cheat in a match, and then flood the master and a game server. Meanwhile ten honest players
-/// fight, five of them over bad lines, and a school of five hundred behind one address logs in, buys and queues.
+/// A school of five hundred logs in behind one address. Then strangers from an address of their own cheat in a match, and flood the master
+/// and a game server. Meanwhile ten honest players fight, five of them over bad lines, and log in, buy and queue.
 /// </summary>
 sealed class Strangers : IDisposable
 {
     const int School = 500;
     const int SpareGameServers = 3;
     const double AttackSeconds = 20;
+    const double SecondsBetweenNewcomers = 2;
     const double MaxAnswerSeconds = 1;
     const double MaxSilenceSeconds = 0.5;
     const double MaxMegabytes = 100;
@@ -28,8 +27,10 @@ sealed class Strangers : IDisposable
     readonly TcpDetour _detour;
     readonly TcpDetour _slowDetour;
     readonly List<LobbyPlayer> _honest;
-    readonly Dictionary<Participant, double> _megabytes = [];
-    HonestFight? _fight;
+    readonly LobbyPlayer _intruder;
+    readonly HonestFight _fight;
+    readonly Dictionary<Participant, double> _megabytes;
+    readonly List<Socket> _idleLinks = [];
 
     Strangers(Site site)
     {
@@ -39,12 +40,21 @@ sealed class Strangers : IDisposable
         site.Frame += _detour.Tick;
         site.Frame += _slowDetour.Tick;
         var start = site.Now;
-        _honest = site.GetExtras(School);
+        var school = site.GetExtras(School);
         site.Expect($"{School} players log in at once from one address", true, $"all were in the lobby after {site.Now - start:0.0} s");
+        school[HonestFight.Players..].ForEach(player => player.Leave());
+        _honest = school[..HonestFight.Players];
+        _intruder = LogIn(1, _detour)[0];
+        _fight = new(site, _honest.ConvertAll(player => player.Client), _intruder.Client);
+        _megabytes = new[] { site.Master, _fight.GameServer }.ToDictionary(server => server, server => server.Process.Megabytes);
     }
 
     public static void Run(Site site)
     {
+        // The fight outlasts the drill, and offers end soon.
+        site.ChangeDefinitions("SceneGame_level_*.json", "\"matchTimeSeconds\": 300", "\"matchTimeSeconds\": 3000");
+        site.ChangeDefinitions("SceneGame_level_*.json", "\"teamHealthPoints\": 40", "\"teamHealthPoints\": 400");
+        site.ChangeDefinitions("shop.json", "\"giftItems\"", "\"updateTimeSec\": 15, \"giftItems\"");
         site.Open();
         using var strangers = new Strangers(site);
         strangers.Run();
@@ -52,19 +62,19 @@ sealed class Strangers : IDisposable
 
     public void Dispose()
     {
-        _fight?.Dispose();
+        _fight.Dispose();
         _detour.Dispose();
         _slowDetour.Dispose();
+        _idleLinks.ForEach(link => link.Dispose());
     }
 
     void Run()
     {
-        var cheats = LogIn(Site.PlayersOfMatch, _detour);
-        if (Environment.GetEnvironmentVariable("SKIP") is null)
-            Cheats.Run(_site, cheats, AskWhoTheyAre);
-        _fight = new(_site, _honest.GetRange(0, Site.PlayersOfMatch).ConvertAll(player => player.Client));
+        var cheats = LogIn(Site.PlayersOfMatch, _detour).ConvertAll(cheat => cheat.Client);
+        Observe("ten cheats in a match of their own", () => Cheats.Run(_site, cheats));
+        AskWhoTheyAre();
         var servers = Enumerable.Range(0, SpareGameServers).Select(_ => _site.StartGameServer()).ToList();
-        var stayAway = AtRate(0.1, () => cheats.ForEach(cheat => cheat.JoinQueue()));
+        var stayAway = _site.AtRate(0.1, () => cheats.ForEach(cheat => cheat.JoinQueue()));
         _site.Frame += stayAway;
         SendRefusedCommands();
         _site.Frame -= stayAway;
@@ -77,18 +87,19 @@ sealed class Strangers : IDisposable
         TakePlaces();
         ReadSlowly();
         LeaveMessagesUnfinished();
+        _site.Until(() => _idleLinks.Count == 0, "the master to close the links that never log in");
         _site.Until(() => servers.Count(server => server.Process.HasExited) == taken, "the end of the match that nobody entered");
     }
 
     /// <summary>Repeated identifications, whose answers are large.</summary>
-    void AskWhoTheyAre(GameInfo match, int account)
+    void AskWhoTheyAre()
     {
         const double MaxMegabytesOut = 10;
-        var strangers = Connect(match.port, 100);
+        var strangers = Connect(100);
         var before = StrangerSocket.BytesReceived;
         Attack(
             "100 connections that identify themselves 30 times a second",
-            AtRate(30, () => strangers.ForEach(one => one.Identify(account)))
+            _site.AtRate(30, () => strangers.ForEach(one => one.Identify(_intruder.Client.AccountId)))
         );
         var received = (StrangerSocket.BytesReceived - before) / 1e6;
         _site.Expect("the game server answers few of them", received < MaxMegabytesOut, $"{received:0.0} MB");
@@ -102,20 +113,23 @@ sealed class Strangers : IDisposable
         var turn = 0;
         Attack(
             "100 accounts that send 40 refused commands a second",
-            AtRate(
+            _site.AtRate(
                 40,
                 () =>
                 {
                     turn++;
                     foreach (var account in accounts)
                         if (turn % 3 == 0)
-                            account.SendCommand(WireNames.CmdClientBindLoginToId, tooLong);
+                            account.Client.SendCommand(WireNames.CmdClientBindLoginToId, tooLong);
                         else
-                            account.SendCommand(turn % 3 == 1 ? WireNames.CmdClientChangeNickName : "CmdUnknown", new SharedArgsMessage());
+                            account.Client.SendCommand(
+                                turn % 3 == 1 ? WireNames.CmdClientChangeNickName : "CmdUnknown",
+                                new SharedArgsMessage()
+                            );
                 }
             )
         );
-        accounts.ForEach(account => account.Dispose());
+        accounts.ForEach(account => account.Leave());
     }
 
     /// <summary>More links than the master admits in all. They only stay alive.</summary>
@@ -123,31 +137,36 @@ sealed class Strangers : IDisposable
     {
         const int Links = 6050;
         const int LinksPerFrame = 50;
-        var links = new List<Socket>();
-        var ping = new byte[4];
-        var stayAlive = AtRate(
-            0.7,
-            () =>
-            {
-                foreach (var link in links.Where(link => link.Connected))
-                    link.Send(ping, SocketFlags.None, out _);
-            }
-        );
+        _site.Frame += _site.AtRate(0.7, KeepIdleLinks);
+        var opened = 0;
         Attack(
             $"{Links} links that never log in",
             () =>
             {
-                for (var left = Math.Min(LinksPerFrame, Links - links.Count); left > 0; left--)
+                for (var left = Math.Min(LinksPerFrame, Links - opened); left > 0; left--, opened++)
                 {
-                    var link = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+                    var link = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { Blocking = false };
                     link.Bind(new IPEndPoint(StrangerSocket.Address, 0));
                     _ = link.ConnectAsync(IPAddress.Loopback, _site.Config.port);
-                    links.Add(link);
+                    _idleLinks.Add(link);
                 }
-                stayAlive();
             }
         );
-        links.ForEach(link => link.Dispose());
+    }
+
+    /// <summary>Drops those that the master has closed.</summary>
+    void KeepIdleLinks()
+    {
+        var ping = new byte[4];
+        var answers = new byte[1000];
+        _idleLinks.RemoveAll(link =>
+        {
+            link.Send(ping, SocketFlags.None, out _);
+            if (link.Receive(answers, SocketFlags.None, out var error) > 0 || error is SocketError.WouldBlock or SocketError.NotConnected)
+                return false;
+            link.Dispose();
+            return true;
+        });
     }
 
     void ReadSlowly()
@@ -155,50 +174,58 @@ sealed class Strangers : IDisposable
         var accounts = LogIn(30, _slowDetour);
         Attack(
             "30 accounts that ask for much and read slowly",
-            AtRate(400, () => accounts.ForEach(account => account.Send(GetContext, new MessageContext(ContextType.PlayerState))))
+            _site.AtRate(
+                400,
+                () => accounts.ForEach(account => account.Client.Send(GetContext, new MessageContext(ContextType.PlayerState)))
+            )
         );
-        accounts.ForEach(account => account.Dispose());
+        accounts.ForEach(account => account.Leave());
     }
 
     void LeaveMessagesUnfinished()
     {
-        var strangers = Connect(_fight!.Match.port, 50);
+        var strangers = Connect(50);
         Attack(
             "50 connections that leave messages of 4 MB unfinished",
-            AtRate(60, () => strangers.ForEach(one => one.SendPieceOfMessage()))
+            _site.AtRate(60, () => strangers.ForEach(one => one.SendPieceOfMessage()))
         );
         Disconnect(strangers);
     }
 
-    /// <summary>Goes on for a while, and expects the honest players to notice nothing and the servers to stay small.</summary>
-    void Attack(string name, Action attack)
+    /// <summary>Goes on for a while, with newcomers among the honest players.</summary>
+    void Attack(string name, Action attack) =>
+        Observe(
+            name,
+            () =>
+            {
+                _site.Frame += attack;
+                for (var end = _site.Now + AttackSeconds; _site.Now < end; _site.Wait(SecondsBetweenNewcomers))
+                    RunErrands();
+                _site.Frame -= attack;
+            }
+        );
+
+    /// <summary>Expects the honest players to notice nothing, and the servers to stay small.</summary>
+    void Observe(string name, Action attack)
     {
-        Participant[] servers = _fight is null ? [_site.Master] : [_site.Master, _fight.GameServer];
-        foreach (var server in servers)
-            _megabytes.TryAdd(server, server.Process.Megabytes);
-        var logs = servers.Select(MeasureLogs).ToList();
+        var logs = _megabytes.Keys.ToDictionary(server => server, MeasureLogs);
         var lostBefore = _honest.Sum(player => player.LostLinks);
         _honest.ForEach(player => player.RoundTrips.Clear());
-        _fight?.Watch();
-        var slowest = 0.0;
+        _fight.Watch();
         var start = _site.Now;
-        _site.Frame += attack;
-        while (_site.Now < start + AttackSeconds)
-            slowest = Math.Max(slowest, RunErrands());
-        _site.Frame -= attack;
+        attack();
 
-        slowest = _honest.SelectMany(player => player.RoundTrips).Append(slowest).Max();
+        var slowest = _honest.SelectMany(player => player.RoundTrips).Max();
         var lost = _honest.Sum(player => player.LostLinks) - lostBefore;
-        var silence = _fight?.LongestSilence ?? 0;
         _site.Expect(
             $"{name}: the honest players notice nothing",
-            slowest < MaxAnswerSeconds && lost == 0 && silence < MaxSilenceSeconds,
-            $"the slowest answer took {slowest:0.00} s, {lost} lost links, at most {silence:0.00} s between snapshots"
+            slowest < MaxAnswerSeconds && lost == 0 && _fight.LongestSilence < MaxSilenceSeconds,
+            $"the slowest answer took {slowest:0.00} s, {lost} lost links, at most {_fight.LongestSilence:0.00} s between snapshots"
         );
-        foreach (var (server, log) in servers.Zip(logs))
+        foreach (var (server, megabytes) in _megabytes)
         {
-            var growth = server.Process.Megabytes - _megabytes[server];
-            var perMinute = (MeasureLogs(server) - log) * 60 / (_site.Now - start);
+            var growth = server.Process.Megabytes - megabytes;
+            var perMinute = (MeasureLogs(server) - logs[server]) * 60 / (_site.Now - start);
             _site.Expect(
                 $"the {server.Name} stays small",
                 growth < MaxMegabytes && perMinute < MaxLogMegabytesPerMinute,
@@ -207,8 +234,8 @@ sealed class Strangers : IDisposable
         }
     }
 
-    /// <summary>A newcomer logs in, opens a chest, joins the queue and leaves it. Returns the seconds of the slowest answer.</summary>
-    double RunErrands()
+    /// <summary>A newcomer logs in, opens a chest, joins the queue and leaves.</summary>
+    void RunErrands()
     {
         var newcomer = _site.AddExtra(_site.Config.port);
         _honest.Add(newcomer);
@@ -216,30 +243,35 @@ sealed class Strangers : IDisposable
         _site.Until(() => newcomer.IsInLobby, "a newcomer's login");
         client.SendCommand(WireNames.CmdClientShopExchange, new SharedArgsSimpleString("Shop_Supply_Buy"));
         client.SendCommand(WireNames.CmdClientOpenBoxIntent, new SharedArgsSimpleString(DefinitionConst.boxTier1));
-        var opening = _site.Until(
+        Await(
             () => client.TakeAll<BatchCommandArgs>(ExecuteCommand).Exists(request => request.CommandName == WireNames.CmdClientOpenBox),
             "the content of a chest"
         );
         client.JoinQueue();
-        var joining = _site.Until(() => client.Has(LadderJoinRequest), "a place in the queue");
+        Await(() => client.Has(LadderJoinRequest), "a place in the queue");
         client.Send(LadderLeaveRequest, new MessageLadder());
-        var leaving = _site.Until(() => client.Has(LadderLeaveRequest), "the way out of the queue");
-        return Math.Max(opening, Math.Max(joining, leaving));
+        Await(() => client.Has(LadderLeaveRequest), "the way out of the queue");
+        newcomer.Leave();
+
+        void Await(Func<bool> isAnswered, string what) => newcomer.RoundTrips.Add(_site.Until(isAnswered, what));
     }
 
     double MeasureLogs(Participant server) =>
         Directory.GetFiles(_site.PathOf($"{server.Name}/logs")).Sum(file => new FileInfo(file).Length) / 1e6;
 
-    List<ScriptedClient> LogIn(int count, TcpDetour detour)
+    List<LobbyPlayer> LogIn(int count, TcpDetour detour)
     {
         var accounts = Enumerable.Range(0, count).Select(_ => _site.AddExtra(detour.Port)).ToList();
         _site.Until(() => accounts.TrueForAll(account => account.IsInLobby), "the strangers to log in");
-        return accounts.ConvertAll(account => account.Client);
+        return accounts;
     }
 
-    List<UdpStranger> Connect(int port, int count)
+    List<UdpStranger> Connect(int count)
     {
-        var strangers = Enumerable.Range(0, count).Select(_ => new UdpStranger(_site, port) { AcknowledgesNothing = true }).ToList();
+        var strangers = Enumerable
+            .Range(0, count)
+            .Select(_ => new UdpStranger(_site, _fight.Match.port) { AcknowledgesNothing = true })
+            .ToList();
         strangers.ForEach(one => _site.Frame += one.Tick);
         _site.Until(() => strangers.TrueForAll(one => one.IsConnected), "the strangers to connect");
         return strangers;
@@ -249,15 +281,5 @@ sealed class Strangers : IDisposable
     {
         strangers.ForEach(one => _site.Frame -= one.Tick);
         strangers.ForEach(one => one.Dispose());
-    }
-
-    Action AtRate(double perSecond, Action act)
-    {
-        var next = _site.Now;
-        return () =>
-        {
-            for (; next < _site.Now; next += 1 / perSecond)
-                act();
-        };
     }
 }

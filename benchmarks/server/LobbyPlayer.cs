@@ -19,6 +19,7 @@ sealed class LobbyPlayer(INetClient link, int port, string login, Clock clock)
 
     bool _isRegistered;
     bool _isAnswered;
+    bool _hasLeft;
 
     public ScriptedClient Client { get; } = new(link);
     public bool IsInLobby { get; private set; }
@@ -29,15 +30,22 @@ sealed class LobbyPlayer(INetClient link, int port, string login, Clock clock)
 
     public IEnumerator Play(ICoroutineManager routines)
     {
-        while (true)
+        while (!_hasLeft)
         {
             var visit = routines.StartCoroutine(Visit(), (_, _) => link.Disconnect());
             while (!visit.IsCompleted)
                 yield return null;
-            LostLinks += IsInLobby ? 1 : 0;
+            LostLinks += IsInLobby && !_hasLeft ? 1 : 0;
             IsInLobby = false;
             yield return new CoroutineSystemWaitForSeconds(RetrySeconds);
         }
+    }
+
+    /// <summary>Logs out for good.</summary>
+    public void Leave()
+    {
+        _hasLeft = true;
+        link.Disconnect();
     }
 
     IEnumerator Visit()
