@@ -227,12 +227,14 @@ sealed class Cheats : IDisposable
         _site.Frame -= hinder;
         _site.Wait(2);
         _site.Frame -= watching.Tick;
-        var paid = _accounts
-            .Skip(1)
-            .Count(account =>
-                account.TakeAll<BatchCommandArgs>(ExecuteCommand).Exists(request => request.CommandName == WireNames.CmdClientMatchReward)
-            );
-        _site.Expect("nobody is paid for watching, leaving or staying away", paid == 0, $"{paid} were");
+        var paid = _accounts.FindAll(account =>
+            account.TakeAll<BatchCommandArgs>(ExecuteCommand).Exists(request => request.CommandName == WireNames.CmdClientMatchReward)
+        );
+        _site.Expect(
+            "only who plays is paid, and nobody for watching, leaving or staying away",
+            paid is [var player] && player == _accounts[0],
+            $"{paid.Count} was"
+        );
         var rating = _site.Query($"Select pvp From raiting Where accId = {quitter.AccountId}");
         _site.Expect(
             "who leaves before a defeat loses rating all the same",
