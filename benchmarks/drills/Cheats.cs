@@ -11,7 +11,7 @@ namespace Benchmarks.Drills;
 
 /// <summary>
 /// Ten strangers share a match. One lies about his grenades and his shots and buys an ended offer, one leaves before the defeat, one only
-/// watches, and the others stay away.
+/// watches, one plays to the end, and the others stay away.
 /// </summary>
 sealed class Cheats : IDisposable
 {
@@ -64,8 +64,8 @@ sealed class Cheats : IDisposable
         cheats.ShootFromElsewhere();
         cheats.ShootIntoThePast();
         cheats.AskForRespawns();
-        cheats.EndMatch(quitter: accounts[2], watcher: accounts[1]);
-        cheats.BuyEndedOffer(honest: accounts[1]);
+        cheats.EndMatch(watcher: accounts[1], quitter: accounts[2], honest: accounts[3]);
+        cheats.BuyEndedOffer(honest: accounts[3]);
     }
 
     public void Dispose()
@@ -196,8 +196,9 @@ sealed class Cheats : IDisposable
         }
     }
 
-    void EndMatch(ScriptedClient quitter, ScriptedClient watcher)
+    void EndMatch(ScriptedClient watcher, ScriptedClient quitter, ScriptedClient honest)
     {
+        using var staying = Enter(honest);
         var leaving = Enter(quitter);
         var loser = leaving.Character!.Team.Value;
         leaving.Dispose();
@@ -231,8 +232,8 @@ sealed class Cheats : IDisposable
             account.TakeAll<BatchCommandArgs>(ExecuteCommand).Exists(request => request.CommandName == WireNames.CmdClientMatchReward)
         );
         _site.Expect(
-            "only who plays is paid, and nobody for watching, leaving or staying away",
-            paid is [var player] && player == _accounts[0],
+            "who plays to the end is paid, and nobody for watching, leaving or staying away",
+            paid is [var player] && player == honest,
             $"{paid.Count} was"
         );
         var rating = _site.Query($"Select pvp From raiting Where accId = {quitter.AccountId}");

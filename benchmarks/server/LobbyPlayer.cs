@@ -76,15 +76,9 @@ sealed class LobbyPlayer(INetClient link, int port, string login, Clock clock)
                 yield return null;
             var sent = clock.Now;
             var number = Client.SendCommand(WireNames.CmdClientChangeNickName, new SharedArgsSimpleString($"Player {sent:0}"));
-            BatchConfirmArgs? confirm = null;
-            while (link.IsConnected && confirm is null)
-            {
+            while (link.IsConnected && !Client.Results.ContainsKey(number))
                 yield return null;
-                // The echoes of the master's shop lists are confirmed too.
-                if (Client.Has(ExecuteCommandConfirm))
-                    confirm = Client.TakeAll<BatchConfirmArgs>(ExecuteCommandConfirm).Find(answer => answer.Number == number);
-            }
-            if (confirm is { Result: ExecutionResult.Done })
+            if (Client.Results.GetValueOrDefault(number) == ExecutionResult.Done)
                 RoundTrips.Add(clock.Now - sent);
         }
     }
