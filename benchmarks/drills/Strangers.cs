@@ -30,7 +30,6 @@ sealed class Strangers : IDisposable
     readonly LobbyPlayer _intruder;
     readonly HonestFight _fight;
     readonly Dictionary<Participant, double> _megabytes;
-    readonly List<Socket> _idleLinks = [];
 
     Strangers(Site site)
     {
@@ -65,7 +64,6 @@ sealed class Strangers : IDisposable
         _fight.Dispose();
         _detour.Dispose();
         _slowDetour.Dispose();
-        _idleLinks.ForEach(link => link.Dispose());
     }
 
     void Run()
@@ -87,7 +85,6 @@ sealed class Strangers : IDisposable
         TakePlaces();
         ReadSlowly();
         LeaveMessagesUnfinished();
-        _site.Until(() => _idleLinks.Count == 0, "the master to close the links that never log in");
         _site.Until(() => servers.Count(server => server.Process.HasExited) == taken, "the end of the match that nobody entered");
     }
 
@@ -137,7 +134,9 @@ sealed class Strangers : IDisposable
     {
         const int Links = 6050;
         const int LinksPerFrame = 50;
-        _site.Frame += _site.AtRate(0.7, KeepIdleLinks);
+        List<Socket> links = [];
+        var stayAlive = _site.AtRate(0.7, () => StayAlive(links));
+        _site.Frame += stayAlive;
         var opened = 0;
         Attack(
             $"{Links} links that never log in",
@@ -148,18 +147,21 @@ sealed class Strangers : IDisposable
                     var link = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { Blocking = false };
                     link.Bind(new IPEndPoint(StrangerSocket.Address, 0));
                     _ = link.ConnectAsync(IPAddress.Loopback, _site.Config.port);
-                    _idleLinks.Add(link);
+                    links.Add(link);
                 }
             }
         );
+        // Until then nobody else gets a link from the strangers' address.
+        _site.Until(() => links.Count == 0, "the master to close the links that never log in");
+        _site.Frame -= stayAlive;
     }
 
     /// <summary>Drops those that the master has closed.</summary>
-    void KeepIdleLinks()
+    static void StayAlive(List<Socket> links)
     {
         var ping = new byte[4];
         var answers = new byte[1000];
-        _idleLinks.RemoveAll(link =>
+        links.RemoveAll(link =>
         {
             link.Send(ping, SocketFlags.None, out _);
             if (link.Receive(answers, SocketFlags.None, out var error) > 0 || error is SocketError.WouldBlock or SocketError.NotConnected)
