@@ -231,7 +231,7 @@ sealed class Strangers : IDisposable
             _site.Expect(
                 $"the {server.Name} stays small",
                 growth < MaxMegabytes && perMinute < MaxLogMegabytesPerMinute,
-                $"{growth:+0;-0} MB of memory, {perMinute:0.00} MB of log a minute"
+                $"{(int)growth:+0;-0;0} MB of memory, {perMinute:0.00} MB of log a minute"
             );
         }
     }
