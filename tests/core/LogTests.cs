@@ -81,21 +81,25 @@ public class LogTests : IDisposable
         LogManager.Instance.RegisterLogHandler(log);
         using (LogQuota.Enter(quota))
         {
+            for (var i = 1; i <= 1000; i++)
+                LoggerOfThisTest.LogDebug("detail");
+            clock.Advance(60);
             for (var i = 1; i <= 100; i++)
                 LoggerOfThisTest.LogWarning($"refused {i}");
             using (LogQuota.Enter(null))
                 LoggerOfThisTest.LogWarning("for the operator");
-            for (var i = 1; i <= 1000; i++)
-                LoggerOfThisTest.LogDebug("detail");
+            LoggerOfThisTest.LogDebug("detail of a refusal");
         }
         LoggerOfThisTest.LogWarning("of another");
         LogManager.Instance.UnregisterLogHandler(log);
 
         Assert.Equal(["30 refused 1", "30 for the operator", "30 of another"], log.Heard.Where(record => record.StartsWith("30")));
         Assert.InRange(log.Heard.Count(record => record == "10 detail"), 20, 100);
+        Assert.DoesNotContain("10 detail of a refusal", log.Heard);
         Assert.Null(quota.TakeSummary());
         clock.Advance(5);
         Assert.Equal("Client 7: 99 more. The last: refused 100", quota.TakeSummary());
+        Assert.True(quota.Admits((int)LogLevel.Debug, "detail"));
         Assert.False(quota.Admits((int)LogLevel.Warning, "next"));
         Assert.Equal("Client 7: 1 more. The last: next", quota.TakeSummary(isEnd: true));
     }

@@ -4,8 +4,8 @@ namespace Core.Logging;
 
 /// <summary>
 /// Keeps one source, such as a client of a server, from filling the log. Its first warning or failure is written at once. Those of the next
-/// five seconds are counted, and then written as one record. Its debug and information records are dropped while it causes them faster than
-/// any player does.
+/// five seconds are counted, and then written as one record. Its debug and information records are dropped meanwhile, and while it causes
+/// them faster than any player does.
 /// </summary>
 public sealed class LogQuota(string subject, Clock clock)
 {
@@ -22,6 +22,7 @@ public sealed class LogQuota(string subject, Clock clock)
     double _details = MaxDetails;
     double _detailTime;
     double _intervalEnd;
+    double _floodEnd;
     int _leftOut;
     string _last = "";
 
@@ -46,7 +47,7 @@ public sealed class LogQuota(string subject, Clock clock)
         {
             _details = Math.Min(MaxDetails, _details + (now - _detailTime) * DetailsPerSecond);
             _detailTime = now;
-            if (_details < 1)
+            if (_details < 1 || now < _floodEnd)
                 return false;
             _details--;
             return true;
@@ -57,6 +58,7 @@ public sealed class LogQuota(string subject, Clock clock)
             return true;
         }
         _leftOut++;
+        _floodEnd = now + IntervalSeconds;
         _last = message;
         return false;
     }
