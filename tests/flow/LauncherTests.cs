@@ -1,8 +1,11 @@
 using System.Diagnostics;
 using App;
 using ApplicationSystems;
+using Engine;
+using Game.Definitions;
 using MasterServer;
 using Tests.Servers;
+using Tests.Simulation;
 
 namespace Tests.Flow;
 
@@ -53,7 +56,9 @@ public sealed class LauncherTests : IDisposable
         Assert.NotEqual(ConfigMaster.DefaultPeerPassword, password);
         Assert.Equal((password, _masterPort), (peer.password, peer.masterPort));
         var host = ConfigHelper.Load<ConfigHosts>($"{_folder}/var/balancer/config", nameof(ConfigHosts)).hosts.Single();
-        Assert.Equal((1, "127.0.0.1", _masterPort), (host.version, host.ip, host.port));
+        using var world = new World(new Host { Library = ServerBattle.Library });
+        var version = world.Resources.Load<DefinitionHolderProject>("DefinitionHolder")!.GetProject().projectVersion;
+        Assert.Equal((version, "127.0.0.1", _masterPort), (host.version, host.ip, host.port));
         Assert.True(SpinWait.SpinUntil(() => HasEndedInOrder("master") && HasEndedInOrder("balancer"), _patience));
     }
 
