@@ -1,11 +1,8 @@
 using System.Diagnostics;
 using App;
 using ApplicationSystems;
-using Engine;
-using Game.Definitions;
 using MasterServer;
 using Tests.Servers;
-using Tests.Simulation;
 
 namespace Tests.Flow;
 
@@ -56,9 +53,7 @@ public sealed class LauncherTests : IDisposable
         Assert.NotEqual(ConfigMaster.DefaultPeerPassword, password);
         Assert.Equal((password, _masterPort), (peer.password, peer.masterPort));
         var host = ConfigHelper.Load<ConfigHosts>($"{_folder}/var/balancer/config", nameof(ConfigHosts)).hosts.Single();
-        using var world = new World(new Host { Library = ServerBattle.Library });
-        var version = world.Resources.Load<DefinitionHolderProject>("DefinitionHolder")!.GetProject().projectVersion;
-        Assert.Equal((version, "127.0.0.1", _masterPort), (host.version, host.ip, host.port));
+        Assert.Equal((ServerRig.ProjectVersion, "127.0.0.1", _masterPort), (host.version, host.ip, host.port));
         Assert.True(SpinWait.SpinUntil(() => HasEndedInOrder("master") && HasEndedInOrder("balancer"), _patience));
     }
 
