@@ -50,7 +50,8 @@ public sealed class ShopCalculatorTests : IDisposable
 
         // A simple offer is due only after its time has passed, which an hourly pass sees an hour later.
         Assert.Equal(Enumerable.Range(0, 10).Select(batch => (7 + batch * 73L, 24L)), Times("Offer_Supplies"));
-        Assert.Equal(Enumerable.Range(0, 14).Select(batch => (batch * 52L, 4L)), Times("Offer_Comeback"));
+        Assert.True(_shop.Definitions.TryGetDataTypedComponent<ShopSetupOfferCrazy>(DefinitionConst.definitionShopNew, out var batches));
+        Assert.Equal(Enumerable.Range(0, 14).Select(batch => (batch * 52L, 4L)), batches.offerItems.SelectMany(Times).Order());
         Assert.True(_shop.Definitions.TryGetDataTypedComponent<ShopSetupDaily>(DefinitionConst.definitionShopNew, out var daily));
         Assert.Equal(
             daily.giftItems.Concat(daily.items).Order(),
@@ -105,7 +106,8 @@ public sealed class ShopCalculatorTests : IDisposable
         State.inventory.Add(new("defSkin2", 1));
         State.shopItems.Add(new() { id = "Withdrawn", endTime = long.MaxValue });
         Pass();
-        Assert.Equal(4, State.shopItems.Count);
+        Assert.DoesNotContain("Offer_Recruit", Ids());
+        Assert.DoesNotContain("Withdrawn", Ids());
     }
 
     [Fact]
