@@ -14,6 +14,8 @@ else if (args is ["matches"])
     ManyMatches.Run();
 else if (args is ["bots", .. var matches])
     BotMatches.Run(matches is [var count] ? int.Parse(count) : 100);
+else if (args is ["tune", .. var what])
+    Benchmarks.Balance.Tuning.Run(what);
 else if (args is ["levels"])
     LevelLoads.Run();
 else if (args is ["fairness"])
