@@ -18,7 +18,7 @@ sealed class BattleFrames : IScreen
 {
     const int Rating = 700;
 
-    /// <summary>A frame that takes longer than two of a steady 60 a second is felt.</summary>
+    /// <summary>A frame that takes longer than two at 60 frames a second is a noticeable hitch.</summary>
     const double HitchMilliseconds = 33;
 
     readonly IScreen _screen;
@@ -144,7 +144,7 @@ sealed class BattleFrames : IScreen
         {
             Limits.AtLeast("frame rate", 1000 / sorted.Average(), 20, "frames/s");
             Console.WriteLine($"       median {sorted[sorted.Count / 2]:0} ms, slowest {sorted[^1]:0} ms");
-            // On a busy machine this says more than the clock does.
+            // On a busy machine, processor time says more than the frame rate.
             Console.WriteLine(
                 $"       {processorTime.TotalMilliseconds / sorted.Count:0} ms of processor time a frame, on {Environment.ProcessorCount} cores; "
                     + $"{threadTime / sorted.Count:0} ms of it on the main thread, the server's steps included"

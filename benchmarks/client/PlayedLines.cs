@@ -33,7 +33,7 @@ static class PlayedLines
         battle.Server.Network.Loss = loss;
         battle.Run(5);
 
-        var beliefs = new Beliefs(battle, runner);
+        var errors = new PredictionErrors(battle, runner);
         var seen = watcher.Others.Single();
         var last = seen.Position;
         var largestLeap = 0f;
@@ -50,11 +50,11 @@ static class PlayedLines
             watcher.Look = new(second % 2, 0, 1);
             wanderer.Wander(battle, 1);
         }
-        var corrections = beliefs.Corrections;
+        var corrections = errors.Corrections;
         Console.WriteLine(
             $"{line, -32}{runner.Get<ManagerClientTicksServerOvertaking>().OvertakingValue, 2} ticks{corrections.Count / Minutes, 11:f1} a min"
-                + $"{corrections.DefaultIfEmpty().Average(), 7:f2} m{corrections.DefaultIfEmpty().Max(), 7:f2} m{beliefs.LongestError, 9:f2} s{largestLeap, 12:f3} m"
+                + $"{corrections.DefaultIfEmpty().Average(), 7:f2} m{corrections.DefaultIfEmpty().Max(), 7:f2} m{errors.LongestError, 9:f2} s{largestLeap, 12:f3} m"
         );
-        Limits.AtMost("longest misprediction", beliefs.LongestError, 1, "s");
+        Limits.AtMost("longest misprediction", errors.LongestError, 1, "s");
     }
 }

@@ -6,8 +6,8 @@ using Tests.ClientMatch;
 namespace Benchmarks.Client;
 
 /// <summary>
-/// How many of a hundred shots that hit on a player's screen hit on the server, by the delay of his line. To be 99 everywhere. The
-/// target strafes at full speed and turns when it likes; the shots go at its middle, at its edges and past it.
+/// The percentage of hits on a player's screen that are hits on the server too, by the delay of his line. It should be at least 99 at every
+/// delay. The target strafes at full speed and turns at random; the shots aim at its middle, at its edges and past it.
 /// </summary>
 static class PlayedShots
 {
@@ -29,7 +29,7 @@ static class PlayedShots
         battle.Find(target).Move(new(4, 0, 0));
         var rifle = sniper.Get<ManagerNetworkModelsWeapons>().GetWeaponsForOwner(sniper.Character!.ID)[1];
         sniper.Input.SendWeaponChange(rifle.ID);
-        // Then it does not spread.
+        // Shots do not spread while he aims.
         sniper.Input.SendIsAim(true);
         battle.Server.Network.Delay = delay;
         battle.Server.Network.Jitter = 0.03;

@@ -133,7 +133,10 @@ sealed class SoundMix
         return ToDecibels(Math.Sqrt(power));
     }
 
-    /// <summary>A mix at a tenth of the volume passes the limiter as it is, and tells how loud the whole one would be without it.</summary>
+    /// <summary>
+    /// Compares the mix with one at a tenth of the volume. The limiter leaves that one alone, so it shows how loud the full mix would be
+    /// without the limiter.
+    /// </summary>
     void MeasureLimiter()
     {
         var enemies = Enumerable
@@ -156,7 +159,7 @@ sealed class SoundMix
             {
                 foreach (var enemy in enemies)
                 {
-                    // They don't fire in time with each other.
+                    // They fire at random offsets, so that their shots do not coincide.
                     Listen(random.Float(0, _hand.CurrentWeapon.ShotInterval));
                     enemy.IsShooting.Value = true;
                 }

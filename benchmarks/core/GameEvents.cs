@@ -3,7 +3,7 @@ using Core.EventSystem;
 
 namespace Benchmarks.Core;
 
-/// <summary>A dispatch to ten handlers: to take less than 50 ns and allocate nothing.</summary>
+/// <summary>A dispatch to ten handlers. It should take less than 50 ns and allocate nothing.</summary>
 [MemoryDiagnoser]
 [ShortRunJob]
 public class GameEvents

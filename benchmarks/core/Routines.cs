@@ -4,7 +4,7 @@ using EngineCore.CoroutineSystem;
 
 namespace Benchmarks.Core;
 
-/// <summary>One tick of a scheduler whose routines all wait: to take less than 0.5 ms and allocate nothing.</summary>
+/// <summary>One tick of a scheduler whose routines all wait. It should take less than 0.5 ms and allocate nothing.</summary>
 [MemoryDiagnoser]
 [ShortRunJob]
 public class Routines

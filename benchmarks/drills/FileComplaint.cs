@@ -6,7 +6,7 @@ namespace Benchmarks.Drills;
 static partial class FileComplaint
 {
     [GeneratedRegex(@"\. (Correct|Restore|Free|Check|Delete) ")]
-    private static partial Regex Advice { get; }
+    static partial Regex Advice { get; }
 
     /// <summary>Expects one line that names the file and says what to do.</summary>
     /// <param name="allowsTraces">The master also logs each failed statement, with its stack trace.</param>

@@ -5,8 +5,8 @@ using Engine;
 namespace Benchmarks.EngineLayer;
 
 /// <summary>
-/// A step of a world and its canvas' picture: a still screen, a battle's HUD with its marks on the move, and a list of 200 items
-/// (1,200 elements, 600 of them seen or heard) that is being scrolled.
+/// A step of a world with the draw list of its canvas: a still screen, a battle's HUD with moving marks, and a list of 200 items that is
+/// being scrolled (1,200 elements, 600 of which are drawn or take pointers).
 /// </summary>
 [MemoryDiagnoser, ShortRunJob]
 public class CanvasBenchmarks

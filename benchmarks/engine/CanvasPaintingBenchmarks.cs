@@ -4,7 +4,7 @@ using Engine.Desktop;
 
 namespace Benchmarks.EngineLayer;
 
-/// <summary>A whole picture of a window that shows canvases alone, driver and swap included. Needs a screen.</summary>
+/// <summary>Drawing a frame that has only canvases, driver and buffer swap included. Needs a screen.</summary>
 [MemoryDiagnoser, ShortRunJob]
 public class CanvasPaintingBenchmarks
 {

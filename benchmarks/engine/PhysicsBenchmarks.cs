@@ -73,7 +73,9 @@ public class PhysicsBenchmarks
     [GlobalCleanup]
     public void Close() => _world.Dispose();
 
-    /// <summary>Ground check, move and push-out of each, as a server step and each replayed step do.</summary>
+    /// <summary>
+    /// Ground check, move and depenetration of each character, as in a step of the server or a replayed step of the client.
+    /// </summary>
     [Benchmark]
     public void MoveTenCharacters()
     {
@@ -102,7 +104,7 @@ public class PhysicsBenchmarks
                 mover.Move(direction with { Y = 0 } * distance);
     }
 
-    /// <summary>A correction on the client.</summary>
+    /// <summary>What the client replays after one correction.</summary>
     [Benchmark]
     public void ReplayThirtyFiveMoves()
     {
@@ -118,7 +120,7 @@ public class PhysicsBenchmarks
         return _world.Physics.CastRay(new(0, 1.6f, 17), new(MathF.Sin(_angle), 0.01f, MathF.Cos(_angle)), 300, _shots, _hits);
     }
 
-    /// <summary>All bodies back in time, a ray, and forth again.</summary>
+    /// <summary>A shot with lag compensation: moves all bodies to where they were, casts a ray and moves them back.</summary>
     [Benchmark]
     public int JudgeAShot()
     {

@@ -4,14 +4,14 @@ using Engine.Desktop;
 
 namespace Benchmarks.EngineLayer;
 
-/// <summary>With the driver: what a player sees. Needs a screen.</summary>
+/// <summary>Drawing a battle in a real window, driver included. Needs a screen.</summary>
 [MemoryDiagnoser, ShortRunJob]
 public class PictureBenchmarks
 {
     Window _window = null!;
     World _world = null!;
 
-    /// <summary>As the window draws where the machine can't keep up.</summary>
+    /// <summary>Whether to draw at the lowest quality, as the window does on a machine that can't keep up.</summary>
     [Params(false, true)]
     public bool IsSimpler;
 

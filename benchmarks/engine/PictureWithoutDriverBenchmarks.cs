@@ -3,7 +3,7 @@ using Engine;
 
 namespace Benchmarks.EngineLayer;
 
-/// <summary>The same on a driver that does nothing: the engine's own work on the main thread.</summary>
+/// <summary>Drawing a battle on a driver that does nothing, which leaves the engine's own work on the main thread.</summary>
 [MemoryDiagnoser, ShortRunJob]
 public class PictureWithoutDriverBenchmarks
 {

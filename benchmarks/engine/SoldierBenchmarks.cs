@@ -70,7 +70,7 @@ public class SoldierBenchmarks
     [Benchmark]
     public void Move() => _world.Step(1 / 60.0);
 
-    /// <summary>The same, and all that a renderer needs of them.</summary>
+    /// <summary>The same step, and filling the draw list with the soldiers.</summary>
     [Benchmark]
     public int MoveAndCollect()
     {

@@ -4,7 +4,9 @@ using Game.Match;
 
 namespace Benchmarks.Match;
 
-/// <summary>How long each level takes from its file to its objects. The first one also pays for compiling the code.</summary>
+/// <summary>
+/// Measures how long it takes to read each level's file and create its objects. The first one also pays for compiling the code.
+/// </summary>
 static class LevelLoads
 {
     public static void Run()

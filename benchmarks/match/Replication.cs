@@ -14,8 +14,8 @@ using NetworkHandler = Game.Battle.Net.NetworkHandler;
 namespace Benchmarks.Match;
 
 /// <summary>
-/// One step of a server's replication: ten characters run, turn and shoot; the state is stored and 64 clients get their difference.
-/// To take less than 0.3 ms and allocate nothing.
+/// One step of a server's replication: ten characters run, turn and shoot, the state is stored, and 64 clients get a delta. It should take
+/// less than 0.3 ms and allocate nothing.
 /// </summary>
 [MemoryDiagnoser]
 [SimpleJob(warmupCount: 3, iterationCount: 5, invocationCount: 4096)] // A battle has no more than 65,535 steps.
@@ -40,7 +40,7 @@ public class Replication
         _sync.Initialize();
     }
 
-    /// <summary>Clients have confirmed states of up to this many steps ago. Usual are a few; at worst hardly two share one.</summary>
+    /// <summary>The age of the oldest acknowledged snapshot, in steps. At 59 almost every client needs a delta of its own.</summary>
     [Params(6, 59)]
     public int OldestBaseline { get; set; }
 

@@ -10,10 +10,10 @@ using NotEngineApplication.Network.UDP;
 namespace Benchmarks.Net;
 
 /// <summary>
-/// The same messages over loopback through the battle's transport and through LiteNetLib: 30 steps a second as in a battle, then
-/// as fast as it goes. Servers and clients live in this process and are stepped by one thread. The processor time is the
-/// process's own, less what the empty loop costs; where a server has one client only, 16 such pairs run at once, or the loop
-/// would hide them. Run it with <c>dotnet run -c Release --project benchmarks -- transports</c>.
+/// The same messages over loopback through the battle's transport and through LiteNetLib: 30 steps a second as in a battle, then as fast as
+/// it goes. Servers and clients live in this process and are stepped by one thread. The processor time is that of the process, less the
+/// cost of an empty loop. With a single client, 16 servers run at once, because one pair costs too little beside the loop. Run it with
+/// <c>dotnet run -c Release --project benchmarks -- transports</c>.
 /// </summary>
 public static class TransportsSideBySide
 {
@@ -25,8 +25,8 @@ public static class TransportsSideBySide
     static readonly (string Name, Message[] Messages)[] _traffic =
     [
         ("small unreliable", [new(32, false, true), new(32, false, false)]),
-        // Not to be won: an acknowledgement is a datagram of its own, and sending and receiving the two costs the system alone
-        // about what LiteNetLib, which puts both into one, costs in all.
+        // LiteNetLib wins here, because it puts message and acknowledgement into one datagram. Our transport sends two, which alone cost
+        // the operating system about as much as LiteNetLib needs in all.
         ("small reliable", [new(32, true, true), new(32, true, false)]),
         ("20 KB reliable", [new(20_000, true, true)]),
         // State and input in every step, an event now and then.
@@ -67,7 +67,7 @@ public static class TransportsSideBySide
             Thread.Sleep(5);
         }
 
-        // Until the code is compiled for good.
+        // Warms up until the runtime has optimised the code.
         Pace(Exchange, 1, 0.002);
         var before = Settle();
         var pace = Pace(Exchange, Seconds, Step);
@@ -97,7 +97,7 @@ public static class TransportsSideBySide
                 pair.Tick();
         }
 
-        // Everything arrives that is on its way.
+        // Waits until all messages in flight have arrived.
         (long Sent, long Received) Settle()
         {
             for (long before = -1; before != pairs.Sum(pair => pair.Received); )

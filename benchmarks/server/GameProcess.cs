@@ -23,7 +23,7 @@ sealed class GameProcess : IDisposable
         )!;
         _readers = [Read(_process.StandardOutput, isError: false), Read(_process.StandardError, isError: true)];
 
-        // Threads of their own: a server stands still while its pipe is full, and the thread pool is busy with connecting.
+        // Dedicated threads, because a server blocks while its output pipe is full, and the thread pool may be busy with connections.
         Thread Read(StreamReader output, bool isError)
         {
             var reader = new Thread(() =>

@@ -23,7 +23,12 @@ sealed class MasterLoad : IErrorHandler, IDisposable
     const int NetworkUpdatesPerSecond = 12;
 
     readonly string _folder = Directory.CreateTempSubdirectory("master").FullName;
-    readonly ConfigMaster _config = new() { port = FreePort.Find(), checkPeerPassword = Guid.NewGuid().ToString("N") };
+    readonly ConfigMaster _config = new()
+    {
+        port = FreePort.Find(),
+        checkPeerPassword = Guid.NewGuid().ToString("N"),
+        maxLinksPerAddress = 0,
+    };
     readonly PostgresCluster _postgres = new(isDurable: true);
     readonly World _world = new(new Host { Library = ServerBattle.Library });
     readonly CoroutineManager _routines;

@@ -9,7 +9,7 @@ public sealed class ClipBlend
 
     internal ClipBlend() { }
 
-    /// <summary>A mixture over the floats of these names.</summary>
+    /// <summary>Creates a blend over one or two float parameters, given by their names.</summary>
     public ClipBlend(string x, string? y = null)
     {
         X = x;

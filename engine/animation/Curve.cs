@@ -40,7 +40,7 @@ public sealed class Curve
         return width > 0 ? (points[from + 1].Value - points[from].Value) / width : 0;
     }
 
-    /// <summary>The value at a time; before the first and after the last key, theirs.</summary>
+    /// <summary>The value at a time. Outside the keys, it is that of the nearest one.</summary>
     public float At(float time)
     {
         if (!(time > _keys[0].Time))

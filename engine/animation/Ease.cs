@@ -88,7 +88,7 @@ public enum EaseType
     BounceInOut = 30,
 }
 
-/// <summary>The easing curves: each takes 0 to 0 and 1 to 1 and may leave that range in between.</summary>
+/// <summary>The easing functions. Each maps 0 to 0 and 1 to 1; some leave that range in between.</summary>
 public static class Ease
 {
     const float C1 = 1.70158f;
@@ -97,7 +97,9 @@ public static class Ease
     const float C4 = 2 * MathF.PI / 3;
     const float C5 = 2 * MathF.PI / 4.5f;
 
-    /// <summary>The curve of a type, always the same object; <see cref="NotSupportedException"/> for a number without a name.</summary>
+    /// <summary>
+    /// The function of a type, always the same object. Throws a <see cref="NotSupportedException"/> for an undefined type.
+    /// </summary>
     public static Func<float, float> GetFunc(EaseType type) =>
         type switch
         {

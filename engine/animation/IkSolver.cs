@@ -116,7 +116,7 @@ sealed class IkSolver
         upper.Rotation = Arc(hand.Position - shoulder, goal - shoulder) * upper.Rotation;
     }
 
-    /// <summary>The shortest turn from one direction to another, at most so many radians of it.</summary>
+    /// <summary>The shortest rotation from one direction to another, limited to an angle in radians and then scaled by a weight.</summary>
     static Quaternion Arc(Vector3 from, Vector3 to, float weight = 1, float max = MathF.PI)
     {
         var axis = Vectors.Normalize(Vector3.Cross(from, to));
@@ -124,7 +124,9 @@ sealed class IkSolver
         return axis == Vector3.Zero ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(axis, Math.Min(angle, max) * weight);
     }
 
-    /// <summary>A bone that turns to look; it remembers which of its own directions was forward when the figure stood at rest.</summary>
+    /// <summary>
+    /// A bone that turns to look at a point. It stores the figure's forward direction in the bone's own space, taken from the rest pose.
+    /// </summary>
     readonly struct Looker(Transform bone, Vector3 forward)
     {
         readonly Vector3 _forward = Vector3.Transform(forward, Quaternion.Conjugate(bone.Rotation));

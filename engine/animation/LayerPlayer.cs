@@ -39,7 +39,7 @@ sealed class LayerPlayer
 
     public AnimatorState? Current => _count > 0 ? _playing[_count - 1].State.State : null;
 
-    /// <summary>Goes on in time. However long that is, each state is entered a few times at most.</summary>
+    /// <summary>Advances the layer. However long the time, each state is entered a few times at most.</summary>
     public void Advance(double seconds, ReadOnlySpan<double> values, Span<bool> used)
     {
         if (_layer.States.Count == 0)

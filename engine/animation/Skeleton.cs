@@ -97,7 +97,7 @@ sealed class Skeleton
     {
         to.Position += pose.Position * weight;
         to.Scale += pose.Scale * weight;
-        // Both signs of a quaternion are the same rotation; the nearer one goes the shorter way.
+        // A quaternion and its negative are the same rotation. Adding the nearer one of them blends the shorter way round.
         to.Rotation += pose.Rotation * (Quaternion.Dot(to.Rotation, pose.Rotation) < 0 ? -weight : weight);
     }
 

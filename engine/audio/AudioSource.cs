@@ -3,7 +3,9 @@ namespace Engine;
 /// <summary>Lets sounds be heard from where its object is. Disabled it is silent.</summary>
 public sealed class AudioSource : Component
 {
-    /// <summary>Metres within which a sound moves to the middle, since it would otherwise jump from ear to ear.</summary>
+    /// <summary>
+    /// A sound nearer than this, in metres, is panned towards the centre. Otherwise it would jump from ear to ear when the listener passes.
+    /// </summary>
     const float MiddleDistance = 2;
 
     /// <summary>The sound. Another one is heard from the next <see cref="Play(double)"/> on.</summary>
@@ -31,7 +33,10 @@ public sealed class AudioSource : Component
     /// <summary>True from <see cref="Play(double)"/> on, even while data is still being loaded, to the end or <see cref="Stop"/>.</summary>
     public bool IsPlaying => World.Sounds.IsPlaying(this);
 
-    /// <summary>Plays from the beginning, also if it is playing; after some seconds if told so. Without a clip, or disabled, it stays silent.</summary>
+    /// <summary>
+    /// Plays the clip from its beginning after a delay in seconds, even if it is playing already. Does nothing without a clip or while
+    /// disabled.
+    /// </summary>
     public void Play(double delay = 0)
     {
         World.Sounds.Stop(this, main: true);

@@ -2,10 +2,12 @@ using System.Buffers.Binary;
 
 namespace Engine;
 
-/// <summary>A recorded sound. Its length is known at once; its data comes and goes.</summary>
+/// <summary>A recorded sound. Its length is known at once; its samples are decoded when they are needed.</summary>
 public sealed class SoundClip
 {
-    /// <summary>Reads the length from the header of an Ogg Vorbis or WAV file. What is neither fails here, with the sound's name.</summary>
+    /// <summary>
+    /// Reads the length from the header of an Ogg Vorbis or WAV file. Any other file is refused with an error that names the sound.
+    /// </summary>
     public SoundClip(string name, ReadOnlyMemory<byte> file)
     {
         Name = name;
@@ -58,7 +60,7 @@ public sealed class SoundClip
                 bytesPerSecond = BinaryPrimitives.ReadInt32LittleEndian(file[(at + 16)..]);
             else if (kind.SequenceEqual("data"u8) && bytesPerSecond > 0)
                 return Math.Min(size, file.Length - at - 8) / (double)bytesPerSecond;
-            // Chunks begin at even places.
+            // Chunks begin at even offsets.
             at = (int)Math.Min(file.Length, at + 8 + size + (size & 1));
         }
         throw new InvalidDataException("it holds no samples");

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The sounds of a world. They end by its game time, heard or not.</summary>
+/// <summary>The sounds of a world. Each ends after its length in game time, even if there is no speaker.</summary>
 public sealed class Sounds
 {
     readonly World _world;
@@ -32,7 +32,7 @@ public sealed class Sounds
         _world.Host.Speaker?.Load(clip);
     }
 
-    /// <summary>Gives a clip's data back, as soon as no source plays it any more. Playing it again loads it again.</summary>
+    /// <summary>Frees a clip's data as soon as no source plays it. Playing it later loads it again.</summary>
     public void Release(SoundClip clip)
     {
         if (!_leaving.Contains(clip))
@@ -98,7 +98,7 @@ public sealed class Sounds
         }
     }
 
-    /// <summary>Begins a sound if its time has come and its data is there. Only then does its length begin to run.</summary>
+    /// <summary>Starts a sound once its delay has passed and its data is loaded. Its length counts from that moment.</summary>
     void TryBegin(Voice voice)
     {
         if (_world.GameTime < voice.From || _world.Host.Speaker is { } waiting && !waiting.IsLoaded(voice.Clip!))

@@ -13,10 +13,10 @@ public abstract class ActionTask<TAgent> : TaskNode<TAgent>
     /// <summary>Seconds of this tick.</summary>
     protected float Seconds { get; private set; }
 
-    /// <summary>When it begins.</summary>
+    /// <summary>Called when the action begins.</summary>
     protected virtual void Execute() { }
 
-    /// <summary>Once a tick while it runs; the first time in the tick in which it begins.</summary>
+    /// <summary>Called in every tick while the action runs, including the one in which it begins.</summary>
     protected virtual void Update() { }
 
     /// <summary>Called when the action ends or is interrupted.</summary>

@@ -19,7 +19,7 @@ public sealed class BehaviourTree(Node root, object agent, Blackboard board, Ran
 
     internal object Agent { get; } = agent;
 
-    /// <summary>Starts it from the top. The callback hears once how it ended.</summary>
+    /// <summary>Starts the tree at its root. The callback gets the result once the tree has ended.</summary>
     public void Start(Action<bool>? done = null)
     {
         if (IsRunning)
@@ -29,7 +29,7 @@ public sealed class BehaviourTree(Node root, object agent, Blackboard board, Ran
         IsRunning = true;
     }
 
-    /// <summary>One tick. What a task throws comes out here. Does nothing once the tree has ended.</summary>
+    /// <summary>Runs one tick. An exception in a task goes to the caller. Does nothing once the tree has ended.</summary>
     public void Update(float seconds)
     {
         if (!IsRunning)

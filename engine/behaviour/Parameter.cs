@@ -33,7 +33,7 @@ public abstract class Parameter
     }
 }
 
-/// <summary>The name of a blackboard variable, on its way into a parameter.</summary>
+/// <summary>The name of a blackboard variable. It converts to a <see cref="Parameter{T}"/>.</summary>
 public readonly record struct VariableName(string Name);
 
 /// <summary>A parameter of one type. A plain value becomes a constant.</summary>

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Engine.Desktop;
 
 /// <summary>
-/// Keeps a program going on Windows while the player holds the window's title bar or edge, or has its menu open. The system handles all
-/// events itself then, and polling them does not return before the end; but it still serves timers.
+/// Keeps a program going on Windows while the player holds the window's title bar or edge, or has its menu open. Meanwhile Windows runs an
+/// event loop of its own: polling does not return until the player lets go, but timers still fire.
 /// </summary>
 sealed unsafe partial class HeldWindow : IDisposable
 {
@@ -27,7 +27,7 @@ sealed unsafe partial class HeldWindow : IDisposable
         _step = null;
     }
 
-    /// <summary>Ordinary polling serves the timer too.</summary>
+    /// <summary>Ordinary polling fires the timer too, so it first checks whether the window is held.</summary>
     [UnmanagedCallersOnly]
     static void Tick(nint window, uint message, nint timer, uint time)
     {

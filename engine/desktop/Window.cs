@@ -23,7 +23,9 @@ public sealed unsafe class Window : IScreen, IDisposable
     readonly CanvasPainter _canvas;
     int _slowSteps;
 
-    /// <summary>How often the events have been polled. The window library's input stays the same in between, mouse movements included.</summary>
+    /// <summary>
+    /// The number of polls so far. Between two polls, the window library reports the same input again, mouse movements included.
+    /// </summary>
     internal static int Polls { get; private set; }
 
     /// <summary>
@@ -158,7 +160,9 @@ public sealed unsafe class Window : IScreen, IDisposable
         _slowSteps = 0;
     }
 
-    /// <summary>Takes in what has happened to the window, the keyboard and the mouse. Once before each step; <see cref="Run"/> does it.</summary>
+    /// <summary>
+    /// Polls the events of the window, the keyboard and the mouse. Call it once before each step, unless <see cref="Run"/> does.
+    /// </summary>
     public void Poll(World world)
     {
         Polls++;
@@ -177,7 +181,7 @@ public sealed unsafe class Window : IScreen, IDisposable
         Raylib.SwapScreenBuffer();
     }
 
-    /// <summary>The picture that the window would show of a world now.</summary>
+    /// <summary>Draws a world as the window would show it now.</summary>
     public Texture Capture(World world)
     {
         Paint(world);

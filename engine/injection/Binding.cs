@@ -38,7 +38,10 @@ public sealed class Binding
         return Named(typeof(T));
     }
 
-    /// <summary>Found by each of its interfaces; started and stopped with the container if it knows how.</summary>
+    /// <summary>
+    /// Found by each of its interfaces. The container starts it if it is <see cref="IInitializable"/> and disposes it if it is
+    /// <see cref="IDisposable"/>.
+    /// </summary>
     public Binding AsInterfaces()
     {
         HasAllInterfaces = true;
@@ -47,7 +50,7 @@ public sealed class Binding
         return this;
     }
 
-    /// <summary>Found by its own type and each of its interfaces; started and stopped with the container if it knows how.</summary>
+    /// <summary>Found by its own type and each of its interfaces. Started and disposed as with <see cref="AsInterfaces"/>.</summary>
     public Binding AsAll() => AsSelf().AsInterfaces();
 
     /// <summary>Declares that whoever resolves this <see cref="IInitializable"/> service starts and stops it, not the container.</summary>
@@ -63,7 +66,7 @@ public sealed class Binding
         return this;
     }
 
-    /// <summary>The object behind this binding, made by whoever asks for one that isn't single.</summary>
+    /// <summary>Returns the service. Unless it is single, the asking container makes a new one.</summary>
     internal object Get(Container asking)
     {
         if (_instance is not null)

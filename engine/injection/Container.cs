@@ -24,11 +24,17 @@ public sealed class Container
         _making = parent?._making ?? [];
     }
 
-    /// <summary>Binds a service that is made once, at first need. Say next how it is found.</summary>
+    /// <summary>
+    /// Binds a service that is made once, when it is first needed. Then say by which types it is found, for example with
+    /// <see cref="Binding.AsAll"/>.
+    /// </summary>
     public Binding Single<T>()
         where T : class => Bind(typeof(T), isSingle: true, null);
 
-    /// <summary>Binds a service that is made anew at each request. Say next how it is found.</summary>
+    /// <summary>
+    /// Binds a service that is made anew at each request. Then say by which types it is found, for example with
+    /// <see cref="Binding.AsSelf"/>.
+    /// </summary>
     public Binding New<T>()
         where T : class => Bind(typeof(T), isSingle: false, null);
 
@@ -117,8 +123,8 @@ public sealed class Container
     }
 
     /// <summary>
-    /// Disposes, against the order of binding, every existing service that is bound to all its interfaces and is disposable.
-    /// All are disposed, whatever one of them throws; then the first error is raised. A second stop is refused.
+    /// Disposes, in reverse order of binding, every existing service that is bound to all its interfaces and is disposable. All are
+    /// disposed, whatever one of them throws; then the first error is raised. A second stop is refused.
     /// </summary>
     public void Stop()
     {

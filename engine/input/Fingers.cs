@@ -28,7 +28,7 @@ sealed class Fingers
         Touches.Clear();
         foreach (var finger in _fingers)
         {
-            // A finger that is down again waits until its going up has been shown.
+            // A finger that has already come down again must wait until its lift has been reported.
             if (IsShown(finger.Id))
                 continue;
             finger.Shown = finger.Shown is { } before

@@ -169,8 +169,8 @@ public sealed partial class World : IDisposable
         BuildAndWake(CreateUnbuilt(name, parent, parent?.NewChild() ?? new Transform()), null);
 
     /// <summary>
-    /// A copy of a template, or of anything else that a build function made: same children, components, inactive parts and
-    /// inner references. Gives the same component of the copy if a component is handed in. Keeps the local placement.
+    /// A copy of a template, or of anything else that a build function made: same children, components, inactive parts and inner
+    /// references. If the prototype is a component, returns that component of the copy. Keeps the local placement.
     /// </summary>
     public T Copy<T>(T prototype, Transform? parent = null)
         where T : EngineObject => Copy(prototype, parent, null);
@@ -229,7 +229,7 @@ public sealed partial class World : IDisposable
         return made;
     }
 
-    /// <summary>Runs the build function, then wakes the object if what it stands in is awake.</summary>
+    /// <summary>Runs the build function, then wakes the object if its parent is awake or, without a parent, if its scene is live.</summary>
     internal static SceneObject BuildAndWake(SceneObject made, Action<SceneObject>? build, Action? place = null)
     {
         made.Build = build;

@@ -160,7 +160,8 @@ sealed class FieldBuilder
         field.FirstPortal = _portals.Count;
         for (var side = 0; side < 4; side++)
         {
-            // Each side is walked to the right or forward, from the field's first spot or from the one across.
+            // Walks along each side, to the right or forward. The left and back sides start at the field's first spot, the others at the
+            // spot opposite.
             var spot = _firstSpots[index];
             for (
                 var across = side switch

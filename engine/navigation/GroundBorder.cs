@@ -110,7 +110,7 @@ sealed class GroundBorder
             var before = border[kept[(i + kept.Count - 1) % kept.Count]];
             var here = border[kept[i]];
             var after = border[kept[(i + 1) % kept.Count]];
-            // With the ground to the left, what sticks out into it makes the border turn right.
+            // The ground is on the left, so the border turns right at corners that jut into it.
             if (Turn(before, here, after) < 0)
                 Corners.Add(
                     new NavBend
@@ -123,7 +123,9 @@ sealed class GroundBorder
         }
     }
 
-    /// <summary>Keeps the first of two points, and all between them that lie off the straight lines between those kept.</summary>
+    /// <summary>
+    /// Simplifies the border between two points: keeps the first one, and those in between that are too far from a straight line.
+    /// </summary>
     static void Keep(List<Point> border, int from, int to, List<int> kept)
     {
         var a = border[from % border.Count];

@@ -240,7 +240,7 @@ sealed class GroundScan
         var fall = _spots[upper].Fall;
         if (HeightOf(upper) - HeightOf(lower) < MinStep || fall.Length() < MinSlope)
             return false;
-        // Where, seen from below, the higher ground lies: ahead if this is the foot, across if it is the side.
+        // The direction to the higher ground around the step. At the foot of a ramp it runs along the slope, at the side across it.
         var towards = Vector2.Zero;
         for (var dz = -1; dz <= 1; dz++)
         for (var dx = -1; dx <= 1; dx++)

@@ -76,7 +76,7 @@ sealed class Bodies : IBroadPhaseFilter, IDisposable
             body.AfterStep();
     }
 
-    /// <summary>Two bodies meet where the layers of their colliders do.</summary>
+    /// <summary>Two bodies collide if the layers of their colliders do.</summary>
     public bool Filter(IDynamicTreeProxy one, IDynamicTreeProxy other) =>
         one is BodyShape { Collider: { } a }
         && other is BodyShape { Collider: { } b }

@@ -46,7 +46,9 @@ sealed class BoundsTree
         Split(0, 0, boxes.Length, boxes, 0);
     }
 
-    /// <summary>Takes over boxes that moved a little. The more they moved since the tree was built, the slower it gets.</summary>
+    /// <summary>
+    /// Updates the boxes without rebuilding the tree. The farther they have moved since it was built, the slower queries get.
+    /// </summary>
     public void Refit(ReadOnlySpan<Bounds> boxes)
     {
         // Children are stored after their parents, so iterating backwards refits bottom-up.

@@ -63,7 +63,7 @@ public abstract class Collider : Component
         return isHit;
     }
 
-    /// <summary>The point of it that is nearest to a point of the world: on its surface, or that very point if it is inside.</summary>
+    /// <summary>The collider's nearest point to a point of the world, which is that point itself if it is inside.</summary>
     public Vector3 ClosestPoint(Vector3 point)
     {
         CatchUp();
@@ -91,7 +91,7 @@ public abstract class Collider : Component
     /// <summary>Adds the convex pieces that reach into a region.</summary>
     internal abstract void Collect(in Bounds region, List<Obstacle> into);
 
-    /// <summary>Pieces that the collider is the hull of; none for a mesh that is not convex.</summary>
+    /// <summary>The pieces whose convex hull is the collider; none for a mesh that is not convex.</summary>
     internal abstract Obstacle[] Hull();
 
     private protected abstract Vector3 Closest(Vector3 point);

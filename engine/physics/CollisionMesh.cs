@@ -9,8 +9,8 @@ public sealed class CollisionMesh
     readonly BoundsTree _tree = new();
 
     /// <summary>
-    /// Takes the corners and, three by three, their numbers. Seen from its front a triangle's corners run clockwise: the front
-    /// is where Cross(b - a, c - a) points. Triangles without area are left out.
+    /// Takes the vertices and three indices for each triangle. Front faces are clockwise, with Cross(b - a, c - a) as their normal.
+    /// Triangles without area are left out.
     /// </summary>
     public CollisionMesh(ReadOnlySpan<Vector3> corners, ReadOnlySpan<int> triangles)
     {
@@ -43,7 +43,9 @@ public sealed class CollisionMesh
     internal (Vector3 A, Vector3 B, Vector3 C) this[int triangle] =>
         (_corners[triangle * 3], _corners[triangle * 3 + 1], _corners[triangle * 3 + 2]);
 
-    /// <summary>How many times a direction leads to the first front met; infinity if there is none up to that length.</summary>
+    /// <summary>
+    /// The multiple of the direction at which a ray meets the first front face; infinity if it meets none up to that length.
+    /// </summary>
     internal float Cast(Vector3 from, Vector3 direction, float length)
     {
         var nearest = float.PositiveInfinity;

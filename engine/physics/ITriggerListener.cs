@@ -1,9 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A component that hears who is inside the trigger colliders of its own object: movers and colliders of rigid bodies, on layers
-/// that meet the trigger's. Told after each physics step and only while it runs; when it is enabled anew, whoever is inside
-/// enters again.
+/// A component that hears who is inside the trigger colliders of its own object: movers and colliders of rigid bodies, on layers that meet
+/// the trigger's. It is called after each physics step, only while it runs. When it is enabled again, it is told anew of everything inside.
 /// </summary>
 public interface ITriggerListener
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The surface of a mesh, or all that a convex one holds.</summary>
+/// <summary>A mesh as a collider: a solid if it is convex, otherwise only its surface.</summary>
 public sealed class MeshCollider : Collider
 {
     // The axes of the object in the world, as long as its scale.

@@ -87,7 +87,7 @@ partial struct Obstacle
     /// <summary>The ends and the radius of a round one.</summary>
     public readonly (Vector3 P, Vector3 Q, float Radius) Segment => (_a, _b, _radius);
 
-    /// <summary>True for a triangle that a segment is wholly behind: it stops nobody who comes from there.</summary>
+    /// <summary>True for a triangle that a segment is wholly behind. Triangles block only from the front.</summary>
     public readonly bool IsBehind(Vector3 p, Vector3 q) =>
         _kind == Kind.Triangle && Vector3.Dot(p - _a, _n) < 0 && Vector3.Dot(q - _a, _n) < 0;
 

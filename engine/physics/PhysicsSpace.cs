@@ -72,8 +72,8 @@ public sealed class PhysicsSpace
     }
 
     /// <summary>
-    /// All colliders of some layers that a ray meets up to a length, each once at its nearest point, in no order. Only front
-    /// faces count, and no collider in which the ray starts. The direction may have any length; with none there is no hit.
+    /// All colliders of some layers that a ray meets up to a length, each once at its nearest point, in no order. Only front faces count,
+    /// and no collider in which the ray starts. The direction need not be normalised; a zero one hits nothing.
     /// </summary>
     public int CastRay(Vector3 from, Vector3 direction, float length, int layers, Span<RayHit> hits, Triggers triggers = Triggers.Count)
     {

@@ -147,7 +147,7 @@ public sealed class RigidBody : Component
         _wasPut = false;
     }
 
-    /// <summary>Puts the object where the solver moved the body, or where a parent dragged it away from.</summary>
+    /// <summary>Moves the object to where the solver has the body, also if a parent's body has just dragged the object along.</summary>
     internal void AfterStep()
     {
         if (SolverBody!.MotionType != MotionType.Dynamic || !SolverBody.IsActive && !_wasPut)

@@ -9,10 +9,10 @@ public abstract class SolidCollider : Collider
 
     private protected SolidCollider() { }
 
-    /// <summary>The shape in the world, wherever the object stands now.</summary>
+    /// <summary>Calculates the shape in world space.</summary>
     private protected abstract Obstacle Shape();
 
-    /// <summary>The shape in the world, as it is now.</summary>
+    /// <summary>The shape in world space, recalculated if it is stale.</summary>
     private protected ref readonly Obstacle Fresh
     {
         get

@@ -3,7 +3,7 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-/// <summary>Between the game's numbers and those of the solver.</summary>
+/// <summary>Converts between the engine's vector types and the solver's.</summary>
 static class SolverNumbers
 {
     public static JVector ForSolver(this Vector3 vector) => new(vector.X, vector.Y, vector.Z);

@@ -39,7 +39,7 @@ public sealed partial class CommandConsole
                 _commands[command.Name] = (target, method);
     }
 
-    /// <summary>Runs a line such as <c>kill 12 "Old Joe"</c> and gives what there is to say about it.</summary>
+    /// <summary>Runs a line such as <c>kill 12 "Old Joe"</c> and returns its output or an error message.</summary>
     public string Execute(string line)
     {
         var words = Words().Matches(line).Select(word => word.Value.Trim('"')).ToArray();

@@ -3,7 +3,7 @@ using System.Net.NetworkInformation;
 namespace Engine;
 
 /// <summary>An ICMP ping. Poll <see cref="IsDone"/> once a frame.</summary>
-public sealed class EchoPing : IDisposable
+public sealed class EchoPing : IAsyncOperation, IDisposable
 {
     readonly Ping _ping = new();
     readonly Task<PingReply> _answer;
@@ -17,7 +17,7 @@ public sealed class EchoPing : IDisposable
         async Task<PingReply> Send() => await _ping.SendPingAsync(address, timeoutMilliseconds).ConfigureAwait(false);
     }
 
-    /// <summary>True once the answer is there, or will never be.</summary>
+    /// <summary>True once there is a reply or the ping has failed.</summary>
     public bool IsDone => _answer.IsCompleted;
 
     /// <summary>The round-trip time in milliseconds, or −1 without a reply or without permission to ping.</summary>

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>An HTTPS request. Poll <see cref="IsDone"/> once a tick.</summary>
-public sealed class WebRequest : IDisposable
+public sealed class WebRequest : IAsyncOperation, IDisposable
 {
     static readonly HttpClient _client = new() { Timeout = TimeSpan.FromSeconds(30) };
 

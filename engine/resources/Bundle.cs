@@ -19,7 +19,9 @@ public sealed class Bundle
     /// <summary>The paths of all that it holds, extensions included.</summary>
     public IReadOnlyList<string> Paths { get; }
 
-    /// <summary>What lies under a path, or null if there is nothing or nobody can make this type of it. The same object each time.</summary>
+    /// <summary>
+    /// The resource at a path, or null if there is none or no registered format reads it as this type. Returns the same object each time.
+    /// </summary>
     public T? Load<T>(string path)
         where T : class
     {

@@ -10,7 +10,7 @@ static class ClipReader
 
     public static AnimationClip Read(Gltf.Animation from)
     {
-        // Some tools begin a clip at its place on their time line.
+        // Some tools export a clip's position on their time line, so it need not begin at 0.
         var start = from.Channels.Min(FindStart);
         var seconds = MathF.Max(from.Duration - start, 1 / FramesPerSecond);
         var tracks = from

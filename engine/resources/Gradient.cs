@@ -17,7 +17,7 @@ public sealed class Gradient
     public Gradient(Color from, Color to)
         : this((0, from), (1, to)) { }
 
-    /// <summary>The colour at a place; beyond the first and last key theirs goes on.</summary>
+    /// <summary>The colour at a position. Outside the keys, it is that of the nearest one.</summary>
     public Color At(float place)
     {
         var next = 0;

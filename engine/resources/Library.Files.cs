@@ -14,7 +14,9 @@ public sealed partial class Library
         public WeakReference<object>? Object;
     }
 
-    /// <summary>A library of what code registers and, unless null, of the files below a content folder as they are now.</summary>
+    /// <summary>
+    /// Creates a library that lists the present files of a content folder, if one is given. Code can register more resources.
+    /// </summary>
     public Library(string? contentFolder = null)
     {
         AddFormat(".glb", ModelFile.Read);
@@ -99,7 +101,7 @@ public sealed partial class Library
         return null;
     }
 
-    /// <summary>What makes this type of a file with an extension; with none given, of any file.</summary>
+    /// <summary>The decoder of a type for a file extension; for null, the first decoder of that type.</summary>
     internal Func<string, byte[], object>? FindFormat<T>(string? extension)
     {
         foreach (var format in _formats)

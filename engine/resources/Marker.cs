@@ -14,6 +14,6 @@ public sealed class Marker : Component
     /// <summary>A number that its file notes under a name.</summary>
     public float GetNumber(string name, float otherwise = 0) => Values.GetValueOrDefault(name) as float? ?? otherwise;
 
-    /// <summary>True if its file says yes to a name.</summary>
+    /// <summary>True if its file notes "true" under a name.</summary>
     public bool Is(string name) => Values.GetValueOrDefault(name) is true;
 }

@@ -32,17 +32,17 @@ public sealed class Material
     public const string Unlit = "Unlit";
 
     /// <summary>
-    /// An unlit shader for a round picture. "_Size" shrinks it about its middle (1 unless set). "_Progress" shows only a sector, of so
-    /// many radians to each side of its top (all of it unless set).
+    /// An unlit shader for a round picture. "_Size" shrinks it about its middle (1 unless set). "_Progress" shows only a sector that
+    /// reaches this many radians to each side of the top (the whole disc unless set).
     /// </summary>
     public const string Disc = "Disc";
 
-    /// <summary>The shader of a canvas' element that goes over from "_ColorFrom", above, to "_ColorTo".</summary>
+    /// <summary>The shader of a canvas element with a vertical gradient from "_ColorFrom" at the top to "_ColorTo".</summary>
     public const string Gradient = "Gradient";
 
     /// <summary>
-    /// The shader of a canvas' element with a round hole in its middle: "_AimRadius" wide, of whose unit the element is "_SizeX"
-    /// wide and "_SizeY" high.
+    /// The shader of a canvas element with a round hole in its middle. "_AimRadius" is the hole's radius; "_SizeX" and "_SizeY" are the
+    /// element's width and height in the same unit.
     /// </summary>
     public const string Hole = "Hole";
 

@@ -22,10 +22,12 @@ sealed class ModelNode
 
     public Material[] Materials { get; init; } = [];
 
-    /// <summary>The nearest object above a skinned mesh that has its bones below it; −1 if there is none.</summary>
+    /// <summary>For a skinned mesh, the index of the nearest ancestor that has the mesh's bones below it; −1 if there is none.</summary>
     public int BonesBelow { get; init; } = -1;
 
-    /// <summary>Gives an object what this one has; the ones made before it are handed in.</summary>
+    /// <summary>
+    /// Gives an object this node's tag, layer and components. The objects of earlier nodes are handed in, because bones are among them.
+    /// </summary>
     public void Furnish(SceneObject target, SceneObject?[] made)
     {
         target.Tag = Notes.Tag;

@@ -37,7 +37,7 @@ sealed class NodeExtras
 
     public string? Marker { get; }
 
-    /// <summary>Adds the collider that the object is; null if it is none.</summary>
+    /// <summary>Adds the object's collider; null if it has none.</summary>
     public Action<SceneObject>? AddCollider { get; }
 
     /// <summary>All of them by name: texts, numbers, yes or no, lists of numbers.</summary>

@@ -73,7 +73,7 @@ public sealed class Resources
         return file;
     }
 
-    /// <summary>Lets go of what was loaded from a file. Who still uses it keeps it.</summary>
+    /// <summary>Drops a resource that was loaded from a file. It stays valid for those who still use it.</summary>
     public void Release(string path)
     {
         foreach (var key in _files.Keys)

@@ -35,7 +35,7 @@ public sealed class Sprite
     /// <summary>Place of the lower right corner on the texture, 0 to 1.</summary>
     public Vector2 UvMax { get; }
 
-    /// <summary>The point that stands on the object, 0 to 1 from the lower left corner.</summary>
+    /// <summary>The point of the sprite that lies at the object's position, 0 to 1 from the lower left corner.</summary>
     public Vector2 Pivot { get; init; } = new(0.5f, 0.5f);
 
     /// <summary>Pixels of one metre when shown in the world.</summary>

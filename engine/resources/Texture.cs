@@ -47,8 +47,8 @@ public class Texture
     public bool Repeats { get; init; }
 
     /// <summary>
-    /// Four bytes a pixel (red, green, blue, alpha), the upper row first; nothing for what is drawn into. A file is decoded when
-    /// this is first asked for, on any thread, and again once nobody has used the pixels for a while.
+    /// Four bytes a pixel (red, green, blue, alpha), the upper row first; empty for a render target. A file is decoded when this is first
+    /// asked for, on any thread, and again once nobody has used the pixels for a while.
     /// </summary>
     public ReadOnlyMemory<byte> Pixels
     {

@@ -83,7 +83,7 @@ public sealed class Camera : Component
 
     Vector3 ToOwnSpace(Vector3 point) => Vector3.Transform(point - Transform.Position, Quaternion.Conjugate(Transform.Rotation));
 
-    /// <summary>From the middle to the right and upper edge of what shows one metre away.</summary>
+    /// <summary>Half the width and height of the camera's view at a distance of one metre.</summary>
     Vector2 EdgeAtOneMeter
     {
         get

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A colour of four floats, 0 to 1. Colours compare plainly, number by number.</summary>
+/// <summary>A colour of four floats, 0 to 1. Equality is exact.</summary>
 public record struct Color(float R, float G, float B, float A = 1)
 {
     /// <summary>Opaque white.</summary>

@@ -80,7 +80,10 @@ public abstract class Component : EngineObject
     /// <summary>Place in each pass: low before high; among equals, who was enabled first. Must not change.</summary>
     protected internal virtual int Order => 0;
 
-    /// <summary>Once, when the object comes into a living scene, parents first, on inactive branches too, before the call that made it returns.</summary>
+    /// <summary>
+    /// Called once when the object enters a live scene, before the call that created the object returns. Parents come first, and inactive
+    /// branches are included.
+    /// </summary>
     protected internal virtual void Woken() { }
 
     /// <summary>Each time the component begins to run.</summary>
@@ -119,7 +122,7 @@ public abstract class Component : EngineObject
     /// <summary>The object has moved to another scene.</summary>
     internal virtual void SceneChanged() { }
 
-    /// <summary>Called when the object's rectangle may have been resized, once until the size is read again.</summary>
+    /// <summary>Called when the object's rectangle may have been resized; not again until somebody has read the size.</summary>
     internal virtual void Resized() { }
 
     internal void Place(SceneObject onto)

@@ -18,7 +18,9 @@ public readonly record struct DrawBatch
     /// <summary>Drawn in place of the material's main texture, unless null.</summary>
     public Texture? Texture { get; init; }
 
-    /// <summary>The first of <see cref="DrawList.Places"/>. What has no mesh stands in the world already and has none.</summary>
+    /// <summary>
+    /// The index of the first matrix in <see cref="DrawList.Places"/>. Triangles without a mesh are in world space and need none.
+    /// </summary>
     public int FirstPlace { get; init; }
 
     /// <summary>How many copies to draw.</summary>

@@ -29,7 +29,7 @@ public abstract class Renderer : Component
     /// <summary>The box in the world that holds all of it.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>True if some of it lies within what a camera sees now, hidden or not.</summary>
+    /// <summary>True if its bounds are within a camera's view, even if something hides them.</summary>
     public bool IsVisible
     {
         get

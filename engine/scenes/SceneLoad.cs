@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A scene load in progress. Poll <see cref="IsDone"/> once a frame.</summary>
-public sealed class SceneLoad
+public sealed class SceneLoad : IAsyncOperation
 {
     readonly IEnumerator<Task?> _work;
     Task? _awaited;

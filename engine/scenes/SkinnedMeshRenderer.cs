@@ -8,7 +8,7 @@ public sealed class SkinnedMeshRenderer : Renderer
 {
     Transform?[]? _bones;
 
-    /// <summary>The mesh, or null to show nothing. Another one finds its bones by name again.</summary>
+    /// <summary>The mesh, or null to show nothing. Setting another one looks its bones up by name again.</summary>
     public Mesh? Mesh
     {
         get;

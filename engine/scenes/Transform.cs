@@ -254,7 +254,7 @@ public class Transform : EngineObject
         return at;
     }
 
-    /// <summary>Called when the world placement may have changed, once until the placement is read again.</summary>
+    /// <summary>Called when the world placement may have changed; not again until somebody has read the placement.</summary>
     internal Action? PlacementChanged { get; set; }
 
     internal void Place(SceneObject onto) => _object = onto;

@@ -2,7 +2,10 @@ namespace Engine;
 
 public sealed partial class World
 {
-    /// <summary>Pools hide what they keep far above everything and leave it active. Up there nothing is posed and no trail is left.</summary>
+    /// <summary>
+    /// The height in metres above which pools keep their unused objects, which stay active. Animators do not pose them, and trails ignore
+    /// them.
+    /// </summary>
     internal const float OutOfSight = 50_000;
 
     /// <summary>Cameras, lights and renderers.</summary>

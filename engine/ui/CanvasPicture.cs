@@ -98,7 +98,7 @@ public sealed class CanvasPicture
         InvalidateOrder();
     }
 
-    /// <summary>Labels are drawn anew when a font finds its letters elsewhere.</summary>
+    /// <summary>Watches a font, so that its labels are drawn again when its fallbacks change.</summary>
     internal void Follow(Font font)
     {
         foreach (var (known, _) in _fonts)

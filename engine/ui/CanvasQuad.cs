@@ -12,10 +12,12 @@ public enum QuadKind
     /// <summary>Vertex colours multiplied by the batch's texture.</summary>
     Textured,
 
-    /// <summary>Its colours where the glyph sheet says that the letter is; beyond the quad's edge other letters lie on the sheet.</summary>
+    /// <summary>
+    /// Vertex colours inside the glyph's shape, which is read from the glyph sheet. The sheet has other glyphs right beside it.
+    /// </summary>
     Glyph,
 
-    /// <summary>Its colours, except behind the equal shape that casts it: that may let things shine through.</summary>
+    /// <summary>Vertex colours, left out behind the shape that casts the shadow, because that shape may be transparent.</summary>
     Shadow,
 }
 
@@ -41,7 +43,10 @@ public struct CanvasQuad
     /// <summary>A <see cref="QuadKind"/>.</summary>
     public float Kind;
 
-    /// <summary>Place on the texture or on the glyph sheet, 0 to 1: left, upper, right, lower edge. For a shadow, X and Y lead from its middle to that of what casts it.</summary>
+    /// <summary>
+    /// Place on the texture or on the glyph sheet, 0 to 1: left, upper, right, lower edge. For a shadow, X and Y are the offset from its
+    /// centre to that of the shape that casts it.
+    /// </summary>
     public Vector4 Source;
 
     /// <summary>The upper left, upper right, lower right and lower left corner: a radius if positive, a cut if negative.</summary>
@@ -78,5 +83,7 @@ public struct CanvasQuad
     public float Spread;
 }
 
-/// <summary>A run of quads that one call can draw. Without a texture none of them needs one; without a material the canvas' own serves.</summary>
+/// <summary>
+/// A run of quads that one call can draw. The texture is null if no quad has one; the material is null for the canvas' default.
+/// </summary>
 public readonly record struct CanvasBatch(int First, int Count, Texture? Texture, Material? Material);

@@ -50,7 +50,7 @@ public abstract class Drawable : Component
 
     internal virtual Texture? DrawnTexture => null;
 
-    /// <summary>What there is to see, in units around the pivot.</summary>
+    /// <summary>The element's quads, in canvas units relative to the pivot.</summary>
     internal ReadOnlySpan<CanvasQuad> Quads
     {
         get
@@ -67,7 +67,7 @@ public abstract class Drawable : Component
 
     private protected abstract void Draw();
 
-    /// <summary>Adds a shape by its middle and half its size. Valid until the next one is added.</summary>
+    /// <summary>Adds a quad. The returned reference is valid until the next one is added.</summary>
     private protected ref CanvasQuad Add(QuadKind kind, Vector2 center, Vector2 halfSize, Color color)
     {
         if (_quadCount == _quads.Length)

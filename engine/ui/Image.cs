@@ -59,7 +59,9 @@ public sealed class Image : Drawable
         set => Change(ref field, value);
     }
 
-    /// <summary>The colour at the lower edge, if it is another than <see cref="Drawable.Color"/>, which then is the upper one's.</summary>
+    /// <summary>
+    /// The colour at the lower edge of a vertical gradient that begins with <see cref="Drawable.Color"/> at the top; null for one colour.
+    /// </summary>
     public Color? LowerColor
     {
         get;

@@ -93,7 +93,7 @@ public abstract class Layout : Component, IArranged
         _isStale = false;
     }
 
-    /// <summary>The next child that counts, from a place among the children on; null after the last.</summary>
+    /// <summary>The next child to arrange, from an index on; null after the last.</summary>
     private protected static Rectangle? Next(Rectangle own, ref int place)
     {
         while (place < own.Children.Count)
@@ -102,7 +102,7 @@ public abstract class Layout : Component, IArranged
         return null;
     }
 
-    /// <summary>Puts the lower left corner of a child at a point, counted from the own one.</summary>
+    /// <summary>Moves a child's lower left corner to a point relative to this rectangle's own.</summary>
     private protected static void Put(Rectangle own, Rectangle child, Vector2 corner) =>
         child.LocalPosition = new Vector3(own.Area.Min + corner + child.Pivot * child.Size, child.LocalPosition.Z);
 }

@@ -20,7 +20,9 @@ public sealed class Pointers
 
     internal Pointers(World world) => _world = world;
 
-    /// <summary>The control that was pressed last, unless something else has been pressed since or it can't be seen any more; or null.</summary>
+    /// <summary>
+    /// The control that was pressed last, or null. Pressing anything else deselects it, and so does removing it from the screen.
+    /// </summary>
     public Control? Selected
     {
         get => _selectedControl;

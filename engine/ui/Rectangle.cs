@@ -174,7 +174,9 @@ public sealed class Rectangle : Transform
         return Area.Contains(new Vector2(local.X, local.Y));
     }
 
-    /// <summary>Pins it to a corner, an edge or the middle of the parent: its own such point then stands there, moved by x and y.</summary>
+    /// <summary>
+    /// Pins it to a corner, an edge or the middle of the parent, by its own point of the same name, with an offset of x and y.
+    /// </summary>
     public Rectangle Pin(Alignment to, float x, float y, float width, float height)
     {
         AnchorMin = AnchorMax = Pivot = to.Point();
@@ -256,8 +258,8 @@ public static class Rectangles
     extension(EngineObject target)
     {
         /// <summary>
-        /// The object's rectangle. What is made below a rectangle has one; any other object, such as the root of a screen's
-        /// template, gets it in place of its plain transform when this is first asked for, so ask before keeping that one.
+        /// The object's rectangle. Objects created below a rectangle have one. For any other object, such as the root of a screen's
+        /// template, the first access replaces its plain transform, so do not store that transform before.
         /// </summary>
         public Rectangle Rectangle
         {

@@ -82,7 +82,7 @@ public sealed class ScrollBar : Control
         var room = 1 - HandleSize;
         if (room <= 0)
             return;
-        // A press on the handle keeps its grip; one beside it brings its middle there.
+        // A press on the handle drags it from where it was gripped. A press beside it centres the handle there.
         if (kind == PointerKinds.Down)
             _gripped = Handle is { } handle && handle.Contains(pointer.Position) ? along - Value * room : HandleSize / 2;
         Value = (along - _gripped) / room;

@@ -51,7 +51,10 @@ public sealed class ScrollView : Component, IPointerListener
     /// <summary>How much longer the content is than the window.</summary>
     Vector2 Range => Content is null ? Vector2.Zero : Vector2.Max(Vector2.Zero, Content.Size - this.Rectangle.Size);
 
-    /// <summary>How much has gone beyond the left and the upper edge. Content that is smaller than the window counts as large, around its pivot.</summary>
+    /// <summary>
+    /// How much of the content lies beyond the left and the upper edge. Content that is smaller than the window counts as if it had the
+    /// window's size.
+    /// </summary>
     Vector2 Hidden
     {
         get

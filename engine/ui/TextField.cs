@@ -51,7 +51,7 @@ public sealed class TextField : Control
     /// <summary>Raised after each edit, with the new text.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>On Enter or when it is no longer selected, with the text.</summary>
+    /// <summary>Raised with the text on Enter and when the field is deselected.</summary>
     public event Action<string>? Ended;
 
     /// <summary>Sets the text without raising <see cref="Changed"/>.</summary>
@@ -180,7 +180,7 @@ public sealed class TextField : Control
         Replace("");
     }
 
-    /// <summary>The place before or after the character at the cursor, which may be two long.</summary>
+    /// <summary>The index before or after the character at the cursor, which may be a surrogate pair.</summary>
     int Beside(int side)
     {
         var place = Math.Clamp(_cursor + side, 0, _text.Length);

@@ -6,6 +6,8 @@ public class LoggerDatabase : Logger<LoggerDatabase>;
 
 public class LoggerLadderNewbies : Logger<LoggerLadderNewbies>;
 
+public class LoggerLadderPatternMapAndBots : Logger<LoggerLadderPatternMapAndBots>;
+
 public class LoggerModerator : Logger<LoggerModerator>;
 
 public class LoggerPeerRequestHandler : Logger<LoggerPeerRequestHandler>;

@@ -19,7 +19,7 @@ sealed class StartPreloader
             _loads.Add(Task.Run(() => library.Load<Model>(model)));
     }
 
-    /// <summary>Each world reads its own definitions, but the second reading finds the parser compiled.</summary>
+    /// <summary>Reads the definitions once, so that the parser's code is already compiled when the game's own world reads them.</summary>
     static void RehearseDefinitions(Library library)
     {
         using var world = new World(new Host { Library = library });

@@ -77,7 +77,7 @@ sealed class RoleProcess : IDisposable
         }
     }
 
-    /// <summary>Closes the pipe, on which the role ends in order.</summary>
+    /// <summary>Closes the role's standard input, which makes it shut down cleanly.</summary>
     public void AskToEnd() => _input.Dispose();
 
     /// <summary>Kills the role if it does not end in time, and then returns false.</summary>

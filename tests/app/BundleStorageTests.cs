@@ -4,7 +4,7 @@ using Core.Serialization;
 
 namespace Tests.Shell;
 
-/// <summary>Bundles come once, and again only when there is something new or the copy has suffered.</summary>
+/// <summary>A bundle is downloaded once, and again only after an update or if the stored copy is damaged.</summary>
 public sealed class BundleStorageTests : IBundleLoader, IDisposable
 {
     readonly TemporaryGame _game = new();

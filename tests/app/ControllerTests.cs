@@ -11,7 +11,7 @@ using Game.Match;
 
 namespace Tests.Shell;
 
-/// <summary>Whoever creates a controller ends it, once, with all that it has begun.</summary>
+/// <summary>Whoever creates a controller disposes it, exactly once and together with all that it has started.</summary>
 public class ControllerTests
 {
     readonly List<string> _story = [];

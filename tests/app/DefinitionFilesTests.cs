@@ -6,7 +6,7 @@ using Role = App.Role;
 
 namespace Tests.Shell;
 
-/// <summary>What those who balance the game write, and what they are told about their mistakes.</summary>
+/// <summary>Loads definition files, and checks the messages about mistakes in them.</summary>
 public sealed class DefinitionFilesTests : IDisposable
 {
     readonly TemporaryGame _game = new();
@@ -38,7 +38,7 @@ public sealed class DefinitionFilesTests : IDisposable
                 "content/definitions/items.json",
                 """
                 {
-                  // Comments are welcome.
+                  // Comments are allowed.
                   "gold": {
                     "$type": "DefinitionComponented",
                     "components": [
@@ -69,7 +69,7 @@ public sealed class DefinitionFilesTests : IDisposable
                 .Component.content.Select(item => item.itemId == "chest" ? "gold" : "")
         );
 
-        // Its name is not that of its class.
+        // This lookup uses the name of the class, but the component has another name.
         Assert.False(definitions.TryGetDataTypedComponent("gold", out RareItemComponent? _));
         Assert.True(((DefinitionComponented)definitions["gold"]).TryGetTypedComponent(out RareItemComponent? rare));
         Assert.Equal(TypeRarity.epic, rare.Rarity);
@@ -153,6 +153,72 @@ public sealed class DefinitionFilesTests : IDisposable
             ],
             Assert.Throws<SetupException>(Load).Message.Split('\n').Select(line => line["content/definitions/".Length..]),
             (expected, line) => line.StartsWith(expected)
+        );
+    }
+
+    [Fact]
+    public void AWeaponIsToldWhereItIsNotListedYet()
+    {
+        _game
+            .With("content/hawk.png", [1])
+            .With(
+                "content/definitions/weapons.json",
+                """
+                {
+                  "wasp": { "$type": "DefinitionWeaponFastShooting", "rarity": "rare" },
+                  "hawk": {
+                    "$type": "DefinitionWeaponFastShooting",
+                    "nameKey": "key_hawk",
+                    "descriptionKey": "key_hawk_description",
+                    "rarity": "rare",
+                    "uiSmallSprite": "hawk",
+                    "SmallIcon": "hawk",
+                    "shardItem": "feather",
+                    "ViewMyWeaponTemplate": "MyHawk",
+                    "ViewWeaponTemplate": "HeldHawk",
+                    "HandTemplate": "HandsHawk"
+                  },
+                  "claws": { "$type": "DefinitionWeaponFastShooting", "rarity": "notRarity" },
+                  "feather": { "$type": "DefinitionShard", "targetItem": "hawk" }
+                }
+                """
+            )
+            .With(
+                "content/definitions/gameMeta.json",
+                """
+                {
+                  "DefinitionGameMeta": {
+                    "$type": "DefinitionGameMeta",
+                    "gameItems": [{ "definitionId": "hawk" }],
+                    "upgradesPrice": [{ "level": 2 }, { "level": 3 }],
+                    "upgrades": [
+                      { "definitionId": "hawk", "level": 0 },
+                      { "definitionId": "hawk", "level": 1 },
+                      { "definitionId": "hawk", "level": 3 }
+                    ]
+                  },
+                  "DefinitionArmory": {
+                    "$type": "DefinitionArmory",
+                    "filters": [{ "itemList": [{ "definitionId": "hawk" }] }],
+                    "AttributesItems": [{ "definitionId": "hawk" }]
+                  }
+                }
+                """
+            );
+
+        Assert.Equal(
+            [
+                "wasp needs these levels in gameMeta.json, upgrades: 0, 1, 2, 3.",
+                "wasp needs nameKey, descriptionKey, uiSmallSprite, SmallIcon, ViewMyWeaponTemplate, ViewWeaponTemplate, HandTemplate.",
+                "wasp needs a row in gameMeta.json, gameItems.",
+                "wasp needs a shardItem whose targetItem is wasp.",
+                "wasp needs a row in armory.json, filters.",
+                "wasp needs a row in armory.json, AttributesItems.",
+                "hawk needs these levels in gameMeta.json, upgrades: 2.",
+                "hawk needs a row for its shards, feather, in gameMeta.json, gameItems.",
+                "claws needs these levels in gameMeta.json, upgrades: 0, 1.",
+            ],
+            Assert.Throws<SetupException>(Load).Message.Split('\n').Select(line => line["content/definitions/weapons.json: ".Length..])
         );
     }
 

@@ -4,7 +4,7 @@ using MasterServer;
 
 namespace Tests.Shell;
 
-/// <summary>What those who run the servers write.</summary>
+/// <summary>The settings files of the servers, as their operators edit them.</summary>
 public sealed class SettingsFileTests : IDisposable
 {
     readonly TemporaryGame _game = new();

@@ -4,7 +4,7 @@ using Role = App.Role;
 
 namespace Tests.Shell;
 
-/// <summary>A game of its own: a content folder to write into, a user's folder, and the world that sees them.</summary>
+/// <summary>A temporary game: a content folder to write into, a user's folder, and worlds that use them.</summary>
 sealed class TemporaryGame : ICrashReports, IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("game").FullName;

@@ -9,7 +9,7 @@ using Tests.EngineLayer;
 
 namespace Tests.Shell;
 
-/// <summary>The game speaks the player's language as well as it can.</summary>
+/// <summary>Texts in the player's language, and what replaces those that are missing.</summary>
 public sealed class TextTests : IErrorHandler, IDisposable
 {
     readonly TemporaryGame _game = new();
@@ -134,7 +134,7 @@ public sealed class TextTests : IErrorHandler, IDisposable
     [InlineData(false, 0)]
     public void WithoutItsFontTheGameGoesOnInEnglish(bool isFontOnItsWay, double seconds)
     {
-        // A damaged bundle is loaded again and again.
+        // The stored bundle with the font is damaged, so the game tries to load it again and again.
         _game.With("content/japanese", "damaged");
         Start("Japanese");
         if (isFontOnItsWay)

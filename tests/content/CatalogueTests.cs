@@ -28,7 +28,7 @@ public sealed class CatalogueTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Loading the definitions has followed their ids already.</summary>
+    /// <summary>Ids are not checked here, because loading the definitions has resolved them.</summary>
     [Fact]
     public void EveryPictureTemplateAndTextThatADefinitionNamesExists()
     {
@@ -64,16 +64,12 @@ public sealed class CatalogueTests : IDisposable
     }
 
     [Fact]
-    public void EveryItemThatCanBeOwnedHasARowANameAndAPictureAndEveryWeaponItsShard()
+    public void EveryItemThatCanBeOwnedHasARowANameAndAPicture()
     {
         foreach (var item in All<DefinitionItem>().Where(item => item is not IRareItem { Rarity: TypeRarity.notRarity }))
         {
             var id = item.DefinitionId;
             Assert.True(Meta.FindItem(id) is not null && item is { nameKey: not "", descriptionKey: not "", uiSmallSprite: not null }, id);
-            if (item is not DefinitionWeapon weapon)
-                continue;
-            Assert.Equal(id, Assert.IsType<DefinitionShard>(_definitions[weapon.shardItem]).targetItem);
-            Assert.Contains(All<DefinitionArmory>().Single().AttributesItems, row => row.definitionId == id);
         }
         Assert.All(_definitions.HardGetAllComponents<ChestShardfallRandom>(), box => Assert.NotNull(Meta.FindItem(box.Id)));
     }

@@ -15,6 +15,17 @@ public class LevelTests
 
     public static TheoryData<string> AllLevels => [.. ArenaTests.Names, Street, Lobby];
 
+    public static TheoryData<string, string> FlyingCameras
+    {
+        get
+        {
+            TheoryData<string, string> cameras = new() { { Lobby, "LobbyCamera" }, { Lobby, "ArmoryCamera" } };
+            foreach (var level in ArenaTests.Names.Append(Street))
+                cameras.Add(level, "OwerViewVirtualCamera");
+            return cameras;
+        }
+    }
+
     [Theory]
     [MemberData(nameof(AllLevels))]
     public void ALevelBringsItsOwnSunAndSky(string name)
@@ -32,13 +43,7 @@ public class LevelTests
     }
 
     [Theory]
-    [InlineData("SceneGame_level_1", "OwerViewVirtualCamera")]
-    [InlineData("SceneGame_level_2", "OwerViewVirtualCamera")]
-    [InlineData("SceneGame_level_3", "OwerViewVirtualCamera")]
-    [InlineData("SceneGame_level_4", "OwerViewVirtualCamera")]
-    [InlineData(Street, "OwerViewVirtualCamera")]
-    [InlineData(Lobby, "LobbyCamera")]
-    [InlineData(Lobby, "ArmoryCamera")]
+    [MemberData(nameof(FlyingCameras))]
     public void ACameraFliesALoopWithoutDraggingItsPathAlong(string name, string cameraName)
     {
         using var level = new LoadedLevel(name);

@@ -28,7 +28,7 @@ public class LogTests : IDisposable
 
         public void Log(string tag, int logLevel, string message)
         {
-            // The hub is one for the process: other tests log meanwhile.
+            // All tests of the process share the log hub, so ignore what the others log.
             if (tag == nameof(LoggerOfThisTest) || message.StartsWith(nameof(Listener)))
                 Heard.Add($"{logLevel} {message}");
         }
@@ -70,6 +70,34 @@ public class LogTests : IDisposable
             ["init", "10 Listener registered in LogManager", "30 low", "40 3 of 10", "10 Listener unregistered from LogManager", "uninit"],
             all.Heard
         );
+    }
+
+    [Fact]
+    public void AFloodOfOneSourceBecomesOneRecordInFiveSeconds()
+    {
+        Listener log = new(false);
+        ManualClock clock = new();
+        LogQuota quota = new("Client 7", clock);
+        LogManager.Instance.RegisterLogHandler(log);
+        using (LogQuota.Enter(quota))
+        {
+            for (var i = 1; i <= 100; i++)
+                LoggerOfThisTest.LogWarning($"refused {i}");
+            using (LogQuota.Enter(null))
+                LoggerOfThisTest.LogWarning("for the operator");
+            for (var i = 1; i <= 1000; i++)
+                LoggerOfThisTest.LogDebug("detail");
+        }
+        LoggerOfThisTest.LogWarning("of another");
+        LogManager.Instance.UnregisterLogHandler(log);
+
+        Assert.Equal(["30 refused 1", "30 for the operator", "30 of another"], log.Heard.Where(record => record.StartsWith("30")));
+        Assert.InRange(log.Heard.Count(record => record == "10 detail"), 20, 100);
+        Assert.Null(quota.TakeSummary());
+        clock.Advance(5);
+        Assert.Equal("Client 7: 99 more. The last: refused 100", quota.TakeSummary());
+        Assert.False(quota.Admits((int)LogLevel.Warning, "next"));
+        Assert.Equal("Client 7: 1 more. The last: next", quota.TakeSummary(isEnd: true));
     }
 
     [Theory]

@@ -1,4 +1,5 @@
 using System.Collections;
+using Engine;
 using EngineCore.CoroutineSystem;
 
 namespace Tests.Core;
@@ -229,6 +230,38 @@ public class RoutineTests
     }
 
     [Fact]
+    public void ARoutineWaitsUntilAnEngineOperationIsDone()
+    {
+        var operation = new Operation();
+        IEnumerator Waits()
+        {
+            yield return operation;
+            Tell("done");
+            yield return operation;
+            Tell("done again");
+        }
+        _manager.StartCoroutine(Waits());
+        Ticks(3);
+        operation.IsDone = true;
+        Ticks(2);
+        Assert.Equal(["4 done", "5 done again"], _story);
+    }
+
+    [Fact]
+    public void AYieldedDotNetTaskIsRefused()
+    {
+        IEnumerator Waits()
+        {
+            yield return Task.Delay(0);
+        }
+        Exception? refusal = null;
+        _manager.StartCoroutine(Waits(), (_, exception) => refusal = exception);
+        Ticks(1);
+        Assert.IsType<EngineYieldInstructionNotSupportedException>(refusal);
+        Assert.EndsWith("Use analogue EngineCore.CoroutineSystem.CustomWait", refusal.Message);
+    }
+
+    [Fact]
     public void StoppingAllSparesWhatStartsBecauseOfIt()
     {
         _manager.StartCoroutine(Says("a", times: 9)).OnComplete += _ => _manager.StartCoroutine(Says("successor"));
@@ -237,6 +270,11 @@ public class RoutineTests
         _manager.StopAllCoroutines();
         Ticks(1);
         Assert.Equal(["1 a", "1 b", "2 successor"], _story);
+    }
+
+    sealed class Operation : IAsyncOperation
+    {
+        public bool IsDone { get; set; }
     }
 
     IEnumerator Says(string word, int times = 1)

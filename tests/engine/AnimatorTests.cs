@@ -186,7 +186,7 @@ public class AnimatorTests
         idle.To(show, 0.3f).On("show");
         show.To(shown, 0.3f).AtEnd();
         layer.FromAny(idle, 0.3f).On("hide");
-        // Two states that hand over to each other at their ends must not keep it busy for ever.
+        // Two states that lead to each other at their ends must not cause an endless loop.
         var loop = graph.AddLayer("Loop", "Arm");
         var tick = loop.AddState("tick", "Idle");
         var tock = loop.AddState("tock", "Idle");
@@ -257,7 +257,7 @@ public class AnimatorTests
         _world.Step(0.25);
         Assert.Equal(0.5f, X(animator, "Legs"), 1e-4f);
 
-        // Where pools hide things nobody sees a pose, but whoever asks for one gets it.
+        // Far away, where pools keep their objects, animators are not updated. Advance must still work there.
         animator.Transform.Position = new Vector3(0, 100_000, 0);
         _world.Step(0.125);
         Assert.Equal(0.5f, X(animator, "Legs"), 1e-4f);
@@ -306,7 +306,7 @@ public class AnimatorTests
         var right = Bone(Bone(Bone(chest, "UpperR", 0.2f, 0.2f), "LowerR", 0, -0.3f), "HandR", 0, -0.3f, 0.02f);
         var graph = new AnimatorGraph();
         graph.AddLayer("Base").AddState("stand", "Stand");
-        // The clip moves all that the goals turn, as a figure's clips do.
+        // The clip has a track for every bone that the goals turn, as the clips of characters do.
         var clip = new AnimationClip(
             "Stand",
             1,
@@ -338,7 +338,7 @@ public class AnimatorTests
         Assert.Equal(0, Rotations.Angle(turned, right.Rotation), 0.1);
         Assert.Equal(0, Vectors.Angle(new Vector3(10, 5, 0), head.Forward), 0.1);
 
-        // Out of reach the arm points there, and no weight leaves the clip alone.
+        // An arm points at a goal that it can't reach, and a goal of weight 0 leaves the clip's pose.
         goals.Goals = animator =>
         {
             animator.SetLookAt(default, 0, 1, 1);

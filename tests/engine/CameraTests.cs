@@ -32,7 +32,7 @@ public class CameraTests
         Assert.Equal(0, Vector3.Distance(new Vector3(left * 1280, up * 720, depth), camera.ToScreen(point)), 1.0);
         Assert.Equal(0, Vector3.Distance(point, camera.FromViewport(shown.X, shown.Y, shown.Z)), 0.01);
 
-        // What is drawn lies where the game reckons it to be.
+        // The renderer's matrix must agree with the camera's own calculations.
         var clip = Vector4.Transform(new Vector4(point, 1), camera.View.Matrix);
         Assert.Equal(depth, clip.W, 0.001f);
         Assert.Equal(shown.X * 2 - 1, clip.X / clip.W, 0.001f);
@@ -122,7 +122,7 @@ public class CameraTests
         }
     }
 
-    /// <summary>Follows the camera in the HUD's part of the step.</summary>
+    /// <summary>Reads the camera's position in the late pass, when the HUD does.</summary>
     sealed class Mark : Component
     {
         public Camera Camera = null!;
@@ -161,7 +161,7 @@ public class CameraTests
         }
         Assert.Equal(10, last);
 
-        // Switched off, the game places the camera, and the way back begins there.
+        // While the brain is off, the game can place the camera. The next blend starts from there.
         brain.IsEnabled = false;
         camera.Transform.Position = new Vector3(50, 0, 0);
         _world.Step(0.1);

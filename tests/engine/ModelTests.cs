@@ -4,7 +4,7 @@ using Gltf = SharpGLTF.Schema2;
 
 namespace Tests.EngineLayer;
 
-/// <summary>On the real files: what they show must be what was modelled.</summary>
+/// <summary>Loads the real model files and compares them with what was modelled.</summary>
 public class ModelTests
 {
     static readonly string _content = Library.FindContentFolder()!;

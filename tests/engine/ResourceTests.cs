@@ -189,7 +189,7 @@ public sealed class ResourceTests : IDisposable
     [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
     static WeakReference LoadAndForget(World world) => new(world.Resources.Load<string>("b"));
 
-    // The filters in turn: none, difference to the left, above, their mean, the nearest of the three neighbours.
+    // The filters of the PNG format in their order: none, left, above, average, Paeth.
     [Theory]
     [InlineData(
         0,

@@ -109,7 +109,7 @@ public class TweenTests
         Assert.InRange(most, 0.5f, 1);
         Assert.InRange(least, -1, -0.2f);
 
-        // So do two of which the second comes before the first has ended.
+        // The same holds if a second tween starts before the first has ended.
         button.PunchScale(Vector3.One, 0.3f);
         Step(0.016f, 3);
         tween = button.PunchScale(Vector3.One, 0.3f);

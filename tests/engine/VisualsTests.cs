@@ -52,7 +52,7 @@ public class VisualsTests
         }
         foreach (var z in new[] { 5, 30, 10 })
             Put(_glass, 0, 0, z);
-        // Behind, beside, too far, and away from all layers in view.
+        // None of these may be drawn: they are behind the camera, beside its view, too far away, or disabled.
         Put(_stone, 0, 0, -5);
         Put(_stone, 40, 0, 20);
         Put(_stone, 0, 0, 110);
@@ -203,7 +203,7 @@ public class VisualsTests
         Assert.Equal(0, _list.Vertices.Length);
         Assert.False(fountain.IsPlaying);
 
-        // An endless one lives until it is stopped, and what has left it lives out its time.
+        // A looping emitter plays until it is stopped. Its particles then live out their time.
         fountain
             .Object.AddChild("Smoke")
             .Add<ParticleEmitter>(smoke =>

@@ -81,7 +81,7 @@ public class WorldTests
         Assert.Empty(_log);
     }
 
-    /// <summary>Writes down each part of a step that reaches it.</summary>
+    /// <summary>Logs each callback that it receives.</summary>
     sealed class Diary : Component, ITriggerListener
     {
         public List<string> Log = null!;
@@ -177,7 +177,7 @@ public class WorldTests
         Assert.Contains("oh", said.ToString());
     }
 
-    /// <summary>Does at its end all that it should not.</summary>
+    /// <summary>Breaks the rules while it is being destroyed.</summary>
     sealed class Clinging : Component
     {
         public int Ends,
@@ -323,12 +323,12 @@ public class WorldTests
         Assert.Equal((1, 0), (clinging.Ends, clinging.Frames));
         Assert.Null(world.Find("child"));
 
-        // A destroyed parent counts as none.
+        // An object that gets a destroyed parent becomes a root.
         var made = world.Create("made", parent.Transform);
         var moved = world.Create("moved");
         moved.Transform.SetParent(parent.Transform);
         Assert.Equal([made.Transform, moved.Transform], world.Scene.Roots);
-        // Nor does anybody outlive the world, whatever others do at its end.
+        // Objects that are created while the world is disposed are destroyed too.
         SceneObject? left = null;
         var kept = Tell(world.Create("kept"), "kept");
         kept.Object.Keep();
@@ -407,7 +407,7 @@ public class WorldTests
         Assert.Throws<InvalidOperationException>(() => parent.Transform.SetParent(child));
     }
 
-    /// <summary>Wakes whoever waits a little late, as machines do.</summary>
+    /// <summary>Waits take slightly too long, as on a real machine.</summary>
     sealed class LateClock : Clock
     {
         readonly Random _random = new(1);
@@ -501,7 +501,7 @@ public class WorldTests
         Assert.Equal(2, posts);
     }
 
-    /// <summary>Walks, looks and feels around, as everybody in a battle does.</summary>
+    /// <summary>Moves and queries physics, as every character of a battle does.</summary>
     sealed class Soldier : Component
     {
         readonly RayHit[] _hits = new RayHit[9];
@@ -592,7 +592,7 @@ public class WorldTests
         Assert.Contains("Lobby", Assert.Throws<KeyNotFoundException>(() => world.Load("Lobbby")).Message);
     }
 
-    /// <summary>Does a little of everything in a world and tells what came of it.</summary>
+    /// <summary>Uses most parts of a world for one step and returns a description of the result.</summary>
     static string Live(World world, int step)
     {
         var ball = world.Copy(

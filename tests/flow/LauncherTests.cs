@@ -28,7 +28,7 @@ public sealed class LauncherTests : IDisposable
     {
         if (isUpdate)
         {
-            // As an earlier version left them, on another port.
+            // The settings as an earlier version wrote them, with another port.
             const string earlierPassword = "of the first start";
             ConfigHelper.Save(
                 $"{_folder}/var/master/config",

@@ -73,7 +73,7 @@ public class LoadTestTests
         rig.RunUntil(() => !bot.IsTesting);
         GiveCoins();
 
-        // The master's requests are numbered, so the bot answers them only if both sides count alike.
+        // The master's requests are numbered, so the bot answers them only if both sides agree on the numbers.
         void GiveCoins()
         {
             WaitForLinks(rig, bots);

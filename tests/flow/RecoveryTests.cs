@@ -127,7 +127,7 @@ public class RecoveryTests
         Assert.True(game.IsOpen(GUIMap.ViewArmory));
     }
 
-    /// <summary>The master's requests are numbered, so they get through only if both sides count alike.</summary>
+    /// <summary>The master's requests are numbered, so they are executed only if both sides agree on the numbers.</summary>
     internal static void AssertThatTheMasterCanGiveCoins(ServerRig rig, PlayedGame game)
     {
         var expected = game.Player.GetSoftCurrency() + 7;

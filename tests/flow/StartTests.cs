@@ -179,7 +179,7 @@ public class StartTests
         Assert.Empty(game.Reported("app_enter"));
     }
 
-    /// <summary>The balancer knows a master for version 2, which is of version 1 itself.</summary>
+    /// <summary>The balancer lists a master for version 2, but that master itself has version 1.</summary>
     [Theory]
     [InlineData(1, DeviceType.android, "Need update!", 0)]
     [InlineData(2, DeviceType.android, "Need update!", 0)]

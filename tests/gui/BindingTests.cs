@@ -5,7 +5,7 @@ using Game.Core;
 
 namespace Tests.Gui;
 
-/// <summary>What controllers register under a key is what the view shows under it.</summary>
+/// <summary>Views must show what controllers register under the same key.</summary>
 public class BindingTests
 {
     static readonly ViewDescription _view = new("GUI/Tests/Binding");
@@ -75,7 +75,10 @@ public class BindingTests
         Assert.Contains("ModelComponentBool", error.InnerException!.Message);
     }
 
-    /// <summary>One that fails to let go must not keep the others, which would show the old model on the next screen.</summary>
+    /// <summary>
+    /// If a component throws while it is unbound, the others must be unbound all the same, or they would show the old model on the next
+    /// screen.
+    /// </summary>
     [Fact]
     public void AllAreUnboundWhateverOneOfThemThrows()
     {

@@ -7,7 +7,7 @@ using Game.Core;
 
 namespace Tests.Gui;
 
-/// <summary>What single view components make of a value, and how they get there.</summary>
+/// <summary>Tests the view components one by one.</summary>
 public class ComponentTests
 {
     static readonly ViewDescription _view = new("GUI/Tests/Component");
@@ -124,7 +124,7 @@ public class ComponentTests
         Assert.True(mover.MoveTarget.Active);
     }
 
-    /// <summary>A mark that lags behind the view swims over the picture.</summary>
+    /// <summary>A marker that used the camera of the last frame would drift while the view turns.</summary>
     [Fact]
     public void AMarkStandsWhereTheCameraSeesItsTargetNow()
     {
@@ -143,7 +143,7 @@ public class ComponentTests
         Assert.Equal(holder.Model.Camera.ToScreen(target.Position), mover.MoveTarget.Transform.Position);
     }
 
-    /// <summary>Like the camera of a battle, it moves after everything else of the frame.</summary>
+    /// <summary>Turns in the late pass, as the camera of a battle does.</summary>
     sealed class TurningRig : Component
     {
         protected override void Late() => Transform.Rotation = Rotations.FromEuler(0, Transform.Euler.Y + 5);
@@ -270,7 +270,7 @@ public class ComponentTests
         Assert.InRange(tween.Target.Transform.LocalScale.X, 0.4f, 0.6f);
         Assert.True(slow.DoAnimate().MoveNext());
         controller.Model.OnEvent.Dispatch(this, fast);
-        // Whoever waits for the first one goes on.
+        // The new request ends the first one, so a routine that waits for the first one continues.
         Assert.False(slow.DoAnimate().MoveNext());
         _desk.Step(0.06f);
         Assert.Equal((true, Vector3.One), (fast.IsAnimate(), tween.Target.Transform.LocalScale));
@@ -294,7 +294,7 @@ public class ComponentTests
         _desk.Step(0.06f);
         _controller.Close();
         Assert.False(closed.MoveNext());
-        // The next screen may show the same window without an animation.
+        // Closing restores the full scale, because the next screen may show the pooled view without an animation.
         Assert.Equal(Vector3.One, tween.Target.Transform.LocalScale);
 
         _controller = _desk.Open<PlainController>(_view);
@@ -384,7 +384,7 @@ public class ComponentTests
         controller.SetTarget(index, instantly: true);
         _desk.Step();
         Assert.Equal(position, carousel.ScrollRect.Position.X, 0.001f);
-        // Where all of it can be seen, it must stay in sight.
+        // If everything fits into the window, there is nothing to scroll, and the position must stay a finite number.
         Assert.True(float.IsFinite(carousel.ScrollRect.Content!.LocalPosition.X));
     }
 

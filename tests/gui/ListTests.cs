@@ -249,7 +249,7 @@ public class ListTests
         Assert.Equal(3, CountFree());
     }
 
-    /// <summary>Elements that wait in their pool.</summary>
+    /// <summary>The number of list elements in the pool.</summary>
     int CountFree() => _desk.World.Find("-EngineGuiPoolContainer")!.Transform.Children.Count(child => child.Object.Name == "Item");
 
     GUIControllerTabsContainer OpenTabs(Action<string>? choose = null)
@@ -283,7 +283,7 @@ public class ListTests
         models.AddRange(three);
         Assert.NotNull(_desk.World.Find<GUIViewTab>());
 
-        // The screen's view takes them along, and the next one begins anew.
+        // Closing the screen releases the tabs, so that the next screen starts without them.
         _desk.GuiManager.CloseAll();
         Assert.Null(_desk.World.Find<GUIViewTab>());
         OpenTabs().RemoveTab("a");

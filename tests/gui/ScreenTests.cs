@@ -15,7 +15,7 @@ public class ScreenTests
         library.AddElement<StoryView>(_inner.PathToTemplate, 100, 100, _ => { });
     });
 
-    /// <summary>Hears from controller and views what happens to them, and lets one of them fail.</summary>
+    /// <summary>Records the callbacks of a screen's controllers and views, and makes one of them fail.</summary>
     sealed class StoryModel : GuiModelShooterBase
     {
         public List<string> Story { get; } = [];
@@ -115,7 +115,7 @@ public class ScreenTests
     {
         var model = new StoryModel { FailsAt = failsAt };
         Assert.ThrowsAny<Exception>(() => Open(model));
-        // The screen's own farewell may rely on what never came; parts that were complete say theirs.
+        // CustomUninit is called only for parts that were completely initialised, since it may rely on that.
         Assert.DoesNotContain("controller goes", model.Story);
         Assert.DoesNotContain("view goes", model.Story);
         Assert.Equal(failsAt != "part comes", model.Story.Contains("part goes"));
@@ -181,7 +181,7 @@ public class ScreenTests
         _desk.GuiManager.CloseCurrentDialog();
     }
 
-    /// <summary>The newest screen that asks for it, on the foremost layer where one does, has the blocker right behind it.</summary>
+    /// <summary>The input blocker is right behind the newest blocking screen of the frontmost layer that has one.</summary>
     [Theory]
     [InlineData(new[] { UILayers.Dialog, UILayers.Dialog }, 1)]
     [InlineData(new[] { UILayers.Error, UILayers.Dialog }, 0)]

@@ -179,7 +179,7 @@ public class SoundManagerTests
         _sounds.PlayMusic("Lobby");
         Step(0.5);
         Assert.InRange(music.Volume, 0.2f, 0.6f);
-        // Turned down while it still grows.
+        // The volume is lowered during the fade-in.
         _sounds.MusicVolume = 0.1f;
         Step(1);
         Assert.Equal(0.1f, music.Volume);

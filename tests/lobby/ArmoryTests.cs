@@ -7,6 +7,7 @@ using Game.Core;
 using Game.Core.Shared;
 using Game.Definitions;
 using Game.Match;
+using Tests.Shop;
 
 namespace Tests.Lobby;
 
@@ -26,13 +27,19 @@ public sealed class ArmoryTests : IDisposable
     [Fact]
     public void AGunIsComparedWithThePreviousOneAndAtFirstWithItself()
     {
+        var definitions = _desk.Stage.Definitions;
+        definitions.GetGameMeta().upgrades.Find(row => row is { definitionId: Separator, level: 1 })!.power = 100;
+        definitions.GetGameMeta().upgrades.Find(row => row is { definitionId: Separator, level: 2 })!.power = 112;
+        definitions.GetGameMeta().upgrades.Find(row => row is { definitionId: Reaper, level: 1 })!.power = 160;
+        ((DefinitionWeapon)definitions[Separator]).ReloadTime = 2;
+        ((DefinitionWeapon)definitions[Reaper]).ReloadTime = 2.6f;
         _desk.Get<ModelMetaSession>().ArmorySession.SelectedInventoryItem.Value = Reaper;
         Open();
         Assert.Equal(new(100, 100), GetPair(AttributeInfo.Power, "value"));
         Assert.True(GetPair(AttributeInfo.Power, "progressGreen").Y > GetPair(AttributeInfo.Power, "progress").Y);
         Assert.True(_desk.IsSeen("+12"));
 
-        // More power, but a longer reload.
+        // This gun has more power, but a longer reload time.
         _desk.TapPicture("items/" + Reaper);
         Assert.Equal(new(100, 160), GetPair(AttributeInfo.Power, "value"));
         Assert.Equal(Vector2.Zero, GetPair(AttributeInfo.Power, "progressRed"));
@@ -50,12 +57,15 @@ public sealed class ArmoryTests : IDisposable
         Assert.Equal(expected, ArmoryItemDetails.GetBarValue(min, max, margin, value, invert), 0.0001f);
 
     [Theory]
-    [InlineData(0, Separator)]
-    [InlineData(4, "Def_Weapon_Grenade_Common")]
-    public void TheWeakestOfAKindStillHasAVisibleBarOfPower(ushort slot, string item)
+    [InlineData(0, TypeItem.Main)]
+    [InlineData(4, TypeItem.ConsumableWeapon)]
+    public void TheWeakestOfAKindStillHasAVisibleBarOfPower(ushort slot, TypeItem kind)
     {
+        var weakest = Definition
+            .filters.Find(filter => filter.slotType == kind)!
+            .itemList.MinBy(item => _desk.Get<ManagerMetaV2>().GetWeaponValue(AttributeInfo.Power, item.definitionId, 1))!;
         Open(slot);
-        _desk.TapPicture("items/" + item);
+        _desk.TapPicture("items/" + weakest.definitionId);
         Assert.InRange(GetPair(AttributeInfo.Power, "progress").Y, 0.1f, 0.5f);
     }
 
@@ -123,7 +133,7 @@ public sealed class ArmoryTests : IDisposable
         Assert.False(GetFlag("items", Separator, "IsNotificate"));
         _desk.Stage.Grant("Shard_Separator", 2);
         Assert.True(GetFlag("items", Separator, "IsNotificate"));
-        _desk.Stage.Grant(DefinitionConst.soft, -300);
+        _desk.Stage.Grant(DefinitionConst.soft, -TestPrices.Coins);
         Assert.False(GetFlag("items", Separator, "IsNotificate"));
     }
 

@@ -5,6 +5,7 @@ using Client.Views;
 using Engine;
 using EngineCore.GuiSystem;
 using Game.Core.Shared;
+using Game.Definitions;
 using Game.Sound;
 using MasterServer;
 using Tests.Flow;
@@ -33,7 +34,9 @@ public class LobbyJourneyTests
         game.ClickPicture("items/Def_Weapon_Separator");
         game.ClickPicture("items/" + Gun);
         Assert.True(game.Shows("key_item_location_chest"));
-        Grant(rig, game, (Gun, 1), (Skin, 1), ("Shard_AK47", 2));
+        var price = rig.Get<IDefinitionHolder>().GetGameMeta().upgradesPrice[0];
+        var coinsLeft = game.Player.GetSoftCurrency() - price.soft;
+        Grant(rig, game, (Gun, 1), (Skin, 1), ("Shard_AK47", price.shards));
         Assert.False(game.Shows("key_item_location_chest"));
         game.Click("key_upgrade");
         game.Click("key_armory_buttonEquip");
@@ -41,7 +44,7 @@ public class LobbyJourneyTests
         game.ClickPicture("items/" + Skin);
         game.Click("key_armory_buttonEquip");
 
-        // Clicks take no time here, so the language restart comes before the master has confirmed them.
+        // These clicks take no time, so the client restarts for the new language before the master has confirmed the changes.
         game.ClickPicture("lobby/settings");
         game.Click("key_contol_settings_control");
         game.Click(game.World.Find<GuiViewCustomizeControlDialog>()!.AutoAimToggle);
@@ -59,7 +62,7 @@ public class LobbyJourneyTests
         game = new(rig, port, isAskedForName: true);
         game.WaitForLobby();
         Assert.False(game.IsOpen(GUIMap.ViewChangeNickName));
-        Assert.All(["Kestrel", "В бой", "250"], text => Assert.True(game.Shows(text), text));
+        Assert.All(["Kestrel", "В бой", $"{coinsLeft}"], text => Assert.True(game.Shows(text), text));
         Assert.Equal(0.9f, game.Get<SoundManager>().MusicVolume, 0.001f);
         Assert.True(game.Get<ManagerSettings>().ControlSettings.AutoAim.Value);
 

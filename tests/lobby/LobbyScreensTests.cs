@@ -1,8 +1,10 @@
+using System.Numerics;
 using App;
 using ApplicationSystems.DataModels;
 using Engine;
 using EngineCore.GuiSystem;
 using Game.Client;
+using Game.Definitions;
 using Game.GuiSystem.UI;
 using Tests.Gui;
 
@@ -66,7 +68,7 @@ public class LobbyScreensTests
     {
         using var desk = new LobbyDesk();
         desk.StartHub();
-        // The only grenades are in the other slot.
+        // The player's only grenades are equipped in the other slot.
         Assert.False(desk.IsSeen("!"));
         foreach (var count in new[] { 1, -1 })
         {
@@ -79,6 +81,29 @@ public class LobbyScreensTests
         Assert.Null(desk.Stage.Gui.FindPicture("items/Def_Weapon_Hawk"));
         desk.Step(1.5f);
         Assert.True(desk.IsSeen("!"));
+    }
+
+    [Theory]
+    [InlineData(UiConst.MainSlotFirst, "items/Def_Weapon_Separator")]
+    [InlineData(UiConst.MainSlotSecond, "items/Def_Weapon_Hawk")]
+    [InlineData(UiConst.MainSlotThird, "items/defSkin1")]
+    public void ARequestLightsUpAPresetSlotWhereItIs(string slot, string picture)
+    {
+        using var desk = new LobbyDesk();
+        desk.StartHub();
+        var item = desk.Stage.Gui.FindPicture(picture)!.Rectangle;
+        var place = item.Position;
+        var size = item.Size;
+        foreach (var isLit in new[] { true, false })
+        {
+            Assert.True(
+                desk.Stage.Gui.GuiManager.BroadcastRequest(new ComponentRequestSelectObject($"{slot}_{UiConst.ComponentSelect}", isLit))
+            );
+            desk.Step();
+            Assert.Equal(isLit, item.Object.GetAbove<GuiViewContextSelections>() is not null);
+            Assert.InRange(Vector3.Distance(place, item.Position), 0, 0.1f);
+            Assert.InRange(Vector2.Distance(size, item.Size), 0, 0.1f);
+        }
     }
 
     [Fact]

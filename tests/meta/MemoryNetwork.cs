@@ -13,6 +13,7 @@ sealed class MemoryNetwork : INetServer
     public IGameEvent<INetPeer> OnPeerConnected { get; } = new GameEvent<INetPeer>();
     public IGameEvent<INetPeer> OnPeerDisconnected { get; } = new GameEvent<INetPeer>();
     public int ConnectedCount => throw new NotSupportedException();
+    public bool IsCongested => false;
 
     public static byte[] Encode(SMessageBase message)
     {
@@ -46,6 +47,7 @@ sealed class MemoryNetwork : INetServer
         public Queue<(short Code, byte[] Body)> ToClient { get; } = new();
         public int Id => 0;
         public int UnsentBytes => 0;
+        public bool IsAdmitted { get; set; }
         public bool IsConnected { get; private set; } = true;
 
         public void Send(short opCode, SMessageBase message)

@@ -2,6 +2,7 @@ using App;
 using ApplicationSystems.DataModels;
 using Engine;
 using Game.Definitions;
+using Tests.Shop;
 
 namespace Tests.Meta;
 
@@ -64,8 +65,9 @@ sealed class MetaApplication : ManagerApplicationBase
 
     public IDefinitionHolder Definitions => Container.Resolve<IDefinitionHolder>();
 
-    public static World CreateWorld() =>
-        new(
+    public static World CreateWorld()
+    {
+        var world = new World(
             new Host
             {
                 Clock = new ManualClock(),
@@ -73,6 +75,9 @@ sealed class MetaApplication : ManagerApplicationBase
                 Console = new(TextWriter.Null, TextWriter.Null),
             }
         );
+        TestPrices.Set(world);
+        return world;
+    }
 
     protected override void AddBindingsInContext()
     {

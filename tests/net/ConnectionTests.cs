@@ -23,7 +23,7 @@ public class ConnectionTests
         Assert.Equal(["040100", "040100"], Exchange(first, "030100"));
         Assert.Equal([1], _rig.Server.Connections);
         _rig.Run(0.5);
-        // Said once on entry and four times more, in case it is lost.
+        // The server confirms the connection once and repeats that four times, in case of loss.
         Assert.Equal(["040100", "040100", "040100"], first.Receive());
     }
 
@@ -50,7 +50,7 @@ public class ConnectionTests
         Exchange(server, "06");
         Assert.False(client.Connected.Value);
 
-        // A server that was started anew gives the same ids again.
+        // A restarted server assigns the same ids again.
         client.Connect();
         Exchange(server);
         Exchange(server, "020700", "040700");
@@ -170,7 +170,7 @@ public class ConnectionTests
         _rig.Network.Loss = 1;
         var process = client.Connect();
         ConnectionProcessState? heard = null;
-        // Whoever hears of the end may begin again at once.
+        // A listener may start the next attempt at once.
         process.OnCompleted += state =>
         {
             heard = client.Connect().State;
@@ -265,10 +265,10 @@ public class ConnectionTests
             _rig.Step();
         }
 
-        // A slot must last for as long as an honest answer takes.
+        // A reserved connection must last until a real client's answer can arrive.
         _rig.Network.Delay = 0.05;
 
-        // Nobody is there to hear them, so there must not be many answers.
+        // The senders of these requests don't listen, so the server must limit its answers.
         Assert.InRange(_rig.Network.FromServers.Datagrams, 1, 300 * 200);
 
         for (var i = 0; i < 3; i++)
@@ -316,7 +316,7 @@ public class ConnectionTests
         using var stranger = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
         var port = FreePort();
 
-        // A bad address or a taken port leaves the transport as it was.
+        // After an invalid address or a port that is in use, the transport must still work.
         client.CreateClient("nowhere", port);
         Assert.Throws<FormatException>(() => client.Connect());
         Assert.Throws<SocketException>(() => server.StartServer(((IPEndPoint)blocker.LocalEndPoint!).Port));

@@ -6,9 +6,9 @@ namespace Tests.Net;
 
 public class EncodingTests
 {
-    private readonly SNetworkWriter _writer = new();
+    readonly SNetworkWriter _writer = new();
 
-    private string Written => Convert.ToHexString(_writer.ToArray());
+    string Written => Convert.ToHexString(_writer.ToArray());
 
     [Fact]
     public void EveryValueHasItsBytesAndComesBack()
@@ -198,7 +198,7 @@ public class EncodingTests
         Assert.Equal(1, message.ReadMessage<FourNumbers>().A);
     }
 
-    private class FourNumbers : SMessageBase
+    class FourNumbers : SMessageBase
     {
         public int A,
             B,

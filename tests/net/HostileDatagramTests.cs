@@ -2,7 +2,7 @@ using NotEngineApplication.Network.UDP;
 
 namespace Tests.Net;
 
-/// <summary>Alone in the process, because it looks at the memory.</summary>
+/// <summary>Runs alone, because it measures the memory of the process.</summary>
 [CollectionDefinition(nameof(HostileDatagramTests), DisableParallelization = true)]
 [Collection(nameof(HostileDatagramTests))]
 public class HostileDatagramTests
@@ -20,11 +20,11 @@ public class HostileDatagramTests
             Message,
             message =>
             {
-                // To read a forgery would throw its sender out, and the next ones would not get so far.
+                // Don't read the attackers' messages: an unreadable one would disconnect its sender and so end the attack early.
                 if (!received.TryGetValue(message.ConnectionID, out var last))
                     return;
                 var number = message.ReadMessage<Load>().Number;
-                // On a good link they come each once, in order.
+                // On a good link, messages arrive once and in order.
                 received[message.ConnectionID] = number == last + 1 ? number : throw new InvalidDataException($"{number} after {last}");
             }
         );
@@ -32,7 +32,7 @@ public class HostileDatagramTests
         foreach (var id in rig.Server.Connections)
             received.Add(id, 0);
 
-        // Honest datagrams are what forgeries are made of.
+        // Collects datagrams of honest clients, from which the forgeries are made.
         var samples = new List<byte[]>();
         rig.Network.Passes = datagram =>
         {
@@ -81,7 +81,7 @@ public class HostileDatagramTests
         }
     }
 
-    /// <summary>Connects like a client as often as it is thrown out, and sends anything but what a client would.</summary>
+    /// <summary>Connects like a client, again after each disconnection, and sends forged data.</summary>
     sealed class Attacker(RawPeer peer, Random random)
     {
         readonly byte[] _noise = new byte[2000];
@@ -119,7 +119,7 @@ public class HostileDatagramTests
             sample.CopyTo(_noise, 0);
             for (var changes = random.Next(4); changes > 0; changes--)
                 _noise[random.Next(sample.Length)] = (byte)random.Next(256);
-            // Its own id, so that the forgery gets past the first look.
+            // Use the attacker's own connection id; otherwise the server would reject the datagram at once.
             if (sample.Length > 2)
                 _id.CopyTo(_noise, 1);
             return _noise.AsSpan(0, random.Next(4) == 0 ? random.Next(sample.Length + 1) : sample.Length);

@@ -106,7 +106,7 @@ public class MessageHandlerTests
         var allocated = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 1000; i++)
             Play();
-        // A queue that grows once more in an unlucky moment is no leak; one object for each message would be 10,000.
+        // A queue may have to grow once more. One new object for each message would allocate more than this.
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - allocated, 0, 10_000);
 
         void Play()

@@ -16,11 +16,7 @@ public class ReliableChannelTests
 
     public ReliableChannelTests()
     {
-        _peer = RawPeer.Client(_rig.Network, NetworkRig.Port);
-        _peer.Send("01");
-        _peer.Send("030100");
-        _rig.Run(0.3);
-        _peer.Receive();
+        _peer = Connect(1);
         _rig.Server.RegisterNetworkHandler(Message, message => _received.Add(message.Reader.ReadByte()));
     }
 
@@ -91,7 +87,7 @@ public class ReliableChannelTests
     [Fact]
     public void ABrokenFragmentDoesNotSpoilItsMessage()
     {
-        // One line for each direction, however much of it comes.
+        // However many broken fragments arrive, each direction logs only one warning.
         Fragment(1, 7, 2);
         Fragment(1, 0, 0);
         Fragment(1, 0, 2, length: 20);
@@ -111,7 +107,7 @@ public class ReliableChannelTests
 
     [Theory]
     [InlineData(3, "2 5 3 1 4")]
-    // 2 comes while nothing of 1 has: it goes ahead. 3 waits for 1, which has begun; 5 waits for 4.
+    // No part of message 1 has arrived when 2 comes, so 2 is delivered at once. 3 waits for 1, which has begun by then, and 5 waits for 4.
     [InlineData(9, "2 1 3 4 5")]
     public void OnlyTheSequencedChannelHoldsMessagesBack(byte channel, string order)
     {
@@ -163,9 +159,37 @@ public class ReliableChannelTests
     }
 
     [Fact]
+    public void WhoExceedsTheMemoryForAllLosesHisOwnConnection()
+    {
+        _rig.Config.MaxHeldBytesOfAll = 10_000;
+        var holding = Connect(2);
+        var exceeding = Connect(3);
+        Fragment(1, 0, 5, peer: holding, connection: 2);
+        Fragment(1, 0, 5, peer: exceeding, connection: 3);
+        _rig.Step();
+        Assert.True(_rig.Server.Connections.SetEquals([1, 2]));
+
+        // A lossy line makes the others remember what came ahead, and takes nothing from what all may hold.
+        for (uint number = 2; number < 900; number++)
+            Fragment(number, 0, 1);
+        _rig.Step();
+        Assert.Equal((898, 2), (_received.Count, _rig.Server.Connections.Count));
+
+        // Whoever leaves makes room, whether his messages were finished or not.
+        holding.Send("060200");
+        _rig.Step();
+        var next = Connect(4);
+        for (uint number = 1; number < 4; number++)
+        for (ushort index = 0; index < 5; index++)
+            Fragment(number, index, 5, peer: next, connection: 4);
+        _rig.Step();
+        Assert.Equal((901, 2), (_received.Count, _rig.Server.Connections.Count));
+    }
+
+    [Fact]
     public void WhatHasArrivedMakesRoomForMore()
     {
-        // Never finished: leaves room for one other message and its number.
+        // This message never completes, and leaves room for only one other message.
         Fragment(1, 0, 3018);
         for (uint number = 2; number < 800; number += 2)
         {
@@ -192,17 +216,27 @@ public class ReliableChannelTests
         Assert.Equal(["140100" + "03" + "01000000" + "0000" + "0100" + "0300616161"], _peer.Receive());
     }
 
-    void Fragment(uint number, ushort index, ushort count, byte channel = 3, int? length = null)
+    RawPeer Connect(byte connection)
+    {
+        var peer = RawPeer.Client(_rig.Network, NetworkRig.Port);
+        peer.Send("01");
+        peer.Send($"03{connection:X2}00");
+        _rig.Run(0.3);
+        peer.Receive();
+        return peer;
+    }
+
+    void Fragment(uint number, ushort index, ushort count, byte channel = 3, int? length = null, RawPeer? peer = null, byte connection = 1)
     {
         var datagram = new byte[12 + (length ?? (index == count - 1 ? 5 : FragmentLength))];
         datagram.AsSpan(12).Fill((byte)number);
         datagram[0] = Message;
-        datagram[1] = 1;
+        datagram[1] = connection;
         datagram[3] = channel;
         BinaryPrimitives.WriteUInt32LittleEndian(datagram.AsSpan(4), number);
         BinaryPrimitives.WriteUInt16LittleEndian(datagram.AsSpan(8), index);
         BinaryPrimitives.WriteUInt16LittleEndian(datagram.AsSpan(10), count);
-        _peer.Send(datagram);
+        (peer ?? _peer).Send(datagram);
     }
 
     void Acknowledge(string arrived)

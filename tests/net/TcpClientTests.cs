@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using App.Network.TCP;
 using MasterServer;
 
 namespace Tests.Net;
@@ -28,12 +29,25 @@ public sealed class TcpClientTests : IDisposable
         Assert.Equal(0, losses);
     }
 
+    [Fact]
+    public void OnlyTheExactTypeOfTheInnermostExceptionCounts()
+    {
+        var innermost = new TimeoutException();
+        var failure = new AggregateException(new InvalidOperationException("", new IOException("", innermost)));
+
+        Assert.True(failure.CheckFinalException<TimeoutException>(out var found));
+        Assert.Same(innermost, found);
+        Assert.False(failure.CheckFinalException<SystemException>());
+        Assert.False(failure.CheckFinalException<IOException>(out var other));
+        Assert.Null(other);
+    }
+
     [Theory]
     [InlineData("an attempt without an answer")]
     [InlineData("a canceled attempt")]
     public void NothingIsLeftOf(string attempt)
     {
-        // A listener that accepts nobody and whose queue is full lets others wait for ever.
+        // A listener that accepts nobody and whose queue is full keeps other connection attempts waiting for ever.
         using var full = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         full.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         full.Listen(0);

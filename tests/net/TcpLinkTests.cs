@@ -124,14 +124,16 @@ public sealed class TcpLinkTests : IDisposable
     [Fact]
     public void APeerThatReadsNothingHoldsNobodyUpAndIsGivenUp()
     {
-        var deaf = Connect();
+        var (deaf, peer) = ConnectPeer();
         var honest = _rig.Client(_server);
         var heard = 0;
         honest.RegisterHandler<Bytes>(Code, _ => heard++);
 
-        for (var i = 0; i < 300; i++)
+        for (var sent = 1; peer.UnsentBytes < 300_000; sent++)
+        {
             _server.SendToAll(Code, new Bytes { Value = new byte[60_000] });
-        _rig.Until(() => heard == 300);
+            _rig.Until(() => heard == sent);
+        }
         Assert.Equal(2, _server.ConnectedCount);
         for (var second = 0; second < 4; second++)
         {
@@ -146,15 +148,14 @@ public sealed class TcpLinkTests : IDisposable
     [Fact]
     public void APeerThatReadsSlowlyGetsEverything()
     {
-        var slow = Connect();
-        for (var i = 0; i < 300; i++)
-            _server.SendToAll(Code, new Bytes { Value = new byte[60_000] });
+        var (slow, peer) = ConnectPeer();
+        var sent = 60_004 * Fill(peer, 900_000);
 
         var buffer = new byte[100_000];
         var read = 0;
         for (var second = 1; second <= 10; second++)
         {
-            while (read < second * 1_800_000)
+            while (read < sent / 10 * second)
             {
                 _rig.Until(() => slow.Available > 0);
                 read += slow.Receive(buffer);
@@ -163,17 +164,15 @@ public sealed class TcpLinkTests : IDisposable
             _rig.Run(1);
         }
 
-        Assert.Equal(1, _server.ConnectedCount);
+        Assert.Equal((1, 0), (_server.ConnectedCount, peer.UnsentBytes));
     }
 
     [Fact]
     public void AClosedLinkWaitsOnlySoLongForItsPeer()
     {
-        INetPeer? peer = null;
-        _server.OnPeerConnected.AddSubscription((_, connected) => peer = connected);
-        var raw = Connect();
+        var (raw, peer) = ConnectPeer();
 
-        peer!.Disconnect("");
+        peer.Disconnect("");
         _rig.Run(2.9);
         raw.Send(_ping);
         _rig.Run(0.2);
@@ -182,18 +181,15 @@ public sealed class TcpLinkTests : IDisposable
     }
 
     [Theory]
-    // The system takes the few at once, but the peer has not got them yet.
-    [InlineData(5)]
-    [InlineData(300)]
-    public async Task AClosedLinkStillDeliversWhatWasSentBefore(int frames)
+    // A single frame fits into the system's buffer, so it counts as sent although the peer has not received it.
+    [InlineData(0)]
+    [InlineData(900_000)]
+    public async Task AClosedLinkStillDeliversWhatWasSentBefore(int queued)
     {
-        INetPeer? peer = null;
-        _server.OnPeerConnected.AddSubscription((_, connected) => peer = connected);
-        var raw = Connect();
+        var (raw, peer) = ConnectPeer();
 
-        for (var i = 0; i < frames; i++)
-            _server.SendToAll(Code, new Bytes { Value = [.. Enumerable.Repeat((byte)i, 60_000)] });
-        peer!.Disconnect("");
+        var frames = Fill(peer, queued);
+        peer.Disconnect("");
         _rig.Tick();
         Assert.Equal(0, _server.ConnectedCount);
 
@@ -203,7 +199,7 @@ public sealed class TcpLinkTests : IDisposable
             for (var i = 0; i < frames; i++)
             {
                 Assert.Equal(Frame(Code, [.. Enumerable.Repeat((byte)i, 60_000)]), Receive(raw, 60_004));
-                // What a peer says to a link that is closing must not reset it.
+                // Data from the peer must not reset a link that is closing.
                 raw.Send(_ping);
             }
             while (raw.Receive(new byte[4]) > 0)
@@ -247,6 +243,22 @@ public sealed class TcpLinkTests : IDisposable
         var raw = _rig.RawClient();
         _rig.Until(() => _server.ConnectedCount > before);
         return raw;
+    }
+
+    (Socket, INetPeer) ConnectPeer()
+    {
+        INetPeer? peer = null;
+        _server.OnPeerConnected.AddSubscription((_, connected) => peer ??= connected);
+        return (Connect(), peer!);
+    }
+
+    /// <summary>Sends numbered frames of 60,004 bytes until so many bytes wait for the peer, and returns their number.</summary>
+    static int Fill(INetPeer peer, int queued)
+    {
+        var frames = 0;
+        do peer.Send(Code, new Bytes { Value = [.. Enumerable.Repeat((byte)frames++, 60_000)] });
+        while (peer.UnsentBytes < queued);
+        return frames;
     }
 
     static byte[] Frame(short code, params byte[] body)

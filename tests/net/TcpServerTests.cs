@@ -34,7 +34,7 @@ public sealed class TcpServerTests : IDisposable
     {
         _rig.Server().StopServer();
         _rig.Tick();
-        var server = new INetServerFactory(_rig.Scheduler, _rig, _rig.World).GetServer();
+        var server = new INetServerFactory(_rig.Scheduler, _rig, _rig.World, maxLinksPerAddress: 1).GetServer();
         var client = new INetClientFactory(_rig.Scheduler, _rig, _rig.World).GetClient();
 
         server.SetConfig(new NetConfig { port = _rig.Port });

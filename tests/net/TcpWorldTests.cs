@@ -6,7 +6,7 @@ using ApplicationSystems;
 
 namespace Tests.Net;
 
-/// <summary>Runs while no other test does, since it weighs the memory.</summary>
+/// <summary>Runs alone, because it measures the memory of the process.</summary>
 [CollectionDefinition(nameof(TcpWorldTests), DisableParallelization = true)]
 [Collection(nameof(TcpWorldTests))]
 public sealed class TcpWorldTests : IDisposable
@@ -22,7 +22,7 @@ public sealed class TcpWorldTests : IDisposable
     {
         _server = _rig.Server();
         _server.RegisterHandler<Bytes>(Echo, (peer, message) => peer.Send(Echo, message));
-        // Every kind of field, for the garbage to break.
+        // Together these messages have every type of field, so broken data reaches all of their readers.
         _server.RegisterHandler<MessageAuthentication>(NetMasterNetworkMessageTypes.AuthLoginMsg, (peer, message) => peer.Send(1, message));
         _server.RegisterHandler<MessageLadder>(NetMasterNetworkMessageTypes.LadderJoinRequest, (peer, message) => peer.Send(1, message));
         _server.RegisterHandler<MessageBytes>(
@@ -71,7 +71,7 @@ public sealed class TcpWorldTests : IDisposable
     {
         _rig.Run(seconds);
 
-        // What the garbage breaks ends in a handler or in the frames, never in the update itself.
+        // Broken data may cause errors in a handler or while frames are read, but not in the update itself.
         Assert.All(_rig.Errors, error => Assert.True(error is HandleException or InvalidDataException, error.ToString()));
         _rig.Errors.Clear();
     }
@@ -113,7 +113,7 @@ public sealed class TcpWorldTests : IDisposable
         catch (SocketException error) when (error.SocketErrorCode == SocketError.WouldBlock) { }
         catch (SocketException)
         {
-            // Thrown out. It comes back.
+            // The server has disconnected this client, which then connects again.
             _rig.Drop(ref peer);
         }
     }

@@ -4,7 +4,7 @@ using EngineCore.CoroutineSystem;
 
 namespace Tests.Net;
 
-/// <summary>What all transports stand on.</summary>
+/// <summary>Tests the classes that all transports use.</summary>
 public class TransportTests
 {
     readonly List<string> _steps = [];
@@ -66,7 +66,7 @@ public class TransportTests
         public override void Exit() => steps.Add("-" + name);
     }
 
-    /// <summary>A log on a full disk.</summary>
+    /// <summary>Fails itself, like a log on a full disk.</summary>
     sealed class BrokenErrorHandler : IErrorHandler
     {
         public void Process(Exception exception) => throw new IOException();

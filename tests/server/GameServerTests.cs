@@ -5,6 +5,7 @@ using Core.ErrorHandling;
 using Core.Serialization;
 using Game.Core;
 using Game.Core.Shared;
+using Game.Definitions;
 using Game.Match;
 using MasterServer;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
@@ -157,7 +158,7 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
-    public void MembersComeWithTheirRatingAndOnlyOnce()
+    public void MembersComeWithTheirRatingAndWhoComesAgainBringsHisNewState()
     {
         var link = StartBoth().Get<IManagerPeerToMasterLinker>();
         List<string> members = [];
@@ -169,12 +170,43 @@ public sealed class GameServerTests : IDisposable
         var bot = _rig.Get<DefinitionBotsBalance>().bots[^1];
 
         master.PeerOnNewMatchMember(connection, 3, 2);
-        master.PeerOnNewMatchMember(connection, 3, 1);
+        _rig.Get<ManagerMasterPlayerStates>().GetPlayerState(3).nickName.Value = "Ada";
+        master.PeerOnNewMatchMember(connection, 3, 2);
         master.PeerOnNewMatchMember(connection, 4, 3);
         master.PeerOnNewBotMatchMember(connection, 1, bot);
         _rig.Run(3);
 
-        Assert.Equal([$"{bot.id} {bot.BaseMMR} First", "3 1350 Second", "4 500 Default"], members.Order(StringComparer.Ordinal));
+        Assert.Equal(
+            [$"{bot.id} {bot.BaseMMR} First", "3 1350 Second", "3 1350 Second", "4 500 Default"],
+            members.Order(StringComparer.Ordinal)
+        );
+        Assert.Equal("Ada", link.MatchMembers[3].PlayerState.nickName.Value);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AMatchThatNobodyHasEverEnteredEndsNinetySecondsAfterItsLastInvitation(bool hasVisitor)
+    {
+        var life = StartBoth().Get<LogicControllerApplicationPeer>();
+        var master = _rig.Get<ManagerMasterPeerRequestHandler>();
+        var game = Model.Peers[0];
+        master.SendPeerInit(game.NetPeer, game.GameInfo);
+        _rig.RunUntil(() => life.Battle is not null);
+        _rig.Run(60);
+        master.PeerOnNewMatchMember(game.NetPeer, 3, 1);
+        if (hasVisitor)
+        {
+            game.GameInfo.ip = game.Ip;
+            var visitor = new WalkingPlayer(3, game.GameInfo, life.Battle!.Container.Resolve<IDefinitionHolder>(), _rig.Clock, _rig);
+            _rig.Stepped += visitor.Step;
+            _rig.RunUntil(() => visitor.CharacterCount == 1);
+            _rig.Stepped -= visitor.Step;
+        }
+        _rig.Run(88);
+        Assert.Equal((false, TypePeerState.RunGame), (game.IsMatchOver.Value, life.State));
+        _rig.Run(4);
+        Assert.Equal((!hasVisitor, !hasVisitor), (game.IsMatchOver.Value, life.State == TypePeerState.ShutdownPeer));
     }
 
     /// <summary>The requests wait in the session of a player who is online, and otherwise in his state.</summary>

@@ -60,11 +60,12 @@ public class HostileMessageTests
                 attacker.Link.Send(code, new RawMessage(body));
                 attacker.TakeAll<GetVersionMessage>(GameVersionGet);
                 attacker.Link.Send(GameVersionGet, new GetVersionMessage());
-                rig.Until(() => attacker.Has(GameVersionGet) || rig.Errors.Count > 0);
-                if (rig.Errors.Count == 0)
+                rig.Until(() => attacker.Has(GameVersionGet) || !attacker.Link.IsConnected);
+                if (attacker.Link.IsConnected)
                     continue;
-                // An unreadable message is one error and costs its sender the link.
-                Assert.IsType<HandleException>(Assert.Single(rig.Errors));
+                // An unreadable message costs its sender the link, and is one error unless he has just caused another record.
+                Assert.InRange(rig.Errors.Count, 0, 1);
+                Assert.All(rig.Errors, error => Assert.IsType<HandleException>(error));
                 rig.Errors.Clear();
                 attacker.Dispose();
                 attacker = Enter();
@@ -80,5 +81,50 @@ public class HostileMessageTests
         Assert.True(Assert.Single(model.Peers).IsFreePeer);
         Assert.Equal(ExecutionResult.Done, rig.Execute(victim, WireNames.CmdClientEnterLobby, new()));
         rig.LogIn("victim");
+    }
+
+    [Fact]
+    public void RefusedCommandsOfOneLinkMakeOneRecordInFiveSeconds()
+    {
+        const int Rounds = 100;
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var flood = rig.LogIn();
+        rig.Run(1);
+        var lengthBefore = rig.ReadLog().Length;
+
+        for (var round = 0; round < Rounds; round++)
+        {
+            flood.SendCommand(WireNames.CmdClientBindLoginToId, new SharedArgsAccount($"Pc={new string('x', 70)}", ""));
+            flood.SendCommand(WireNames.CmdClientChangeNickName, new SharedArgsMessage());
+            flood.SendCommand($"Unknown{new string('x', 5000)}", new SharedArgsMessage());
+        }
+        rig.RunUntil(() => flood.Count(ExecuteCommandConfirm) == 3 * Rounds);
+        rig.Run(5.5);
+
+        var log = rig.ReadLog()[lengthBefore..];
+        var complaints = log.Split('\n').Where(line => line.Contains("[Warning]") || line.Contains("[Exception]")).ToList();
+        Assert.Equal(2, complaints.Count);
+        Assert.Contains($"{3 * Rounds - 1} more", complaints[1]);
+        Assert.InRange(log.Length, 0, 50_000);
+    }
+
+    [Fact]
+    public void OnlyWhoHasLoggedInRegisteredOrGotTheHostListMayStay()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var balancer = rig.StartBalancer();
+        var idle = new[] { rig.Connect(), rig.Connect(balancer) };
+        idle[0].Register("registered");
+        var served = new[] { rig.LogIn(), rig.AddScriptedGameServer(), rig.Connect(balancer) };
+        served[2].Send(GrandMasterGetConfig, new EmptyMessage());
+
+        rig.Run(59);
+        Assert.All(idle, client => Assert.True(client.Link.IsConnected));
+        rig.Run(5);
+
+        Assert.All(idle, client => Assert.False(client.Link.IsConnected));
+        Assert.All(served, client => Assert.True(client.Link.IsConnected));
     }
 }

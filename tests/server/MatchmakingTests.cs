@@ -251,6 +251,59 @@ public sealed class MatchmakingTests : IDisposable
         Assert.Equal("next", AwaitMatch(Join()).ip);
     }
 
+    [Fact]
+    public void WhoLeavesHisMatchIsSentBackForNinetySecondsUnlessItIsOver()
+    {
+        ScriptedClient[] gameServers = [.. Enumerable.Range(0, 3).Select(_ => _rig.AddScriptedGameServer())];
+        var players = Enumerable.Range(0, 10).Select(_ => Join()).ToList();
+        players.ForEach(player => AwaitMatch(player));
+        var leaver = players[9];
+        var team = gameServers[0].TakeAll<MessageTeamMember>(PeerOnNewMatchMember)[9].team;
+
+        // By now the ladder waits for the next ten.
+        _rig.Run(70);
+        _rig.Get<ManagerMasterPlayerStates>().GetPlayerState(leaver.AccountId).nickName.Value = "Ada";
+        Assert.Equal(1u, AwaitMatch(Join(leaver)).MatchID);
+        var again = gameServers[0].Take<MessageTeamMember>(PeerOnNewMatchMember);
+        Assert.Equal((team, "Ada"), (again.team, _rig.Get<ISerializer>().Deserialize<ModelPlayerState>(again.state)!.nickName.Value));
+        // Nothing keeps a client from joining all the time, and the state is large.
+        Assert.Equal(1u, AwaitMatch(Join(leaver)).MatchID);
+        Assert.False(gameServers[0].Has(PeerOnNewMatchMember));
+
+        _rig.Run(21);
+        Assert.Equal(2u, AwaitMatch(Join(leaver)).MatchID);
+
+        // The second match has places left, but it is over.
+        gameServers[1].Send(PeerMatchEnd, new MessagePeerMatchEnd());
+        _rig.Flush(gameServers[1]);
+        Assert.Equal(3u, AwaitMatch(Join(leaver)).MatchID);
+    }
+
+    [Theory]
+    [InlineData(80, 1, 515)]
+    [InlineData(95, 0, 490)]
+    public void AMatchPaysNobodyWhoHasLongBeenInAnother(double seconds, int matches, int rating)
+    {
+        ScriptedClient[] gameServers = [_rig.AddScriptedGameServer(), _rig.AddScriptedGameServer()];
+        var player = Join();
+        AwaitMatch(player);
+        _rig.Run(91);
+        Assert.Equal(2u, AwaitMatch(Join(player)).MatchID);
+        _rig.Run(seconds);
+
+        var report = new MessagePeerMatchEnd();
+        report.Rewards.Add(new() { PlayerId = player.AccountId });
+        report.Ratings.Add(new() { PlayerId = player.AccountId, PvpRatingDelta = 25 });
+        report.Ratings.Add(new() { PlayerId = player.AccountId, PvpRatingDelta = -10 });
+        gameServers[0].Send(PeerMatchEnd, report);
+        _rig.Flush(gameServers[0]);
+        _rig.Run(1);
+
+        var state = _rig.Get<ManagerMasterPlayerStates>().GetPlayerState(player.AccountId);
+        var stored = _rig.Query(_rig.Get<ManagerAsyncDatabase>().GetRatingTask(player.AccountId)).pvpRating;
+        Assert.Equal((matches, rating), (state.statistic.matchCount, stored));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

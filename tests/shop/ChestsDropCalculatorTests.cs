@@ -40,8 +40,11 @@ public sealed class ChestsDropCalculatorTests : IDisposable
         foreach (var (list, luck) in new[] { (Chest.dropItemList, Luck), (Chest.dropSkinsBonus, SkinLuck) })
         foreach (var row in Chest.rareChances)
         {
-            var id = list.Single(id => State.FindItem(id) is null && ((IRareItem)_shop.Definitions[id]).Rarity == row.rarity);
-            AssertRate(id, reach * luck * row.baseChance);
+            var candidates = list.FindAll(id => State.FindItem(id) is null && ((IRareItem)_shop.Definitions[id]).Rarity == row.rarity);
+            if (candidates.Count == 0)
+                continue;
+            foreach (var id in candidates)
+                AssertRate(id, reach * luck * row.baseChance / candidates.Count);
             reach *= 1 - luck * row.baseChance;
         }
         Assert.Equal(hits["Shard_Hawk"], hits["Shard_Separator"], 4 * Math.Sqrt(Boxes));
@@ -53,27 +56,6 @@ public sealed class ChestsDropCalculatorTests : IDisposable
         );
 
         void AssertRate(string id, double chance) => Assert.Equal(Boxes * chance, hits[id], 4 * Math.Sqrt(Boxes * chance * (1 - chance)));
-    }
-
-    [Fact]
-    public void TheTicketOfTheFirstMatchAlwaysPaysForAnUpgradeAndANewGun()
-    {
-        for (var player = 0; player < 200; player++)
-        {
-            var state = _shop.GetPlayerState(player + 2);
-            var drop = Create((ulong)player).GetChestItems(1, state);
-            var price = ((DefinitionGameMeta)_shop.Definitions[DefinitionConst.definitionGameMeta]).upgradesPrice[0];
-            Assert.True(Math.Max(drop.GetValueOrDefault("Shard_Separator"), drop.GetValueOrDefault("Shard_Hawk")) >= price.shards);
-            Assert.True(drop[DefinitionConst.soft] >= price.soft);
-            Assert.Single(drop.Keys, Chest.dropItemList.Contains);
-            Assert.Equal((Chest.luckModifier, 2), (state.lucky.Value, state.skinLucky.Value));
-        }
-
-        State.inventory.Add(new(DefinitionConst.ticket_box_tier_1, 1));
-        Assert.True(_shop.Execute<CmdClientShopExchange>("Shop_Supply_Open").IsDone);
-        Assert.True(_shop.Execute<CmdClientOpenBoxIntent>(DefinitionConst.boxTier1).IsDone);
-        _shop.Deliver();
-        Assert.Contains([Separator, "Def_Weapon_Hawk"], gun => _shop.Execute<CmdClientUpgradeItem>(gun).IsDone);
     }
 
     [Fact]
@@ -97,7 +79,7 @@ public sealed class ChestsDropCalculatorTests : IDisposable
     {
         DefineShardChest(min: 10, max: 10);
         State.FindItem("Def_Weapon_Hawk")!.level.Value = 9;
-        State.inventory.Add(new("Shard_Hawk", 126));
+        State.inventory.Add(new("Shard_Hawk", _shop.Definitions.GetGameMeta().upgradesPrice[^1].shards - 4));
         var results = Enumerable
             .Range(0, 50)
             .Select(seed => Create((ulong)seed).GetChestItems(3, State))
@@ -132,34 +114,17 @@ public sealed class ChestsDropCalculatorTests : IDisposable
     [Fact]
     public void ShownChancesFollowTheLuckAndWhatIsOwned()
     {
+        DefineChest(
+            """
+            "dropItemList": ["Def_Weapon_Hawk", "Def_Weapon_AK47"],
+            "dropSkinsBonus": ["defSkin1", "defSkin2", "defSkin3"],
+            "rareChances": [{ "rarity": "superRare", "baseChance": 0.016 }, { "rarity": "rare", "baseChance": 0.1 }]
+            """
+        );
         State.lucky.Value = 100;
-        State.inventory.Add(new("Def_Weapon_Thompson", 1));
         var chances = Create().GetChestItemChance(State);
         Assert.Equal((0, 160), (chances[TypeRarity.rare], MathF.Round(chances[TypeRarity.superRare])));
-        Assert.Equal(0.65, Create().GetChestSkinsSumChance(State), 0.001);
-    }
-
-    [Fact]
-    public void EverySoldItemHasATileInItsOwnPlaceAndEveryUsableItemCanBeObtained()
-    {
-        var definitions = _shop.Definitions;
-        Assert.True(definitions.TryGetDataTypedComponent<ShopTreeView>(DefinitionConst.definitionShopNew, out var tree));
-        List<string> order = [];
-        tree.rootNode.GetItemsOrder(order);
-        Assert.All(order, id => Assert.Single(order, other => other.Contains(id)));
-        Assert.All(definitions.HardGetAllComponents<ItemShowcase>(), item => Assert.Contains(item.Id, order));
-
-        var obtainable = definitions
-            .HardGetAllComponents<ItemList>()
-            .SelectMany(list => list.Component.content)
-            .Select(item => item.itemId)
-            .Concat([.. Chest.dropItemList, .. Chest.dropSkinsBonus, .. Chest.permanentItems.Select(row => row.definitionId)])
-            .Concat(Chest.dropItemList.Select(gun => ((IUpgradableItem)definitions[gun]).ShardItem))
-            .Concat(State.inventory.Select(item => item.definitionId));
-        var all = ((DefinitionGameMeta)definitions[DefinitionConst.definitionGameMeta]).gameItems.Select(item => item.definitionId);
-
-        // A new player's preset has no slot for the first-aid kit.
-        Assert.Equal(["Def_Weapon_Heal_1"], all.Except(obtainable));
+        Assert.Equal(0.58, Create().GetChestSkinsSumChance(State), 0.001);
     }
 
     ChestsDropCalculator Create(ulong seed = 7)

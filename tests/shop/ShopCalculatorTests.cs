@@ -38,7 +38,11 @@ public sealed class ShopCalculatorTests : IDisposable
         // A simple offer is due only after its time has passed, which an hourly pass sees an hour later.
         Assert.Equal(Enumerable.Range(0, 10).Select(batch => (7 + batch * 73L, 24L)), Times("Offer_Supplies"));
         Assert.Equal(Enumerable.Range(0, 14).Select(batch => (batch * 52L, 4L)), Times("Offer_Comeback"));
-        Assert.Equal(6, seen.Where(item => item.processor == Processor.Daily).DistinctBy(item => item.id).Count());
+        Assert.True(_shop.Definitions.TryGetDataTypedComponent<ShopSetupDaily>(DefinitionConst.definitionShopNew, out var daily));
+        Assert.Equal(
+            daily.giftItems.Concat(daily.items).Order(),
+            seen.Where(item => item.processor == Processor.Daily).Select(item => item.id).Distinct().Order()
+        );
 
         IEnumerable<(long Start, long Hours)> Times(string id) =>
             seen.Where(item => item.id == id)

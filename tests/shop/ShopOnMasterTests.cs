@@ -5,6 +5,7 @@ using Engine;
 using EngineCore.GuiSystem;
 using Game.Core;
 using Game.Core.Shared;
+using Game.Definitions;
 using MasterServer;
 using Tests.Flow;
 using Tests.Meta;
@@ -18,6 +19,7 @@ public sealed class ShopOnMasterTests : IDisposable
 {
     readonly ServerRig _rig = new() { HasTimedShopItems = true };
     readonly int _balancerPort;
+    readonly int _coins;
     PlayedGame _game;
 
     public ShopOnMasterTests()
@@ -25,6 +27,14 @@ public sealed class ShopOnMasterTests : IDisposable
         _rig.StartMaster();
         _balancerPort = _rig.StartBalancer();
         _game = Enter();
+        // A chest takes all coins and gives a gun, whatever the game's prices and chances are.
+        _coins = Stored.GetSoftCurrency();
+        Stored.lucky.Value = 1000;
+        foreach (var definitions in new[] { _rig.Get<IDefinitionHolder>(), _game.Get<IDefinitionHolder>() })
+        {
+            Assert.True(definitions.TryGetDataTypedComponent<ShopPrice>("Shop_Supply_Buy", out var price));
+            price.price.count = _coins;
+        }
     }
 
     public enum Interruption
@@ -37,6 +47,8 @@ public sealed class ShopOnMasterTests : IDisposable
 
     ModelPlayerState Stored => _rig.Get<ManagerMasterPlayerStates>().GetPlayerState(_game.Player.playerId);
 
+    DefinitionChest Chest => (DefinitionChest)_rig.Get<IDefinitionHolder>()[DefinitionConst.definitionChest];
+
     public void Dispose() => _rig.Dispose();
 
     [Fact]
@@ -47,7 +59,7 @@ public sealed class ShopOnMasterTests : IDisposable
         Click("key_take");
         Click("key_shop_tab_boxes");
         Click("key_item_box_1");
-        Click("300");
+        Click($"{_coins}");
         Click("key_take");
 
         var gun = _game.Player.inventory.First(item =>
@@ -103,7 +115,8 @@ public sealed class ShopOnMasterTests : IDisposable
         Click("key_take");
 
         AssertOpenedOnce();
-        Assert.InRange(Stored.GetSoftCurrency(), 80, 130);
+        var drop = Chest.permanentItems.Find(row => row.definitionId == DefinitionConst.soft)!;
+        Assert.InRange(Stored.GetSoftCurrency(), drop.min, drop.max - 1);
     }
 
     [Fact]
@@ -176,8 +189,8 @@ public sealed class ShopOnMasterTests : IDisposable
         Assert.False(_game.IsOpen(GUIMap.ViewNotification));
         Assert.Equal(1, Stored.statistic.openBoxCount);
         Assert.Equal(Counts(Stored), Counts(_game.Player));
-        // The first box always gives a gun, which ends the luck for guns but not that for skins.
-        Assert.All([Stored, _game.Player], state => Assert.Equal((1.25f, 2f), (state.lucky.Value, state.skinLucky.Value)));
+        // A gun ends the luck for guns but not that for skins.
+        Assert.All([Stored, _game.Player], state => Assert.Equal((Chest.luckModifier, 2f), (state.lucky.Value, state.skinLucky.Value)));
 
         static IEnumerable<(string, int)> Counts(ModelPlayerState state) =>
             state.inventory.Select(item => (item.definitionId, item.count.Value));

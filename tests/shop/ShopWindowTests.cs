@@ -22,14 +22,22 @@ public sealed class ShopWindowTests : IDisposable
     const string Boxes = "key_shop_tab_boxes";
     const string Daily = "key_shop_tab_daily";
     const string Recruit = "Offer_Recruit";
+    const string Gift = "Shop_Gift_Hard";
 
-    static readonly string[] _dailyItems = ["Shop_Gift_Hard", "Shop_BoxII_Discount", "Shop_BoxIII_ForSoft", "Shop_Daily_Shards"];
+    // Prices of these tests, each unlike any other number on the screens.
+    const int RecruitPrice = 7777;
+    const int DiscountPrice = 8888;
+    const int ElitePrice = 9999;
+
+    static readonly string[] _dailyItems = [Gift, "Shop_BoxII_Discount", "Shop_BoxIII_ForSoft", "Shop_Daily_Shards"];
 
     readonly LobbyDesk _desk = new();
     readonly LogicControllerLobby _hub;
 
     public ShopWindowTests()
     {
+        foreach (var (id, price) in new[] { (Recruit, RecruitPrice), (_dailyItems[1], DiscountPrice), (_dailyItems[2], ElitePrice) })
+            Get<ShopPrice>(id).price.count = price;
         Stage.PutOnSale(_dailyItems);
         _hub = _desk.StartHub();
         Stage.Start<LogicControllerPopups>();
@@ -74,12 +82,12 @@ public sealed class ShopWindowTests : IDisposable
         OpenShop(Daily);
         Assert.Equal(3, State.notification.Count);
         Tap("key_gift");
-        Assert.True(_desk.IsSeen("15"));
+        Assert.True(_desk.IsSeen($"{CountIn(Gift, DefinitionConst.hard)}"));
         Tap("key_take");
         Tap("key_shop_sold");
         Tap(Daily);
 
-        Assert.Equal(45, State.GetHardCurrency());
+        Assert.Equal(TestPrices.Diamonds + CountIn(Gift, DefinitionConst.hard), State.GetHardCurrency());
         Assert.False(IsOpen(GUIMap.ViewNotification));
         Assert.Empty(State.notification);
         Assert.Single(Stage.Analytics.Events, sent => sent.Key == "shop_Purchase");
@@ -100,19 +108,20 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Theory]
-    [InlineData("2200", "key_not_enought_coins", "ShopTab_Exchange")]
-    [InlineData("30", "key_not_enought_diamonds", "ShopTab_Daily")]
-    public void APurchaseThatOneCannotPayNamesTheCurrency(string price, string toast, string tab)
+    [InlineData(ElitePrice, "key_not_enought_coins", "ShopTab_Exchange")]
+    [InlineData(DiscountPrice, "key_not_enought_diamonds", "ShopTab_Daily")]
+    public void APurchaseThatOneCannotPayNamesTheCurrency(int price, string toast, string tab)
     {
-        Stage.Grant(DefinitionConst.hard, -1);
+        State.FindItem(DefinitionConst.soft)!.count.Value = ElitePrice - 1;
+        State.FindItem(DefinitionConst.hard)!.count.Value = DiscountPrice - 1;
         OpenShop(Daily);
-        Tap(price);
-        Tap(price);
+        Tap($"{price}");
+        Tap($"{price}");
 
         Assert.True(_desk.IsSeen(toast));
         Assert.False(IsOpen(GUIMap.ViewShopPreview));
         Assert.Equal(tab, SelectedTab());
-        Assert.Equal((300, 29), (State.GetSoftCurrency(), State.GetHardCurrency()));
+        Assert.Equal((ElitePrice - 1, DiscountPrice - 1), (State.GetSoftCurrency(), State.GetHardCurrency()));
     }
 
     [Fact]
@@ -132,11 +141,11 @@ public sealed class ShopWindowTests : IDisposable
     [Fact]
     public void APurchaseWhoseTaskFailsStillEndsItsLockedPreview()
     {
-        Stage.Grant(DefinitionConst.hard, 100);
+        Stage.Grant(DefinitionConst.hard, RecruitPrice);
         Stage.PutOnSale(Recruit);
         _desk.Step(0.8f);
         Stage.Commands.Broken.Add(WireNames.CmdClientShopExchange);
-        Tap("40");
+        Tap($"{RecruitPrice}");
 
         Assert.False(IsOpen(GUIMap.ViewShopPreview));
         Assert.DoesNotContain(State.notification, mark => mark.NotificationType == NotificationType.OfferPopup);
@@ -159,7 +168,7 @@ public sealed class ShopWindowTests : IDisposable
         Stage.Grant(DefinitionConst.boxTier1, -1);
         Tap(Daily);
         Tap("key_gift");
-        Assert.Equal(45, State.GetHardCurrency());
+        Assert.Equal(TestPrices.Diamonds + CountIn(Gift, DefinitionConst.hard), State.GetHardCurrency());
     }
 
     [Fact]
@@ -170,7 +179,7 @@ public sealed class ShopWindowTests : IDisposable
         Stage.Start<LogicControllerTestShop>(shop => shop.Calculator = dailyOnly).IsOpen = true;
         _desk.Step(0.8f);
 
-        Tap("2200");
+        Tap($"{ElitePrice}");
 
         Assert.True(_desk.IsSeen("key_not_enought_coins"));
         Assert.Equal("ShopTab_Daily", SelectedTab());
@@ -203,7 +212,7 @@ public sealed class ShopWindowTests : IDisposable
         Stage.PutOnSale("Shop_BoxIII_ForSoft", "Shop_Gift_Hard");
         _desk.Step(0.8f);
         Assert.Equal(["ShopTab_Daily", "ShopTab_Boxes", "ShopTab_Exchange"], Tabs().ElemsOrder.Value);
-        Assert.True(_desk.IsSeen("2200"));
+        Assert.True(_desk.IsSeen($"{ElitePrice}"));
     }
 
     [Fact]
@@ -219,22 +228,25 @@ public sealed class ShopWindowTests : IDisposable
         _desk.Step(0.8f);
         Tap("key_take");
         Assert.False(IsOpen(GUIMap.ViewNotification));
-        Assert.Equal(45, State.GetHardCurrency());
+        Assert.Equal(TestPrices.Diamonds + CountIn(Gift, DefinitionConst.hard), State.GetHardCurrency());
     }
 
     [Fact]
     public void AnOfferThatReplacesTheShopsPreviewIsBoughtOnceAndThePopupsGoOn()
     {
-        Stage.Grant(DefinitionConst.hard, 100);
+        Stage.Grant(DefinitionConst.hard, RecruitPrice);
         OpenShop(Daily);
-        Tap("2200");
+        Tap($"{ElitePrice}");
         Stage.PutOnSale([.. _dailyItems, Recruit]);
         _desk.Step(0.8f);
         Assert.Equal(1, _desk.CountOpen(GUIMap.ViewShopPreview));
-        Tap("40", 1);
+        Tap($"{RecruitPrice}", 1);
         Tap("key_take");
 
-        Assert.Equal((90, 800, 1), (State.GetHardCurrency(), State.GetSoftCurrency(), State.CountOf("defSkin2")));
+        Assert.Equal(
+            (TestPrices.Diamonds, TestPrices.Coins + CountIn(Recruit, DefinitionConst.soft), 1),
+            (State.GetHardCurrency(), State.GetSoftCurrency(), State.CountOf("defSkin2"))
+        );
         Assert.Single(Stage.Commands.Executed, WireNames.CmdClientShopExchange);
         Assert.False(_desk.IsSeen("key_shop_tab_offers") || _desk.IsSeen("key_offer_recruit"));
     }
@@ -244,7 +256,7 @@ public sealed class ShopWindowTests : IDisposable
     {
         Stage.PutOnSale(Recruit);
         _desk.Step(0.8f);
-        Tap("40");
+        Tap($"{RecruitPrice}");
         Assert.True(_desk.IsSeen("key_not_enought_diamonds"));
 
         Tap("key_offer_recruit");
@@ -278,10 +290,12 @@ public sealed class ShopWindowTests : IDisposable
     [Fact]
     public void WithoutAPreviewScreenATileBuysAtOnce()
     {
+        var shards = _dailyItems[3];
+        State.FindItem(DefinitionConst.soft)!.count.Value = Get<ShopPrice>(shards).price.count;
         Stage.Start<LogicControllerTestShop>().IsOpen = true;
         _desk.Step(0.8f);
         Tap("key_shop_starter_shards");
-        Assert.Equal(6, State.CountOf("Shard_Hawk"));
+        Assert.Equal(CountIn(shards, "Shard_Hawk"), State.CountOf("Shard_Hawk"));
     }
 
     [Theory]
@@ -334,9 +348,9 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Theory]
-    [InlineData(WatchAdResultType.Finished, "", 325)]
-    [InlineData(WatchAdResultType.Skip, "WatchResult:Skip", 300)]
-    public void AnAdvertPaysOnlyWhenItIsWatchedToItsEnd(WatchAdResultType end, string message, int coins)
+    [InlineData(WatchAdResultType.Finished, "", true)]
+    [InlineData(WatchAdResultType.Skip, "WatchResult:Skip", false)]
+    public void AnAdvertPaysOnlyWhenItIsWatchedToItsEnd(WatchAdResultType end, string message, bool isPaid)
     {
         StartPreview(out var chain);
         Stage.PutOnSale("Shop_Advert");
@@ -347,6 +361,7 @@ public sealed class ShopWindowTests : IDisposable
         Stage.Adverts.Video!.Completed(end);
         _desk.Step(0.8f);
 
+        var coins = TestPrices.Coins + (isPaid ? CountIn("Shop_Advert", DefinitionConst.soft) : 0);
         Assert.Equal((message, coins), (handler.Result!.Message, State.GetSoftCurrency()));
         Assert.Equal(handler.Result.IsDone, chain.GetHandler("Shop_Advert") is PurchaseDefaultHandler);
     }
@@ -384,8 +399,14 @@ public sealed class ShopWindowTests : IDisposable
         board.HandleOpenRewardTile(0);
         click.OnEvent.Dispatch(this, GameEventArgs.Empty);
         Assert.Equal(2, Stage.Commands.Executed.Count(name => name == WireNames.CmdOpenRewardTileIntent));
-        Assert.Equal(300, State.GetSoftCurrency());
+        Assert.Equal(TestPrices.Coins, State.GetSoftCurrency());
     }
+
+    T Get<T>(string id)
+        where T : class, IDefinitionComponent =>
+        Stage.Definitions.TryGetDataTypedComponent<T>(id, out var component) ? component : throw new KeyNotFoundException(id);
+
+    int CountIn(string id, string item) => Get<ItemList>(id).content.Single(content => content.itemId == item).itemCount;
 
     int CountParts<T>() => ((ManagerControllerBase)Stage.Get<IManagerLogicController>()).Controllers.Values.OfType<T>().Count();
 

@@ -14,7 +14,7 @@ sealed unsafe class CanvasPainter(Textures textures)
     CanvasPicture? _shown;
     int _version;
 
-    /// <summary>Draws into the bound frame, all of which a canvas of that size covers.</summary>
+    /// <summary>Draws into the bound framebuffer, which has the given size in pixels.</summary>
     public void Draw(World world, Vector2 size)
     {
         var picture = world.CanvasPicture;
@@ -78,7 +78,7 @@ sealed unsafe class CanvasPainter(Textures textures)
         _version = picture.Version;
     }
 
-    /// <summary>Lets the shader read the quads from one of them on.</summary>
+    /// <summary>Makes the shader read the quads from an index on.</summary>
     void Read(int first)
     {
         _quads.Bind();

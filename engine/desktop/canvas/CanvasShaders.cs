@@ -34,7 +34,10 @@ sealed unsafe class CanvasShaders(int glyphUnit)
         }
     }
 
-    /// <summary>Gets the shader ready that a material asks for; the canvas' own without one. What it does not know is ignored.</summary>
+    /// <summary>
+    /// Binds a material's shader and sets its values; without a material, binds the canvas' default shader. Values that the shader lacks
+    /// are ignored.
+    /// </summary>
     public void Use(Material? material, Texture? texture, Vector2 window)
     {
         var kind = (material?.Shader ?? "", texture is not null, texture is RenderTexture);

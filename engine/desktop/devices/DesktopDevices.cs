@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>Keyboard, mouse and touch screen of the open window, and the clipboard. Make it once the window is there.</summary>
+/// <summary>Keyboard, mouse and touch screen of the open window, and the clipboard. Create it after the window.</summary>
 public sealed class DesktopDevices : IDevices
 {
     static readonly (KeyboardKey Theirs, Key Ours)[] _keys =

@@ -8,7 +8,7 @@ namespace Engine.Desktop;
 /// </summary>
 abstract partial class SystemInput
 {
-    /// <summary>What this system has to offer, or null.</summary>
+    /// <summary>Opens the reader for this operating system; null if there is none.</summary>
     public static SystemInput? Open()
     {
         try
@@ -23,7 +23,10 @@ abstract partial class SystemInput
         }
     }
 
-    /// <summary>Reports what fingers do, and gives the buttons pressed since the last call, anywhere on the screen: bit 0 for the left one, then right and middle.</summary>
+    /// <summary>
+    /// Reports touches, and returns the mouse buttons pressed since the last call, anywhere on the screen: bit 0 is the left one, bit 1 the
+    /// right one and bit 2 the middle one.
+    /// </summary>
     public abstract int Read(InputFeed feed, int windowHeight);
 
     sealed partial class Windows : SystemInput

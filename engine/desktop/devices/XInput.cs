@@ -54,7 +54,10 @@ sealed unsafe partial class XInput : SystemInput
         _ = XISelectEvents(display, window, &mask, 1);
     }
 
-    /// <summary>The window of this process, wherever a window manager has put it. Others may close theirs meanwhile, which is no error.</summary>
+    /// <summary>
+    /// The window of this process, wherever a window manager has put it. Another program's window may close during the search, which is no
+    /// error.
+    /// </summary>
     static nint FindWindow(nint display, nint root)
     {
         var handler = XSetErrorHandler(&Ignore);
@@ -111,7 +114,7 @@ sealed unsafe partial class XInput : SystemInput
         return pressed;
     }
 
-    /// <summary>What a physical button stands for, which left-handed players may have exchanged.</summary>
+    /// <summary>The logical button of a physical one. Left-handed players may have swapped them.</summary>
     int FindMeaning(int button)
     {
         const int MaxButtons = 256;
@@ -141,7 +144,7 @@ sealed unsafe partial class XInput : SystemInput
         public int* Bits;
     }
 
-    /// <summary>A buffer for an X11 event, which is up to 192 bytes long.</summary>
+    /// <summary>The beginning of an X11 event. Xlib writes up to 192 bytes, which four of these hold.</summary>
     [StructLayout(LayoutKind.Explicit, Size = 56)]
     struct Message
     {
@@ -158,7 +161,9 @@ sealed unsafe partial class XInput : SystemInput
         public Event* Data;
     }
 
-    /// <summary>Of a press, the detail is the button; of a touch, the finger, and X and Y count from the window's upper left.</summary>
+    /// <summary>
+    /// The detail is the button of a press or the id of a touch. X and Y are set for touches only and count from the window's upper left.
+    /// </summary>
     [StructLayout(LayoutKind.Explicit)]
     struct Event
     {

@@ -5,7 +5,7 @@ namespace Engine.Desktop;
 /// </summary>
 static unsafe class Gl
 {
-    // Without it the functions might be looked for before there is a window.
+    // An explicit static constructor delays the look-up of the functions until the first call, when there is a window.
     static Gl() { }
 
     public const int ColorBufferBit = 0x4000,

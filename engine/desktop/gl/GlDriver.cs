@@ -6,7 +6,7 @@ namespace Engine.Desktop;
 /// <summary>Where the functions of <see cref="Gl"/> come from.</summary>
 static unsafe class GlDriver
 {
-    /// <summary>Gives the address of a function, 0 if there is none. A measurement may put another driver here before the first call.</summary>
+    /// <summary>Returns the address of a function, or 0. Benchmarks replace it before the first call to measure without a driver.</summary>
     public static Func<string, nint> Find { get; set; } = FindInSystem;
 
     static nint FindInSystem(string name)

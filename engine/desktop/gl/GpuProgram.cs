@@ -26,21 +26,21 @@ sealed unsafe class GpuProgram
 
     public void Use() => Gl.UseProgram(Id);
 
-    /// <summary>The place of a uniform, −1 if the shader has none of this name; setting that one does nothing.</summary>
+    /// <summary>The location of a uniform, or −1 if the shader has none of this name. OpenGL ignores values for −1.</summary>
     public int Find(string uniform)
     {
         fixed (byte* name = Encoding.ASCII.GetBytes(uniform + '\0'))
             return Gl.GetUniformLocation(Id, name);
     }
 
-    /// <summary>Tells a texture uniform which unit it reads, for good.</summary>
+    /// <summary>Assigns a texture uniform its texture unit. One call is enough.</summary>
     public void SetUnit(string uniform, int unit)
     {
         Use();
         Gl.Uniform1i(Find(uniform), unit);
     }
 
-    /// <summary>Tells a block of uniforms from which binding point it is read, for good.</summary>
+    /// <summary>Assigns a uniform block its binding point. One call is enough.</summary>
     public void SetBlock(string block, int point)
     {
         fixed (byte* name = Encoding.ASCII.GetBytes(block + '\0'))

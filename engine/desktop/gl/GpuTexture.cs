@@ -26,7 +26,7 @@ sealed unsafe class GpuTexture
         Gl.BindTexture(Gl.Texture2D, Id);
     }
 
-    /// <summary>Makes room for its pixels and fills them, the upper row first, unless there are none yet.</summary>
+    /// <summary>Allocates the texture and uploads the pixels, if there are any, with the upper row first.</summary>
     public void Store(int storage, int format, int type, ReadOnlySpan<byte> pixels = default)
     {
         Bind(0);

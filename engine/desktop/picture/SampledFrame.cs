@@ -15,7 +15,7 @@ sealed unsafe class SampledFrame
         _samples = Math.Min(samples, max);
     }
 
-    /// <summary>What is drawn from here on goes into its corner of a size.</summary>
+    /// <summary>Makes the framebuffer the render target, in a size that may be smaller than its own.</summary>
     public void Begin(int width, int height)
     {
         if (_frame is null || width > _width || height > _height)

@@ -74,7 +74,7 @@ sealed class Shaders
     }
 }
 
-/// <summary>A shader and where it takes the material's values.</summary>
+/// <summary>A shader and the uniform locations of its material's values.</summary>
 sealed class SceneShader(GpuProgram program)
 {
     public GpuProgram Program { get; } = program;

@@ -20,7 +20,7 @@ sealed unsafe class SkyPicture
     /// <summary>True if it shows the sky of a scene.</summary>
     public bool IsOf(in SceneBlock scene) => scene.HasSkyOf(_painted);
 
-    /// <summary>Paints the sky of a scene whose block is bound.</summary>
+    /// <summary>Renders the sky of a scene whose uniform block is bound.</summary>
     public void Paint(Shaders shaders, in SceneBlock scene)
     {
         _painted = scene;
@@ -29,7 +29,7 @@ sealed unsafe class SkyPicture
         Draw(shaders.Get("SkyPicture", Features.None));
     }
 
-    /// <summary>Fills what is still empty of a view.</summary>
+    /// <summary>Draws the sky wherever the view has drawn nothing yet.</summary>
     public void Show(Shaders shaders)
     {
         _texture.Bind(Shaders.MainTexture);

@@ -47,11 +47,11 @@ sealed unsafe class SunShadow
 
     float Snap(float value) => MathF.Floor(value / PixelWidth) * PixelWidth;
 
-    /// <summary>From the world to the map, 0 to 1 in all three.</summary>
+    /// <summary>The matrix from world coordinates to those of the map, which run from 0 to 1 on all three axes.</summary>
     public static Matrix4x4 ToMap(in View view) =>
         view.Matrix * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f);
 
-    /// <summary>What is drawn from here on goes into the map.</summary>
+    /// <summary>Makes the map the render target.</summary>
     public void Begin()
     {
         _frame.Bind();

@@ -8,7 +8,9 @@ sealed unsafe class WorldPainter(Textures textures)
     /// <summary>The strength of the rim light that makes characters stand out.</summary>
     const float FigureRim = 0.35f;
 
-    /// <summary>The flush interval, which lets a software renderer rasterise on other cores while more is submitted.</summary>
+    /// <summary>
+    /// Triangles between two flushes. They let a software renderer rasterise on other cores while more triangles are submitted.
+    /// </summary>
     const int TrianglesAtOnce = 40_000;
 
     readonly Meshes _meshes = new();
@@ -70,7 +72,7 @@ sealed unsafe class WorldPainter(Textures textures)
         return true;
     }
 
-    /// <summary>All cameras of one target, one picture over the other.</summary>
+    /// <summary>Draws the cameras of one target over each other.</summary>
     void DrawAll(World world, ReadOnlySpan<Camera> cameras, RenderTexture? target, uint frame, int width, int height)
     {
         var isFirst = true;
@@ -182,7 +184,7 @@ sealed unsafe class WorldPainter(Textures textures)
         var bones = _list.Bones;
         if (bones.Length == 0)
             return;
-        // The shader's block ends beyond the last mesh's bones.
+        // The shader always reads Mesh.MaxBones bones, also for the last mesh, which may have fewer.
         var length = (bones.Length + Mesh.MaxBones) * 3;
         if (_boneRows.Length < length)
             _boneRows = new Vector4[length * 2];
@@ -249,7 +251,7 @@ sealed unsafe class WorldPainter(Textures textures)
         Gl.CullFace(Gl.Back);
     }
 
-    /// <summary>Lets the shader read where a batch's copies stand, or its bones.</summary>
+    /// <summary>Binds the matrices of a batch's instances, or the bones of a skinned mesh.</summary>
     void BindPlaces(in DrawBatch batch)
     {
         if (batch.FirstBone >= 0)
@@ -258,7 +260,7 @@ sealed unsafe class WorldPainter(Textures textures)
             ReadPlaces(_places, batch.FirstPlace);
     }
 
-    /// <summary>Lets the shader read the matrices of a batch's copies, from one of them on.</summary>
+    /// <summary>Makes the shader read the matrices of the instances from an index on.</summary>
     internal static void ReadPlaces(GpuBuffer places, int first)
     {
         places.Bind();
@@ -266,7 +268,7 @@ sealed unsafe class WorldPainter(Textures textures)
             VertexArray.Read(Input.Place + row, 3, Gl.Float, sizeof(Matrix4x4), first * sizeof(Matrix4x4) + row * 16, isPerInstance: true);
     }
 
-    /// <summary>Gets shader and material ready, as far as they differ from the last batch's.</summary>
+    /// <summary>Binds a batch's shader and material, unless the last batch had the same ones.</summary>
     void Choose(in DrawBatch batch, bool isShadow)
     {
         var material = batch.Material;

@@ -9,7 +9,7 @@ sealed class Limiter
     const float MaxPeak = 0.97f;
     const float Recovery = 1 + 1f / 9600;
 
-    // More than the gain can recover while a peak is on its way.
+    // More than the gain recovers within the look-ahead, so that a slightly lower second peak holds the gain down too.
     const float Margin = 1.02f;
 
     readonly float[] _sound = new float[Ahead * 2];
@@ -21,7 +21,7 @@ sealed class Limiter
 
     public Limiter() => _gains.AsSpan().Fill(1);
 
-    /// <summary>Works on frames of left and right.</summary>
+    /// <summary>Limits interleaved stereo samples in place.</summary>
     public void Process(Span<float> frames)
     {
         for (var i = 0; i < frames.Length; i += 2)
@@ -36,7 +36,7 @@ sealed class Limiter
             else if (--_hold < 0)
                 _gain = MathF.Min(1, _gain * Recovery);
 
-            // The mean of the gains since a peak came in is low enough when it goes out.
+            // The mean gain over the look-ahead falls gradually, and is low enough when the peak leaves the buffer.
             _sumOfGains += _gain - _gains[_place];
             _gains[_place] = _gain;
             var gain = (float)(_sumOfGains / Ahead);

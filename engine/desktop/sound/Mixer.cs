@@ -72,7 +72,7 @@ sealed class Mixer
         return (volume * left * MathF.Sqrt(2), volume * right * MathF.Sqrt(2));
     }
 
-    /// <summary>Fills frames of left and right with what is heard next.</summary>
+    /// <summary>Fills the buffer with the next interleaved stereo samples.</summary>
     public void Mix(Span<float> frames)
     {
         while (_orders.TryDequeue(out var order))

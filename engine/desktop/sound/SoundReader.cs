@@ -5,7 +5,7 @@ namespace Engine.Desktop;
 /// <summary>Reads a sound file from its beginning to its end as numbers from −1 to 1, at the speaker's own rate.</summary>
 sealed class SoundReader : IDisposable
 {
-    /// <summary>Samples a second of everything that is played.</summary>
+    /// <summary>The sample rate of everything that is played.</summary>
     public const int Rate = 48000;
 
     readonly ISamples _file;
@@ -36,7 +36,7 @@ sealed class SoundReader : IDisposable
         _file = clip.File.Span.StartsWith("OggS"u8) ? new Vorbis(clip.File) : new Wave(clip.File);
         _loops = loops && clip.Length > 0;
         _step = _file.Rate / (double)Rate;
-        // The first sample stands between what was before it and what follows.
+        // Interpolation needs one sample before the current one and two after it.
         for (var i = 0; i < 3; i++)
             Advance();
     }
@@ -44,7 +44,9 @@ sealed class SoundReader : IDisposable
     /// <summary>1, or 2 for left and right.</summary>
     public int Channels => Math.Min(2, _file.Channels);
 
-    /// <summary>Reads the next samples of all channels. Fewer than there is room for mean the end.</summary>
+    /// <summary>
+    /// Reads the next samples, with interleaved channels, and returns their number. Fewer than fit into the buffer mean the end.
+    /// </summary>
     public int Read(Span<float> into)
     {
         var channels = Channels;

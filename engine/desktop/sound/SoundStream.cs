@@ -25,7 +25,9 @@ sealed class SoundStream(SoundClip clip, bool loops) : IDisposable
     /// <summary>True once the stream has been abandoned.</summary>
     public bool IsLeft { get; set; }
 
-    /// <summary>Decodes until it is full or the file ends. A file that can't be read ends here; what is wrong with it is given back.</summary>
+    /// <summary>
+    /// Decodes until the buffer is full or the file ends. A file that can't be read counts as ended, and the error is returned.
+    /// </summary>
     public Exception? Fill()
     {
         try

@@ -15,7 +15,7 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
 
     static Speaker? _open;
 
-    // Whoever forgets to release a clip loses its data with the clip itself.
+    // A weak table, so that a clip that was never released takes its data with it when it is collected.
     readonly ConditionalWeakTable<SoundClip, Task<Recording?>> _recordings = [];
     readonly StreamFiller _streams;
     readonly Mixer _mixer = new();
@@ -35,8 +35,8 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
     }
 
     /// <summary>
-    /// The machine's loudspeaker. If there is none it says so on the console and gives null: sounds then run their length unheard.
-    /// They do so too once it has been taken away.
+    /// Opens the machine's loudspeaker. If there is none, writes a warning and returns null. Sounds then run their length unheard, as they
+    /// do after the device was unplugged.
     /// </summary>
     public static Speaker? Open(MessageConsole console)
     {
@@ -81,7 +81,10 @@ public sealed unsafe class Speaker : ISpeaker, IDisposable
         }
     }
 
-    /// <summary>Fills frames of left and right, 48,000 of them a second, with what is heard next. Not for an open loudspeaker: that one asks by itself.</summary>
+    /// <summary>
+    /// Fills the buffer with the next interleaved stereo samples, at 48,000 Hz. Not for a speaker from <see cref="Open"/>, which the audio
+    /// device reads.
+    /// </summary>
     public void Mix(Span<float> frames)
     {
         for (; frames.Length > 0; frames = frames[Math.Min(frames.Length, 1024)..])

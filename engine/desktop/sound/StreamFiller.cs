@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Engine.Desktop;
 
-/// <summary>Decodes what the long sounds that play now are short of.</summary>
+/// <summary>Keeps the buffers of the long sounds that are playing full.</summary>
 sealed class StreamFiller(Action<SoundClip, Exception> report)
 {
     readonly ConcurrentQueue<SoundStream> _new = [];
@@ -15,7 +15,7 @@ sealed class StreamFiller(Action<SoundClip, Exception> report)
         _hasNew.Set();
     }
 
-    /// <summary>Fills all of them once.</summary>
+    /// <summary>Fills each buffer once.</summary>
     public void Fill()
     {
         while (_new.TryDequeue(out var stream))
@@ -32,6 +32,6 @@ sealed class StreamFiller(Action<SoundClip, Exception> report)
         }
     }
 
-    /// <summary>Waits for a new one, or some time at most.</summary>
+    /// <summary>Waits until a stream is added, or for some milliseconds at most.</summary>
     public void Wait(int milliseconds) => _hasNew.WaitOne(milliseconds);
 }

@@ -42,7 +42,7 @@ sealed class GlyphPath
         }
     }
 
-    /// <summary>How often the lines run around a point, anticlockwise positive.</summary>
+    /// <summary>The winding number of a point; anticlockwise is positive.</summary>
     [MethodImpl(AtOnce)]
     public int Winding(Vector2 point)
     {
@@ -58,7 +58,7 @@ sealed class GlyphPath
         return winding;
     }
 
-    /// <summary>Drops what lies within the letter where its parts overlap: it would show as a seam.</summary>
+    /// <summary>Removes the lines inside the letter where its parts overlap, which would show as seams.</summary>
     public void DropSeams()
     {
         SplitCrossings();
@@ -71,7 +71,7 @@ sealed class GlyphPath
             var middle = (line.From + line.To) / 2;
             return whole.Winding(middle + side) != 0 == (whole.Winding(middle - side) != 0);
         });
-        // Where two parts share an edge, one line is enough; a second would count as a way in without a way out.
+        // Where two parts share an edge, only one of the two equal lines may stay, or the winding number would be wrong.
         for (var i = _lines.Count - 1; i > 0; i--)
         for (var k = 0; k < i; k++)
             if (Vector2.Distance(_lines[i].From, _lines[k].From) < Near && Vector2.Distance(_lines[i].To, _lines[k].To) < Near)
@@ -97,7 +97,7 @@ sealed class GlyphPath
             var apart = b.From - a.From;
             if (MathF.Abs(cross) < 1e-9f)
             {
-                // Edges that lie on each other may differ in what is beside them: they part where one ends.
+                // Overlapping edges are split where one of them ends, because what lies beside them may change there.
                 if (SplitAt(i, b.From) || SplitAt(i, b.To) || SplitAt(k, a.From) || SplitAt(k, a.To))
                     k--;
                 continue;

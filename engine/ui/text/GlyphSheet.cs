@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 public sealed class GlyphSheet
 {
-    /// <summary>Bytes in a row, and rows.</summary>
+    /// <summary>Width and height in texels.</summary>
     public const int Size = 2048;
 
     const float TexelsPerEm = 64;

@@ -101,14 +101,17 @@ public sealed class Label : Drawable, IArranged
         set => ChangeText(ref field, value);
     }
 
-    /// <summary>Above 0, the text is one line of at most so many letters. If it has more, or can't shrink into its room, it ends in an ellipsis.</summary>
+    /// <summary>
+    /// A value above 0 limits the text to one line of that many letters. If it has more, or can't shrink enough to fit, it ends in an
+    /// ellipsis.
+    /// </summary>
     public int MaxLetters
     {
         get;
         set => ChangeText(ref field, value);
     }
 
-    /// <summary>The widest that a label gets which <see cref="Shrinks"/> and fits its rectangle to its text.</summary>
+    /// <summary>The maximum width of a label that <see cref="Shrinks"/> and fits its rectangle to its text.</summary>
     public float MaxWidth
     {
         get;
@@ -148,7 +151,9 @@ public sealed class Label : Drawable, IArranged
         set => Change(ref field, value);
     } = -1;
 
-    /// <summary>How far a text that is too long for its rectangle has moved to the left, if a place in it must be seen.</summary>
+    /// <summary>
+    /// How far a text that is too long for its rectangle is scrolled to the left; null unless a place in it must stay visible.
+    /// </summary>
     internal float? Moved
     {
         get;

@@ -5,7 +5,7 @@ namespace Client;
 /// <summary>Tells the makers of the game what players do, and what goes wrong.</summary>
 public interface IAnalyticsManager : ICrashReports
 {
-    /// <summary>An emptied map to fill and send at once: the next caller gets the same one.</summary>
+    /// <summary>Returns a shared dictionary, emptied. Fill it and send it at once, since every caller gets the same one.</summary>
     Dictionary<string, object?> GetDataContainer { get; }
 
     /// <param name="resolvers">By provider type, what handles the event in place of that provider.</param>

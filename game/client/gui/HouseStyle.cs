@@ -49,7 +49,7 @@ public static class HouseStyle
 
     public static readonly Color Raised = Color.Hex("#24364A");
 
-    /// <summary>The colour of a disabled control, which also draws it at half strength.</summary>
+    /// <summary>The background of a disabled control.</summary>
     public static readonly Color OutOfUse = Color.Hex("#46596D");
 
     public static readonly Color Sunken = Color.Hex("#04070B99");

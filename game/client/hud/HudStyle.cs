@@ -30,7 +30,7 @@ public static class HudStyle
 
     extension(Label label)
     {
-        /// <summary>Gives letters without a plate a dark edge.</summary>
+        /// <summary>Adds a dark outline, for text without a plate behind it.</summary>
         public Label Outlined()
         {
             label.Outline = new Outline(Color.Hex("#060A10D9"), MathF.Min(3, label.Size * 0.09f));
@@ -43,7 +43,7 @@ public static class HudStyle
             return label;
         }
 
-        /// <summary>Keeps a box of its own; letters that would not fit get smaller.</summary>
+        /// <summary>Gives the label a fixed size, within which its text shrinks.</summary>
         public Label Boxed(float width, float height, Alignment alignment = Alignment.MiddleCenter)
         {
             label.Fit = FitText.None;

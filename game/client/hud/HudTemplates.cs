@@ -37,7 +37,7 @@ public static class HudTemplates
         );
     }
 
-    /// <summary>The hit confirmation, the announcer and the like are one group.</summary>
+    /// <summary>The group with the hit confirmation, the announcer and the other sounds of the battle screens.</summary>
     internal static SoundGroup GetBattleSounds(Resources resources) =>
         resources.Require<SoundGroupContainer>(ManagerEnemyAudioHitDetector.SoundGroupPath).Group;
 }

@@ -11,7 +11,7 @@ using Game.Definitions;
 
 namespace Client;
 
-/// <summary>Owns the hub screen and every controller that hangs off it. All of them are built anew at each entry into the lobby state.</summary>
+/// <summary>Owns the hub screen and all of its controllers, which are built anew at each entry into the lobby state.</summary>
 public class LogicControllerLobby(
     IDefinitionHolder definitions,
     GUIManager guiManager,

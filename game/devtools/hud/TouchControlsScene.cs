@@ -6,7 +6,7 @@ using Game.Match;
 
 namespace Game.DevTools;
 
-/// <summary>The touch controls under fed fingers, the scopes, and the layout editor.</summary>
+/// <summary>The touch controls with simulated fingers, the scopes, and the layout editor.</summary>
 sealed class TouchControlsScene : HudScene
 {
     GUIControllerPlayerInputScreen _controls = null!;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.DevTools;
 
-/// <summary>A health bar that keys shield, hurt, heal and boost.</summary>
+/// <summary>Keys shield, damage, heal and boost a health bar.</summary>
 [SceneGroup(SceneGroup.Simulation)]
 sealed class InfluencesScene : DeveloperScene
 {

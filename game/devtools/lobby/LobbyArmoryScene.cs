@@ -1,3 +1,7 @@
+using ApplicationSystems.DataModels;
+using Game.Client;
+using Game.Definitions;
+
 namespace Game.DevTools;
 
 /// <summary>The hub and the armory: comparing, upgrading and equipping a gun, its perks, a skin and a grenade.</summary>
@@ -9,7 +13,9 @@ sealed class LobbyArmoryScene : StagedLobbyScene
     protected override void BuildSteps()
     {
         Stage.Grant(Bison);
-        Stage.Grant("Shard_AK47", 5);
+        var prices = Stage.Definitions.GetGameMeta().upgradesPrice;
+        var left = prices[1].shards - 1;
+        Stage.Grant("Shard_AK47", prices[0].shards + left);
         Stage.Grant("defSkin8");
         Stage.Grant("Def_Weapon_Grenade_Rare", 4);
         StartHub();
@@ -23,7 +29,7 @@ sealed class LobbyArmoryScene : StagedLobbyScene
         Tap("key_upgrade");
         Check("It has the next level", () => IsSeen("Lv 2"));
         Tap("key_upgrade");
-        Check("The shards have run out", () => IsSeen("Lv 2") && IsSeen("3/4"));
+        Check("The shards have run out", () => IsSeen("Lv 2") && IsSeen($"{left}/{prices[1].shards}"));
         TapPicture("Open a perk", "perks/zoom");
         Check("It is described", () => IsSeen("key_perk_zoom"));
         Tap("key_armory_filterSniper");
@@ -43,5 +49,22 @@ sealed class LobbyArmoryScene : StagedLobbyScene
         TapPicture("Select the heavy grenade", "items/Def_Weapon_Grenade_Rare");
         Tap("key_armory_buttonEquip");
         Check("Both grenades are carried", () => preset.GetWeapons().Count == 4);
+
+        Step("Light up the first three slots", () => SelectSlots(true), 0.4f);
+        Check(
+            "They stand before the fader",
+            () => Stage.Gui.FindPicture("items/defSkin8")!.Object.GetAbove<GuiViewContextSelections>() is not null
+        );
+        Step("Put them back", () => SelectSlots(false), 0.4f);
+        Check(
+            "They are on their screen again",
+            () => Stage.Gui.FindPicture("items/defSkin8")!.Object.GetAbove<GuiViewContextSelections>() is null
+        );
+    }
+
+    void SelectSlots(bool isSelected)
+    {
+        foreach (var slot in (string[])[UiConst.MainSlotFirst, UiConst.MainSlotSecond, UiConst.MainSlotThird])
+            Stage.Gui.GuiManager.BroadcastRequest(new ComponentRequestSelectObject($"{slot}_{UiConst.ComponentSelect}", isSelected));
     }
 }

@@ -35,16 +35,28 @@ public class MatchScene : DeveloperScene
             application.Initialize();
         }
         Services = application.Container;
-        Matches = new(Services);
         // A match must end while the application's services still run.
-        World.Quitting += Matches.Dispose;
-        Check("The set-up is open", () => Services.Resolve<GUIManager>().History.Count > 0);
+        World.Quitting += EndMatches;
+        BuildSteps();
     }
+
+    protected virtual void BuildSteps()
+    {
+        OpenSetup();
+        Check("The set-up is open", IsSetupOpen);
+    }
+
+    protected void OpenSetup() => Matches = new(Services);
+
+    protected bool IsSetupOpen() =>
+        Services.Resolve<GUIManager>().History.Any(screen => screen.ViewDescription == GUIMap.DevelopMatchConfig);
 
     protected override void Destroyed()
     {
-        World.Quitting -= Matches.Dispose;
-        Matches.Dispose();
+        World.Quitting -= EndMatches;
+        EndMatches();
         _ownApplication?.Dispose();
     }
+
+    void EndMatches() => Matches?.Dispose();
 }

@@ -1,7 +1,6 @@
 using Client;
 using Engine;
 using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using Game.Core;
 using Game.Match;
 using NotEngineApplication.Network.UDP;

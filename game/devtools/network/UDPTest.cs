@@ -20,7 +20,7 @@ public sealed class UDPTest : Component
 
     public int MinSendSize { get; set; } = 1000;
 
-    /// <summary>Excluded.</summary>
+    /// <summary>The exclusive upper limit of the random size, in bytes.</summary>
     public int MaxSendSize { get; set; } = 1200;
 
     MessageConsole Console => World.Host.Console;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.DevTools;
 
-/// <summary>Two scenes beside the loaded one, with physics of their own. Q and W let them run or stand; R and T cast rays in the loaded one.</summary>
+/// <summary>Adds two scenes with separate physics beside the loaded one. Q and W pause or resume them; R and T cast rays in the loaded one.</summary>
 public sealed class PhysicsSceneTest : Component
 {
     readonly RayHit[] _hits = new RayHit[16];

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.DevTools;
 
-/// <summary>Cubes of two worlds of their own fall through the floor of a third.</summary>
+/// <summary>Cubes in two separate physics worlds fall through the floor of a third.</summary>
 [SceneGroup(SceneGroup.Simulation)]
 sealed class SideScenesScene : DeveloperScene
 {

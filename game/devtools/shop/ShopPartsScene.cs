@@ -4,6 +4,7 @@ using ApplicationSystems.DataModels;
 using Engine;
 using EngineCore.GuiSystem;
 using Game.Client;
+using Game.Definitions;
 
 namespace Game.DevTools;
 
@@ -18,10 +19,11 @@ sealed class ShopPartsScene : StagedLobbyScene
     protected override void BuildSteps()
     {
         var gui = Stage.Gui;
+        Stage.Definitions.TryGetDataTypedComponent<ItemList>("Shop_Advert", out var reward);
         var coin = Stage.Definitions.FindLook(DefinitionConst.soft)!.uiSprite!.Value;
 
         Step("Every item (F5, F6)", () => OpenShop(Stage.Start<LcShopPreviewFull>()));
-        Check("The advert's tile is there", () => gui.IsSeen("x25"));
+        Check("The advert's tile is there", () => gui.IsSeen($"x{reward!.content[0].itemCount}"));
         Step("Item sets (keypad 0 to 4)", () => OpenShop(Stage.Start<LcShopDebugCalculator>()));
         Press(Key.Keypad4);
         Check("Two tiles are left", () => IsSeen("key_shop_daily_gift") && !IsSeen("key_shop_tab_boxes"));

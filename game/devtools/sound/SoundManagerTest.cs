@@ -28,7 +28,7 @@ public sealed class SoundManagerTest : Component
     protected override void Started()
     {
         var editor = new EditorExceptionProcessor();
-        // Unless a listener answers, no exception would get past this processor.
+        // This processor passes an exception on only after a listener has marked it as handled.
         editor.OnException.AddSubscription((sender, args) => args.Value(sender, EventArgs.Empty));
         var errors = new ErrorHandler();
         errors.RegisterProcessor(editor);

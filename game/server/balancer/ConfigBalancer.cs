@@ -9,4 +9,8 @@ public class ConfigBalancer
 
     [Range(1, 65535)]
     public int port = 6562;
+
+    /// <summary>Further connections from one address are closed at once. 0 for no limit.</summary>
+    [Range(0, int.MaxValue)]
+    public int maxLinksPerAddress = 1000;
 }

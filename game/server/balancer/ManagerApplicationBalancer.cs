@@ -12,7 +12,7 @@ public class ManagerApplicationBalancer(World world) : ManagerApplicationServer(
     {
         base.AddBindingsInContext();
         var config = ConfigHelper.Load<ConfigBalancer>(ConfigPath, nameof(ConfigBalancer));
-        Container.Given(new INetServerFactory(_coroutineManager, _errorHandler, World).GetServer()).AsAll();
+        Container.Given(new INetServerFactory(_coroutineManager, _errorHandler, World, config.maxLinksPerAddress).GetServer()).AsAll();
         Container.Single<ManagerGrandMasterConfig>().AsAll();
         Container.Given<IMasterConnectionInfo>(new MasterConnectionInfo(config.thisMachineIp, config.port));
         Container.Single<LogicControllerApplicationBalancer>().As<ILogicControllerApplication>().StartedByOwner();

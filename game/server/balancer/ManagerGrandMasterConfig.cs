@@ -32,6 +32,7 @@ public sealed class ManagerGrandMasterConfig(INetServer server, ISerializer seri
         {
             LoggerApplication.LogDebug("Request get hosts from peer!");
             peer.Send(NetMasterNetworkMessageTypes.GrandMasterGetConfig, _answer);
+            peer.IsAdmitted = true;
         }
         catch (Exception exception)
         {

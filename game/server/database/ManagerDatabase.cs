@@ -16,6 +16,9 @@ public sealed record StateInfo(int Id, string State, AuthResult Result);
 /// </summary>
 public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogins, IInitializable, IDisposable
 {
+    /// <summary>The width of the account table's columns.</summary>
+    const int MaxAccountTextLength = 64;
+
     const string CreatePlayerStateTable = "CREATE TABLE IF NOT EXISTS playerstate (id integer NOT NULL, state jsonb, PRIMARY KEY (id));";
 
     DbConnection? _connection;
@@ -93,7 +96,7 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
         {
             Login = login,
             Md5Password = md5Password,
-            Result = Change(
+            Result = ChangeAccount(
                 new("Insert into account (login, password) Values (:login, :password)", ("login", login), ("password", md5Password))
             ),
         };
@@ -117,7 +120,7 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
     }
 
     public AuthResult BindHybridIdToAccount(string hybridElemId, string hybridElemPwd, int accountId) =>
-        Change(
+        ChangeAccount(
             new(
                 "Insert into account (id, login, password) Values (:id, :login, :password)\n"
                     + "On Conflict (login) Do Update Set id = :id, password = :password",
@@ -162,11 +165,27 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
             return AuthResult.Success;
         });
 
+    /// <summary>Refuses texts that don't fit into the table before the database does, because any client can send them.</summary>
+    AuthResult ChangeAccount(SqlStatement statement, string failurePrefix = "")
+    {
+        if (!statement.Parameters.Any(parameter => parameter.Value is string text && !FitsAccountTable(text)))
+            return Change(statement, failurePrefix);
+        LoggerDatabase.LogWarning($"{failurePrefix}A login or password is too long or has characters that can't be stored.");
+        return AuthResult.DbException;
+    }
+
+    static bool FitsAccountTable(string text) =>
+        !text.Contains('\0') && (text.Length <= MaxAccountTextLength || text.EnumerateRunes().Count() <= MaxAccountTextLength);
+
     AuthResult Change(SqlStatement statement, string failurePrefix = "") =>
         Guard(() => Write(statement) > 0 ? AuthResult.Success : AuthResult.Fail, failurePrefix);
 
-    AuthResult ReadFirst(SqlStatement statement, Action<DbDataReader>? readRow = null) =>
-        Guard(() =>
+    /// <summary>Nothing is stored under a text with a zero character, and PostgreSQL would fail on one.</summary>
+    AuthResult ReadFirst(SqlStatement statement, Action<DbDataReader>? readRow = null)
+    {
+        if (statement.Parameters.Any(parameter => parameter.Value is string text && text.Contains('\0')))
+            return AuthResult.NotExist;
+        return Guard(() =>
             Execute(
                 statement,
                 command =>
@@ -179,6 +198,7 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
                 }
             )
         );
+    }
 
     static AuthResult Guard(Func<AuthResult> operation, string failurePrefix = "")
     {
@@ -207,7 +227,7 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
             if (isWrite && _isOutageReported)
             {
                 _isOutageReported = false;
-                LoggerDatabase.LogWarning("The database can be used again.");
+                TellOperator("The database can be used again.");
             }
             return result;
         }
@@ -240,8 +260,15 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
     void ReportOutage(Exception failure)
     {
         if (!_isOutageReported)
-            LoggerDatabase.LogWarning(connector.DescribeFailure(failure));
+            TellOperator(connector.DescribeFailure(failure));
         _isOutageReported = true;
+    }
+
+    /// <summary>Whichever client's message brings it to light, it concerns everybody.</summary>
+    static void TellOperator(string message)
+    {
+        using var unlimited = LogQuota.Enter(null);
+        LoggerDatabase.LogWarning(message);
     }
 
     void Close()

@@ -15,6 +15,10 @@ public class ConfigMaster
     [Range(1, 65535)]
     public int port = 6565;
 
+    /// <summary>Further connections from one address are closed at once. 0 for no limit.</summary>
+    [Range(0, int.MaxValue)]
+    public int maxLinksPerAddress = 1000;
+
     /// <summary>Matches get the UDP ports from the minimum up to but not including the maximum.</summary>
     [Range(1, 65535)]
     public int portRangeMax = 3000;

@@ -21,7 +21,7 @@ public class ManagerApplicationMaster(World world) : ManagerApplicationServer(wo
         Container.Given(model).AsInterfaces();
         Container.Given(DefinitionBotsBalance.Load(World.Host));
         Container.Single<ManagerMasterBotMembers>().AsAll();
-        Container.Given(new INetServerFactory(_coroutineManager, _errorHandler, World).GetServer()).AsAll();
+        Container.Given(new INetServerFactory(_coroutineManager, _errorHandler, World, config.maxLinksPerAddress).GetServer()).AsAll();
 
         // Services end against this order: the request handler closes the sessions, the cache saves, then the database closes.
         Container.Given(DatabaseConnector.For(model.ConfigDatabase, World.Host.Folders, World.Clock)).AsInterfaces();

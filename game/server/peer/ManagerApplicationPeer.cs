@@ -12,6 +12,10 @@ namespace MasterServer;
 /// <summary>The composition root of a game server.</summary>
 public class ManagerApplicationPeer(World world) : ManagerApplicationServer(world)
 {
+    // All that a player sends fits into single datagrams, so only strangers come near these limits.
+    const int MaxHeldBytes = 64 * 1024;
+    const int MaxHeldBytesOfAll = 4 * 1024 * 1024;
+
     protected override void AddBindingsInContext()
     {
         base.AddBindingsInContext();
@@ -24,7 +28,9 @@ public class ManagerApplicationPeer(World world) : ManagerApplicationServer(worl
 
         var transport = World.Create("Network");
         transport.Keep();
-        Container.Given<IUDPServer>(transport.Add<UDPInstanceNetworkManagerServer>().CreateNetwork(_errorHandler)).AsSelf();
+        var network = transport.Add<UDPInstanceNetworkManagerServer>();
+        network.Config = new() { MaxHeldBytes = MaxHeldBytes, MaxHeldBytesOfAll = MaxHeldBytesOfAll };
+        Container.Given<IUDPServer>(network.CreateNetwork(_errorHandler)).AsSelf();
         Container.Single<EngineNetConfigSSL>().AsSelf();
 
         Container.Given(new INetClientFactory(_coroutineManager, _errorHandler, World).GetClient()).AsInterfaces();

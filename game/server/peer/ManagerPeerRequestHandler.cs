@@ -61,7 +61,7 @@ public sealed class ManagerPeerRequestHandler(INetClient client, ISerializer ser
 
     public void Dispose()
     {
-        if (_unsentReport is { } report)
+        if (_unsentReport is { Ratings.Count: > 0 } report)
             LoggerApplication.LogError(
                 $"The match report never reached the master. Rewards: {string.Join("; ", report.Rewards)}. "
                     + $"Rating changes: {string.Join("; ", report.Ratings.Select(change => $"{change.PlayerId}:{change.PvpRatingDelta}"))}."
@@ -119,11 +119,8 @@ public sealed class ManagerPeerRequestHandler(INetClient client, ISerializer ser
             MMR = _playersMMR[id],
             Team = ToTeam(message.team),
         };
-        if (!_matchMembers.TryAdd(id, member))
-        {
-            LoggerLadder.LogDebug($"{MemberLog} Match member already exist. player id: {id}");
-            yield break;
-        }
+        // A player who is sent back may have changed his equipment.
+        _matchMembers[id] = member;
         OnReceivePlayerMatchMember.Dispatch(this, member);
         LoggerLadder.LogDebug($"{MemberLog} configure match member. player id: {id}, MMR: {member.MMR}");
     }

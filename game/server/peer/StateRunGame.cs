@@ -1,7 +1,6 @@
 using System.Collections;
 using App;
 using ApplicationSystems;
-using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
 using EngineCore.TaskSystem;
@@ -12,7 +11,10 @@ using NotEngineApplication.Network.UDP;
 
 namespace MasterServer;
 
-/// <summary>Loads the map, builds the battle, opens it to the players and waits for its end.</summary>
+/// <summary>
+/// Loads the map, builds the battle, opens it to the players and waits for its end. A match that nobody enters ends early, because it
+/// would keep the game server from others.
+/// </summary>
 public sealed class StateRunGame(
     Container container,
     ModelPeer model,
@@ -22,6 +24,9 @@ public sealed class StateRunGame(
     World world
 ) : FsmBaseState
 {
+    /// <summary>Counted from the last invitation. Loading on a slow machine and three attempts to connect take 65 s.</summary>
+    const double SecondsToEnter = 90;
+
     public IBattleManager? Battle { get; private set; }
 
     protected override IEnumerator CustomExecute()
@@ -36,7 +41,7 @@ public sealed class StateRunGame(
         battle.Container.Given(masterLink);
         battle.Container.Given(sharedLogics);
         battle.Initialize();
-        SubscribeAggregator.ListenEvent(battle.RoomCompleted, HandleRoomCompleted, invokeAfterSubscribe: true);
+        SubscribeAggregator.Follow(battle.RoomCompleted, HandleRoomCompleted);
         LoggerApplication.LogDebug($"Peer. Initialize {battle.GetType().Name} complete");
         yield return Perform(new DoEngineNetServerStart(gameInfo, udpServer));
         LoggerApplication.LogDebug("Peer. Network mana started");
@@ -45,6 +50,25 @@ public sealed class StateRunGame(
         LoggerApplication.LogDebug($"Peer. {battle.GetType().Name} started");
         sharedLogics.ReportState(TypePeerState.RunGame);
         LoggerApplication.LogDebug("Peer. Initialze completed!");
+        yield return AwaitFirstPlayer(battle.Container.Resolve<ManagerPlayersBattle>());
+    }
+
+    IEnumerator AwaitFirstPlayer(ManagerPlayersBattle players)
+    {
+        var deadline = world.GameTime + SecondsToEnter;
+        SubscribeAggregator.ListenEvent(masterLink.OnReceivePlayerMatchMember, (_, _) => deadline = world.GameTime + SecondsToEnter);
+        while (players.IdPlayersMap.Count == 0)
+        {
+            if (world.GameTime > deadline)
+            {
+                LoggerApplication.LogInfo("Peer. Nobody has entered the match");
+                // From now on the master sends nobody here.
+                masterLink.SendToMaster(NetMasterNetworkMessageTypes.PeerMatchEnd, new MessagePeerMatchEnd());
+                ChangeState(TypePeerState.ShutdownPeer);
+                yield break;
+            }
+            yield return null;
+        }
     }
 
     /// <summary>A task only announces its failure; here it must end the state's routine.</summary>
@@ -55,9 +79,9 @@ public sealed class StateRunGame(
             System.Runtime.ExceptionServices.ExceptionDispatchInfo.Throw(failure);
     }
 
-    void HandleRoomCompleted(object sender, GenericEventArg<bool> args)
+    void HandleRoomCompleted(bool isCompleted)
     {
-        if (args.Value)
+        if (isCompleted)
             ChangeState(TypePeerState.ShutdownPeer);
     }
 }

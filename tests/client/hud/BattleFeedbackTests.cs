@@ -6,7 +6,6 @@ using Game.Core;
 using Game.Match;
 using Game.Sound;
 using Tests.ClientMatch;
-using Tests.MatchFlow;
 
 namespace Tests.Hud;
 

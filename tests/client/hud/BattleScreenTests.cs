@@ -91,7 +91,7 @@ public sealed class BattleScreenTests : IDisposable
         var panel = _desk.FindAll<GuiViewGameScreenTeamFight>().Single().HealthPanel!.Object.Transform;
         var inPanel = _desk.FindAll<Label>().Single(label => label.Text == HudStage.WideNick && label.Transform.Parent == panel);
         Assert.Equal(inFeed, inPanel.TextSize);
-        // An ellipsis would make the line shorter, but not lower.
+        // A shortened name would have the same height, but not the same width.
         var inList = _desk.FindAll<GUIViewPostCombatPlayerItem>().Single().LabelPlayerName.TextSize;
         Assert.Equal(inFeed.X / inFeed.Y, inList.X / inList.Y, 0.1f);
     }
@@ -199,6 +199,13 @@ public sealed class BattleScreenTests : IDisposable
         presets.AddInventoryItem(new ModelSlot { content = { Value = "defSkin1" } });
         Assert.False(_desk.Desk.Stage.IsSeen("Hawk"));
         Assert.True(_desk.Desk.Stage.IsSeen("Empty"));
+
+        presets.AddPreset("presset_0", "Assault");
+        presets.InitPresetTabsContainer();
+        Assert.False(_desk.Desk.Stage.IsSeen("Assault"));
+        presets.AddPreset("presset_0", "Marksman");
+        presets.SelectPreset("presset_0");
+        Assert.True(_desk.Desk.Stage.IsSeen("Marksman"));
     }
 
     [Fact]

@@ -142,7 +142,7 @@ public class EndOfBattleTests
         desk.TapKey("key_video_offer_watch");
         desk.TapKey("key_next");
         desk.TapKey("key_video_offer_watch");
-        // A match gives points. Its only pay is the chest.
+        // A match rewards the player with points and a chest, never with coins.
         Assert.True(desk.Desk.Stage.IsSeen("pts"));
         Assert.Null(desk.Desk.Stage.FindPicture("items/money_soft"));
         Assert.Single(adverts.Videos).Completed(outcome);

@@ -6,7 +6,7 @@ using Tests.Gui;
 
 namespace Tests.Hud;
 
-/// <summary>The screens of a battle with fed data and fed fingers. Disposing it fails on reported errors and on mistyped keys.</summary>
+/// <summary>The screens of a battle with test data and simulated fingers. Disposing it fails on reported errors and on mistyped keys.</summary>
 sealed class HudDesk : IDisposable
 {
     public HudDesk()

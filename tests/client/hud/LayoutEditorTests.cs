@@ -24,7 +24,7 @@ public sealed class LayoutEditorTests : IDisposable
         _desk.TapKey("key_control_settings_layout_left_hander");
         editor.Close();
 
-        // Opened again with the stored left-handed layout, a control must move from where it is seen.
+        // The stored layout is left-handed now. After the editor is opened again, a drag must start from the mirrored position.
         editor = OpenLayoutPage();
         var place = rightHanded with { X = 1920 - rightHanded.X };
         _desk.Drag(place, new Vector2(90, 60));
@@ -36,7 +36,7 @@ public sealed class LayoutEditorTests : IDisposable
         _desk.FindAll<GuiViewActionWidget>().Single().SliderScale.Value = 0.5f;
         editor.Close();
 
-        // Each button set has a view of this id.
+        // The controls have this button once for each kind of weapon, all in the same place.
         AssertAt(place);
         controls.SetInputVariant(GUIControllerPlayerInputScreen.VariantThrowable);
         AssertAt(place);

@@ -8,7 +8,6 @@ using Game.Definitions;
 using Game.DevTools;
 using Game.Match;
 using Game.Views;
-using Tests.MatchFlow;
 
 namespace Tests.ClientMatch;
 
@@ -30,7 +29,7 @@ public class ClientMatchTests
         stage.Hold(Key.W, 0.4);
         stage.Run(0.5);
         var walked = stage.ServerCharacter.Model.Position.Value - PlayedStage.Yard;
-        Assert.InRange(walked.X, 1.7f, 2.3f);
+        Assert.InRange(walked.X / stage.ServerCharacter.Definition.speed, 0.34f, 0.46f);
         Assert.InRange(walked.Z, -0.1f, 0.1f);
 
         var enemy = stage.AddTarget();
@@ -89,7 +88,7 @@ public class ClientMatchTests
         stage.Run(0.5);
         stage.Hold(Key.W, 0.6);
         stage.Run(0.5);
-        Assert.InRange(character.Model.Position.Value.X - PlayedStage.Yard.X, 2.6f, 3.4f);
+        Assert.InRange((character.Model.Position.Value.X - PlayedStage.Yard.X) / character.Definition.speed, 0.52f, 0.68f);
         Assert.InRange(Vector3.Distance(stage.Rig!.Transform.Position, character.Model.Position.Value), 0, 0.2f);
     }
 
@@ -248,11 +247,11 @@ public class ClientMatchTests
             objects.Add(kept.Count);
         }
 
-        // The screens' pools are full once each mode has been played.
+        // The pools of the screens stop growing once each mode has been played.
         Assert.Equal(objects[modes.Length], objects[^1]);
-        // Without a window the canvas forgets what it last showed only when the mouse asks.
+        // Without a window, the canvas keeps its last layout, and with it old objects, until the mouse moves.
         stage.Feed.MoveMouse(Vector2.One);
-        // The last sounds die away.
+        // Let the last sounds end.
         stage.Run(3);
         GC.Collect();
         Assert.Empty(services.Select(service => service.Target?.GetType().Name).OfType<string>());

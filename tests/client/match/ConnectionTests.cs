@@ -9,7 +9,9 @@ namespace Tests.ClientMatch;
 
 public class ConnectionTests
 {
-    /// <summary>Two seconds are bridged; after twenty the player connects anew. The others do not notice.</summary>
+    /// <summary>
+    /// The connection survives two seconds without a line. After twenty, the player has to reconnect. The other players notice nothing.
+    /// </summary>
     [Theory]
     [InlineData(2, 2)]
     [InlineData(20, 9)]
@@ -20,10 +22,10 @@ public class ConnectionTests
         var other = battle.Join(2, TeamNumber.Second);
         battle.Server.Network.Delay = 0.05;
         battle.Run(3);
-        Beliefs others = new(battle, other);
+        PredictionErrors others = new(battle, other);
         Wanderer wanderer = new(other);
 
-        // What has no connection yet, and the first one.
+        // Lose the datagrams of the first connection and those that ask for a new one.
         battle.Server.Network.Passes = datagram => datagram.Length >= 3 && datagram[1] != 1;
         player.Move(Vector2.UnitY);
         wanderer.Wander(battle, seconds);
@@ -34,7 +36,7 @@ public class ConnectionTests
         Assert.InRange(battle.Server.Get<ManagerServerGameTicks>().Tick - player.Get<ClientAggregatorManagersNetworkModels>().Tick, 0, 4);
         player.Move(default);
         battle.Run(0.5);
-        Assert.InRange(Vector3.Distance(battle.Find(player).MovableComponent.Position, player.Position), 0, Beliefs.Noticeable);
+        Assert.InRange(Vector3.Distance(battle.Find(player).MovableComponent.Position, player.Position), 0, PredictionErrors.Noticeable);
         Assert.Empty(others.Corrections);
     }
 
@@ -61,12 +63,12 @@ public class ConnectionTests
         using var battle = new PlayedBattle();
         var one = battle.Join(1, TeamNumber.First);
         var other = battle.Join(2, TeamNumber.Second);
-        Beliefs beliefs = new(battle, other);
+        PredictionErrors errors = new(battle, other);
         battle.Close(one);
         new Wanderer(other).Wander(battle, 5);
         Assert.Single(battle.Server.Get<ManagerPlayersBattle>().ConnectionsIdPlayerMap);
         Assert.True(other.IsPlaying);
-        Assert.Empty(beliefs.Corrections);
+        Assert.Empty(errors.Corrections);
     }
 
     [Fact]
@@ -129,7 +131,7 @@ public class ConnectionTests
         using var battle = new PlayedBattle();
         var stranger = battle.Add(new ModelPlayerState { playerId = 7 });
         var lost = CountLosses(stranger);
-        // So long the server waits for the master to announce him.
+        // The server waits this long for the master to announce the player.
         battle.Run(8);
         Assert.Equal(1, lost());
         battle.Run(20);

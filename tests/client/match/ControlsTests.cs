@@ -53,7 +53,7 @@ public sealed class ControlsTests : IDisposable
     [InlineData(144)]
     public void TheViewGlidesEvenlyAndStaysCloseToTheBody(int framesASecond)
     {
-        const float Speed = 5;
+        var usual = _stage.ServerCharacter.Definition.speed;
         _stage.FrameSeconds = 1.0 / framesASecond;
         _stage.Run(1);
         _stage.Feed.Set(Key.W, true);
@@ -66,10 +66,10 @@ public sealed class ControlsTests : IDisposable
             var before = _stage.Camera.Transform.Position.X;
             _stage.Step();
             speeds.Add((_stage.Camera.Transform.Position.X - before) * framesASecond);
-            lags.Add((_stage.Rig!.MovableCharacterComponent.Position.X - _stage.Camera.Transform.Position.X) / Speed);
+            lags.Add((_stage.Rig!.MovableCharacterComponent.Position.X - _stage.Camera.Transform.Position.X) / usual);
         }
         // With long frames a new measurement of the server's clock may add or drop one tick.
-        Assert.InRange(speeds.Count(speed => Math.Abs(speed / Speed - 1) > 0.03f), 0, framesASecond < 60 ? 2 : 0);
+        Assert.InRange(speeds.Count(speed => Math.Abs(speed / usual - 1) > 0.03f), 0, framesASecond < 60 ? 2 : 0);
         Assert.InRange(lags.Average(), 0, 0.03f);
     }
 
@@ -239,7 +239,7 @@ public sealed class ControlsTests : IDisposable
 
         _stage.RunUntil(() => _stage.ServerWeapon.State.Value == WeaponState.Ready);
         _stage.Run(0.5);
-        Assert.Equal(0.25f, _stage.Get<CameraController>().ZoomFactor);
+        Assert.Equal(1 / _stage.Rig!.Model.CurrentWeaponDef.Value.Zoom, _stage.Get<CameraController>().ZoomFactor);
         Assert.True(_stage.ServerWeapon.IsAim.Value);
     }
 
@@ -265,6 +265,7 @@ public sealed class ControlsTests : IDisposable
         _stage.Network.Delay = 0.05;
         _stage.Network.Jitter = 0.03;
         var rifle = _stage.ServerWeapon;
+        _stage.ServerCharacter.CurrentActiveWeapon!.LevelWeaponInfo.AttackPerSeconds = 1;
         List<bool> shots = [];
         rifle.OnShoot.AddSubscription((_, _) => shots.Add(rifle.IsAim.Value));
         var button = _stage.World.Find<GuiViewInputVariantSingleshotSniperCommon>()!.AimButton.Transform.Position.AsVector2();

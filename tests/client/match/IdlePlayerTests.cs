@@ -3,7 +3,6 @@ using Engine;
 using Game.Components;
 using Game.Match;
 using Game.Views;
-using Tests.MatchFlow;
 
 namespace Tests.ClientMatch;
 

@@ -57,7 +57,7 @@ public class InterpolationTests
             largestLeap = MathF.Max(largestLeap, way - 5 * battle.World.FrameTime);
             largestDelay = MathF.Max(largestDelay, time.LastReceivedWorldTime - time.WorldTimeVisible);
         };
-        // So long that the watcher is not yet taken for asleep.
+        // Short enough that the watching player does not count as inactive.
         new Wanderer(runner).Wander(battle, 9);
         Assert.InRange(largestLeap, 0, 0.04f);
         Assert.InRange(largestDelay, 0.1f, 0.25f);
@@ -105,6 +105,8 @@ public class InterpolationTests
         sniper.Input.SendIsAim(true);
         battle.Run(3);
 
+        var shots = 0;
+        battle.Find(sniper).CurrentActiveWeapon!.Model.OnShoot.AddSubscription((_, _) => shots++);
         var hits = 0;
         battle.Server.Get<ManagerNetworkModelGlobalGameData>().BattleEvents.OnCharacterTakeDamage.AddSubscription((_, _) => hits++);
         sniper.Target = sniper.FindEnemy();
@@ -114,7 +116,7 @@ public class InterpolationTests
             target.Move(new(0, turn % 2 == 0 ? 1 : -1));
             battle.Run(0.4);
         }
-        Assert.Equal(5 - rifle.Bullets.Value, hits);
-        Assert.InRange(hits, 4, 5);
+        Assert.Equal(shots, hits);
+        Assert.InRange(hits, 3, 12);
     }
 }

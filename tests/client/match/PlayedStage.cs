@@ -17,7 +17,7 @@ static class PlayedStage
 
     extension(ClientStage stage)
     {
-        /// <summary>What is open, but for the toast holder, which stays for good.</summary>
+        /// <summary>The open screens, except the holder of the toasts, which never closes.</summary>
         public IEnumerable<ViewDescription> Screens =>
             stage.Gui.History.Select(screen => screen.ViewDescription).Except([GUIMap.ViewToastHandler]);
 

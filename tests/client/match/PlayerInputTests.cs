@@ -5,7 +5,9 @@ namespace Tests.ClientMatch;
 
 public class PlayerInputTests
 {
-    /// <summary>The player ran north up to tick 10 and turns east now. N, E: one tick each; an exclamation mark is a jump.</summary>
+    /// <summary>
+    /// The player ran north up to tick 10 and now turns east. Each letter is the direction in one tick, and an exclamation mark is a jump.
+    /// </summary>
     [Theory]
     [InlineData(9, 10, "N N N")]
     [InlineData(10, 10, "N N N")]
@@ -32,7 +34,7 @@ public class PlayerInputTests
         );
         Assert.False(window.ExistInputForWorldID((ushort)(newest - 3)) || window.ExistInputForWorldID((ushort)(newest + 1)));
 
-        // A jump that found no new tick waits for the next one, and comes once.
+        // A jump without a new tick is kept for the next one and sent once.
         ticks.Execute(60);
         ticks.Execute(61);
         Assert.Equal(

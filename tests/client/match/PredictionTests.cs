@@ -14,14 +14,14 @@ public class PredictionTests
         var player = battle.Join(1, TeamNumber.First);
         battle.Server.Network.Delay = delay;
         battle.Run(3);
-        Beliefs beliefs = new(battle, player);
+        PredictionErrors errors = new(battle, player);
         var start = player.Position;
         new Wanderer(player).Wander(battle, 40);
         player.Move(default);
         battle.Run(1);
 
-        Assert.Empty(beliefs.Corrections);
-        Assert.Equal(0, beliefs.LargestError, 0.01f);
+        Assert.Empty(errors.Corrections);
+        Assert.Equal(0, errors.LargestError, 0.01f);
         Assert.Equal(battle.Find(player).MovableComponent.Position, player.Position);
         Assert.NotInRange(Vector3.Distance(start, player.Position), 0, 5);
     }
@@ -35,15 +35,15 @@ public class PredictionTests
         battle.Server.Network.Jitter = 0.03;
         battle.Server.Network.Loss = 0.05;
         battle.Run(5);
-        Beliefs beliefs = new(battle, player);
+        PredictionErrors errors = new(battle, player);
         new Wanderer(player).Wander(battle, 120);
 
-        Assert.InRange(beliefs.Corrections.Count, 0, 4);
-        Assert.All(beliefs.Corrections, distance => Assert.InRange(distance, 0, 1));
-        Assert.InRange(beliefs.LongestError, 0, 0.5);
+        Assert.InRange(errors.Corrections.Count, 0, 4);
+        Assert.All(errors.Corrections, distance => Assert.InRange(distance, 0, 1));
+        Assert.InRange(errors.LongestError, 0, 0.5);
     }
 
-    /// <summary>He turns back just when nothing gets through to the server.</summary>
+    /// <summary>The player turns back while no datagram reaches the server.</summary>
     [Fact]
     public void AfterLostStepsThePlayerIsSoonPutRight()
     {
@@ -52,15 +52,15 @@ public class PredictionTests
         battle.Server.Network.Delay = 0.1;
         player.Move(Vector2.UnitX);
         battle.Run(2);
-        Beliefs beliefs = new(battle, player);
+        PredictionErrors errors = new(battle, player);
         player.Move(-Vector2.UnitX);
         battle.Server.Network.Passes = _ => false;
         battle.Run(0.2);
         battle.Server.Network.Passes = null;
         battle.Run(1);
 
-        Assert.NotEmpty(beliefs.Corrections);
-        Assert.InRange(beliefs.LongestError, 0.1, 0.5);
+        Assert.NotEmpty(errors.Corrections);
+        Assert.InRange(errors.LongestError, 0.1, 0.5);
         Assert.Equal(battle.Find(player).Model.MoveDirection.Value.Vector, -Vector2.UnitX);
     }
 
@@ -75,7 +75,7 @@ public class PredictionTests
         var truth = battle.Find(player);
         var prediction = player.Get<ManagerPrediction>();
         truth.Move(truth.MovableComponent.Position + new Vector3(difference, 0, 0));
-        // As long as no newer state comes, there is no reason to put him right again.
+        // Without a newer snapshot there must be no second correction.
         battle.Server.Network.Passes = _ => prediction.OutOfSyncCount == 0;
         battle.Run(0.5);
         Assert.Equal(corrections, prediction.OutOfSyncCount);
@@ -88,17 +88,17 @@ public class PredictionTests
         var player = battle.Join(1, TeamNumber.First);
         battle.Server.Network.Delay = 0.1;
         battle.Run(3);
-        Beliefs beliefs = new(battle, player);
+        PredictionErrors errors = new(battle, player);
         player.Move(Vector2.UnitY);
         battle.Run(1);
         battle.Find(player).Move(new(0, 0, -27));
         battle.Run(1);
 
-        Assert.Single(beliefs.Corrections);
-        Assert.InRange(beliefs.LongestError, 0.2, 0.5);
+        Assert.Single(errors.Corrections);
+        Assert.InRange(errors.LongestError, 0.2, 0.5);
     }
 
-    /// <summary>The player holds the stick forward all the time.</summary>
+    /// <summary>The player holds the stick forward through death and respawn.</summary>
     [Fact]
     public void ANewLifeBeginsWithoutAStumble()
     {
@@ -112,12 +112,12 @@ public class PredictionTests
         battle.Run(1);
         Assert.False(player.IsPlaying);
 
-        Beliefs beliefs = new(battle, player);
+        PredictionErrors errors = new(battle, player);
         truth.Move(new(0, 0, -27));
         truth.Recovery();
         battle.Run(1);
         Assert.True(player.IsPlaying);
-        Assert.Empty(beliefs.Corrections);
+        Assert.Empty(errors.Corrections);
     }
 
     [Fact]

@@ -6,7 +6,9 @@ namespace Tests.ClientMatch;
 
 public class ServerTimeTests
 {
-    /// <summary>Frames are a little late, and now and then one takes long. Other than that no step may find the same tick twice, and then miss one.</summary>
+    /// <summary>
+    /// Frames come slightly late, and some take long. Apart from those, no two steps may get the same tick, and none may be skipped.
+    /// </summary>
     [Fact]
     public void EachStepFindsTheNextTick()
     {
@@ -37,7 +39,7 @@ public class ServerTimeTests
         Assert.InRange(known, 3000, 4000);
     }
 
-    /// <summary>A small change is followed tick by tick, a great one at once.</summary>
+    /// <summary>The lead follows a small change of the delay one tick at a time, and a large one at once.</summary>
     [Fact]
     public void TheLeadFollowsTheLine()
     {

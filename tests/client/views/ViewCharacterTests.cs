@@ -28,7 +28,7 @@ public sealed class ViewCharacterTests : IDisposable
             (6, Vector3.UnitX, new(2, 0), new(0, 1), 1),
             (6, Vector3.UnitX, new(0, -1), new(1, 0), 1),
             (9, Vector3.Zero, new(0, 1), new(0, 1), 1.5f),
-            // The playback stays fast until a stop.
+            // The clip keeps its raised speed until the character stops.
             (6, Vector3.UnitZ, new(0, 0.25f), new(0, 0.375f), 1.5f),
             (6, Vector3.UnitZ, Vector2.Zero, new(0, 0.375f), 1),
         ];
@@ -104,7 +104,7 @@ public sealed class ViewCharacterTests : IDisposable
                 1.2,
                 () =>
                 {
-                    // The body covers 8 cm in a frame.
+                    // The body moves 8 cm in a frame, so a foot on the ground must move far less.
                     stillFrames += Vector3.Distance(last, foot.Position) < 0.02f ? 1 : 0;
                     last = foot.Position;
                 }

@@ -6,6 +6,7 @@ using Core.EventSystem;
 using Core.Logging;
 using Engine;
 using EngineCore.GuiSystem;
+using Game.Definitions;
 using Game.DevTools;
 using Game.Match;
 using Game.Views;
@@ -56,7 +57,7 @@ public sealed class ViewMyHandTests : IDisposable
             () =>
             {
                 var now = Stage.Get<ManagerViewProjectiles>().Projectiles;
-                // A new one has not left the weapon yet, or is a ray that was not there before.
+                // Counts new tracers: a bullet that is still at its starting point, or an additional ray.
                 tracers += now is [.., ViewFastBulletProjectile bullet]
                     ? (bullet.Transform.Position == bullet.From ? 1 : 0)
                     : Math.Max(now.Count - alive, 0);
@@ -71,17 +72,18 @@ public sealed class ViewMyHandTests : IDisposable
         Assert.Equal(0, Stage.Camera.Camera.Transform.Forward.Y, 0.0001f);
     }
 
-    /// <summary>Degrees at the highest and in the mean, while the trigger is held for four seconds.</summary>
+    /// <summary>The highest and the mean lift of the view in degrees, while the trigger is held for four seconds.</summary>
     [Theory]
-    [InlineData(Range.Rifle, 0.88f, 0.7f)]
-    [InlineData("Def_Weapon_Thompson", 0.78f, 0.69f)]
-    [InlineData("Def_Weapon_AK47", 1.1f, 0.77f)]
-    [InlineData("Def_Weapon_Nightmare", 0.72f, 0.57f)]
-    [InlineData(Range.Carbine, 2.54f, 1.05f)]
-    [InlineData(Range.Sniper, 5.45f, 0.9f)]
-    [InlineData("Def_Weapon_Splitter", 3.63f, 0.9f)]
-    public void AGunLiftsTheViewAlikeAtEveryFrameRate(string weapon, float highest, float mean)
+    [InlineData(Range.Rifle, 9, 0.88f, 0.7f)]
+    [InlineData("Def_Weapon_Thompson", 14, 0.78f, 0.69f)]
+    [InlineData("Def_Weapon_AK47", 6, 1.1f, 0.77f)]
+    [InlineData("Def_Weapon_Nightmare", 8, 0.72f, 0.57f)]
+    [InlineData(Range.Carbine, 2.6f, 2.54f, 1.05f)]
+    [InlineData(Range.Sniper, 0.9f, 5.45f, 0.9f)]
+    [InlineData("Def_Weapon_Splitter", 1.5f, 3.63f, 0.9f)]
+    public void AGunLiftsTheViewAlikeAtEveryFrameRate(string weapon, float shotsASecond, float highest, float mean)
     {
+        ((DefinitionWeapon)Stage.Get<IDefinitionHolder>()[weapon]).AttackPerSeconds = shotsASecond;
         var hand = _range.Arm(weapon);
         foreach (var rate in new[] { 20, 30, 60, 144, 240 })
         {

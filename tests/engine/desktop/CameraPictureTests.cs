@@ -5,7 +5,7 @@ using Game.DevTools;
 
 namespace Tests.EngineLayer;
 
-/// <summary>What must hold in any picture of a world, whatever it looks like.</summary>
+/// <summary>Properties that every rendered picture must have, whatever the style of the game.</summary>
 [Collection(WindowTests.Name)]
 public class CameraPictureTests(TestWindow window)
 {
@@ -279,7 +279,7 @@ public class CameraPictureTests(TestWindow window)
             var high = new Vector3(0, 2.6f, 0);
             var low = new Vector3(0, 1.4f, 0);
 
-            // Nobody has drawn into it yet: black.
+            // Nothing has been rendered into the texture yet, so it is black.
             Assert.Equal(Color.Black, stage.Shoot().At(high));
             preview.Target = target;
             var picture = stage.Shoot();

@@ -31,7 +31,7 @@ public class CanvasTests(TestWindow window)
             $"{actual} in place of {expected}"
         );
 
-    /// <summary>The graphics card paints what the canvas' own description of its shapes says.</summary>
+    /// <summary>Compares the picture of the graphics card with a software rendering of the same shapes.</summary>
     [Fact]
     public void ShapesAndLettersArePaintedAsMeant() =>
         window.Do(() =>
@@ -86,7 +86,7 @@ public class CanvasTests(TestWindow window)
                 worst = MathF.Max(worst, apart);
                 wrong += apart > 0.1f ? 1 : 0;
             }
-            // The card reckons letters less finely, and a few points lie exactly on an edge.
+            // The card draws text less precisely, and a few pixels lie exactly on an edge.
             Assert.True(wrong < 40, $"{wrong} of {width * height} pixels differ, the worst by {worst}.");
         });
 
@@ -157,12 +157,12 @@ public class CanvasTests(TestWindow window)
             var picture = window.Window.Capture(world);
             Near(_red, Pixel(picture, 100, 198));
             Near(_blue, Pixel(picture, 100, 1));
-            Near(Color.White, Pixel(picture, 100, 301)); // colours of the other one would be a surprise
+            Near(Color.White, Pixel(picture, 100, 301)); // must not take colours from the other material
             Near(_green, Pixel(picture, 400, 50));
             Near(_green, Pixel(picture, 420, 65));
             Near(Color.Black, Pixel(picture, 345, 50));
 
-            // Values can change while nothing else does.
+            // A material's new value must show even if nothing else on the canvas has changed.
             hole.Set("_AimRadius", 1);
             Near(_green, Pixel(window.Window.Capture(world), 345, 50));
         });

@@ -11,7 +11,7 @@ public class ClientProgramTests
         var program = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../client/release/crossfray-client.dll"));
         Assert.True(File.Exists(program), $"{program} is missing: build the whole solution.");
         var start = new ProcessStartInfo("dotnet", [program]) { RedirectStandardError = true };
-        // A player who has not consented never logs in, so a game that is running here is left alone.
+        // This player has not given his consent, so he never logs in and can't disturb a game that is running on this machine.
         start.Environment["CROSSFRAY_USER"] = Path.Combine(Path.GetTempPath(), $"crossfray-test-player-{Environment.UserName}");
         if (display is not null)
             start.Environment["DISPLAY"] = display;

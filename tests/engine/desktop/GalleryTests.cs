@@ -10,7 +10,7 @@ namespace Tests.EngineLayer;
 [Collection(WindowTests.Name)]
 public class GalleryTests(TestWindow window)
 {
-    /// <summary>The window, drawn once a step of a scene: what happens between two of them needs no picture.</summary>
+    /// <summary>Draws the window once for each step of a scene. Frames in between are not drawn.</summary>
     sealed class Slides(TestWindow window) : IScreen
     {
         public bool IsOn { get; set; }
@@ -24,7 +24,7 @@ public class GalleryTests(TestWindow window)
         }
     }
 
-    // One for all: reading the models anew for each scene would take longer than playing it.
+    // Shared, because reading the models again for each scene would take longer than playing it.
     static readonly Library _library = OpenLibrary();
 
     static Library OpenLibrary()

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Tests.EngineLayer;
 
-/// <summary>Presses keys and moves the mouse as the screen's server tells a window of it. Linux' screens only.</summary>
+/// <summary>Sends key and mouse events to a window through the X server. It works on Linux only.</summary>
 sealed unsafe partial class Hands : IDisposable
 {
     const int KeyPress = 2,
@@ -18,7 +18,7 @@ sealed unsafe partial class Hands : IDisposable
     /// <summary>Finds a window, or waits some seconds for it to open.</summary>
     public Hands(string title, int seconds = 0)
     {
-        // Another window may close while its name is read, which would end this process.
+        // If another window closes while its name is read, the X library's default handler would end this process.
         var handler = XSetErrorHandler(&Ignore);
         for (var until = Environment.TickCount64 + seconds * 1000; (_window = Find(title)) == 0 && Environment.TickCount64 < until; )
             Thread.Sleep(20);
@@ -57,7 +57,7 @@ sealed unsafe partial class Hands : IDisposable
         _ = XSync(_display, 0);
     }
 
-    /// <summary>Says that the window is an icon now or no longer, as a window manager does.</summary>
+    /// <summary>Tells the window that it has been minimised or restored, as a window manager does.</summary>
     public void Minimize(bool isMinimized)
     {
         var state = XInternAtom(_display, "WM_STATE", 0);
@@ -73,10 +73,10 @@ sealed unsafe partial class Hands : IDisposable
 
     public void Button(int button, bool isDown) => Send(ButtonPress + (isDown ? 0 : 1), 0, 0, (uint)button);
 
-    /// <summary>Counted from the upper left, as the server does.</summary>
+    /// <summary>Coordinates start at the upper left corner.</summary>
     public void Move(int x, int y) => Send(Motion, x, y, 0);
 
-    /// <summary>Moves the screen's own pointer, so that the window also sees it enter. Counted from the upper left.</summary>
+    /// <summary>Moves the real pointer, so that the window also sees it enter. Coordinates start at the upper left corner.</summary>
     public void PointAt(int x, int y)
     {
         _ = XWarpPointer(_display, 0, _window, 0, 0, 0, 0, x, y);
@@ -119,7 +119,7 @@ sealed unsafe partial class Hands : IDisposable
         Send(message);
     }
 
-    /// <summary>A message about a key, a button or a movement: all three are laid out alike.</summary>
+    /// <summary>Sends a key, button or movement event, which all have the same layout.</summary>
     void Send(int kind, int x, int y, uint detail)
     {
         var message = stackalloc long[24];

@@ -4,7 +4,7 @@ using Engine.Desktop;
 
 namespace Tests.EngineLayer;
 
-/// <summary>What would be heard, measured on the samples themselves.</summary>
+/// <summary>Checks the samples that the speaker would play.</summary>
 public sealed class SpeakerTests : IDisposable
 {
     const int Rate = 48000;
@@ -47,7 +47,7 @@ public sealed class SpeakerTests : IDisposable
     static (double Left, double Right) Sides(float[] frames) =>
         (Level(frames.Where((_, i) => i % 2 == 0)), Level(frames.Where((_, i) => i % 2 == 1)));
 
-    /// <summary>The largest leap from a sample to the next on one side: a click is one.</summary>
+    /// <summary>The largest difference between two neighbouring samples of one channel. A click in the sound makes it large.</summary>
     static float Leap(float[] frames) => Enumerable.Range(0, frames.Length - 2).Max(i => MathF.Abs(frames[i + 2] - frames[i]));
 
     [Fact]
@@ -57,7 +57,7 @@ public sealed class SpeakerTests : IDisposable
         var (left, right) = Sides(Hear(0.5));
         Assert.Equal(0.354, left, 0.005);
         Assert.Equal(left, right, 0.0001);
-        Assert.Equal(0, Level(Hear(0.1)[512..])); // the limiter lets out what it still holds
+        Assert.Equal(0, Level(Hear(0.1)[512..])); // skips the end of the tone, which the limiter delays
 
         Play(Tone(0.5), pan: 1);
         var (far, near) = Sides(Hear(0.6));
@@ -101,7 +101,7 @@ public sealed class SpeakerTests : IDisposable
         heard.AddRange(Hear(0.4));
         Assert.InRange(heard.Max(MathF.Abs), 0.9f, 1);
         Assert.InRange(Leap([.. heard]), 0.001f, 0.1f);
-        // Afterwards what was there before is heard as before.
+        // Afterwards the first sound has its old volume again.
         Hear(1.5);
         Assert.Equal(0.0707, Level(Hear(0.2)), 0.001);
     }

@@ -32,7 +32,7 @@ public sealed class TestWindow : IDisposable
     /// <summary>Shared too, because only one listener gets the window's touches.</summary>
     public DesktopDevices Devices { get; private set; } = null!;
 
-    /// <summary>Does something where the window can be used. What is thrown there comes out here.</summary>
+    /// <summary>Runs an action on the window's thread and rethrows its exception here.</summary>
     public void Do(Action act)
     {
         var done = new TaskCompletionSource();

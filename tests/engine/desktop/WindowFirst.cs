@@ -2,14 +2,14 @@ using Xunit.Abstractions;
 
 namespace Tests.EngineLayer;
 
-/// <summary>Tests that need the window stand in this collection: then they run one after another.</summary>
+/// <summary>The collection of all tests that need the window. They run one after another.</summary>
 [CollectionDefinition(Name)]
 public sealed class WindowTests : ICollectionFixture<TestWindow>
 {
     public const string Name = "Window";
 }
 
-/// <summary>The pictures take longest and wait for each other: begun last, they would keep all others waiting for the end.</summary>
+/// <summary>Starts the window tests first. They take longest and can't run in parallel, so starting them last would prolong the whole run.</summary>
 public sealed class WindowFirst : ITestCollectionOrderer
 {
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> testCollections) =>

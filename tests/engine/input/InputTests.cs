@@ -78,7 +78,7 @@ public class InputTests
     [Fact]
     public void TheMouseLooksByFractionsOfTheWindow()
     {
-        Hands.MoveMouse(new Vector2(100, 100)); // where it is found is no movement
+        Hands.MoveMouse(new Vector2(100, 100)); // the first known position is no movement
         _world.Step(0.02);
         Assert.Equal(0, _world.Input.GetAxis("Horizontal"));
         Hands.Set(Key.MouseLeft, true);
@@ -88,14 +88,14 @@ public class InputTests
             Hands.MoveMouse(new Vector2(100 + i * 10, 100 + i * 10));
             _world.Step(0.02);
             Assert.Equal((0.01f, 0.02f), (_world.Input.GetAxis("Horizontal"), _world.Input.GetAxis("Vertical")));
-            Assert.Empty(_world.Input.Touches); // it is no finger
+            Assert.Empty(_world.Input.Touches); // a mouse must not appear as a touch
         }
         _world.Input.CursorCaptured = true;
         Hands.TurnMouse(new Vector2(-500, 0));
         _world.Step(0.02);
         Assert.Equal(-0.5f, _world.Input.GetAxis("Horizontal"));
         _world.Input.CursorCaptured = false;
-        Hands.MoveMouse(new Vector2(900, 400)); // set free, it comes back anywhere
+        Hands.MoveMouse(new Vector2(900, 400)); // a released cursor may jump, which is no movement
         _world.Step(0.02);
         Assert.Equal(0, _world.Input.GetAxis("Horizontal"));
     }

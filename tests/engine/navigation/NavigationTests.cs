@@ -125,10 +125,10 @@ public class NavigationTests(NavigationTests.User user) : IClassFixture<Navigati
         Assert.True(navigation.Sample(new(-3, 0.5f, -10), 1, out var near));
         Assert.Equal(new(-3, 0, -10), near, new Near(0.01f));
         Assert.False(navigation.Sample(new(-3, 1.2f, -10), 1, out _));
-        // Beside a wall one stands as far off as one is wide.
+        // Points beside a wall keep a character's radius away from it.
         Assert.True(navigation.Sample(new(0, 0, -6.2f), 1, out var besideWall));
         Assert.InRange(besideWall.Z, -6.7f, -6.5f);
-        // The top of a crate is no place to go.
+        // The top of a crate is not walkable.
         Assert.False(navigation.Sample(new(0, 1.2f, -15), 0.5f, out _));
 
         Assert.False(navigation.FindPath(new(0, 1.2f, -15), new(3, 0, -10), path));
@@ -138,7 +138,7 @@ public class NavigationTests(NavigationTests.User user) : IClassFixture<Navigati
         Assert.False(navigation.FindPath(new(-3, 0, -10), new(3, 0, -10), path));
     }
 
-    /// <summary>Lets somebody down on the walkable ground all over a region: all must land where it says.</summary>
+    /// <summary>Lowers a mover onto sampled points all over a region. It must land at the height of each point.</summary>
     static void Stand(Yard yard, float left, float back, float right, float front)
     {
         for (var x = left; x < right; x += 0.17f)

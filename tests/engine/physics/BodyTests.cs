@@ -213,7 +213,7 @@ public class BodyTests
         [MethodImpl(MethodImplOptions.NoInlining)]
         static WeakReference[] DropAndDestroy(Yard yard)
         {
-            // The solver makes fewer steps than it has shapes, and lets go of one in each.
+            // In each step the solver releases one destroyed shape, and there are fewer steps than shapes.
             var balls = Enumerable.Range(0, 10).Select(i => Ball(yard, new(i * 3, 1, 0), Vector3.Zero)).ToArray();
             Step(yard, 1);
             foreach (var ball in balls)

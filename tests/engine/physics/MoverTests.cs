@@ -88,7 +88,7 @@ public class MoverTests
         Assert.Equal(climbs, top.Z > 6.9f);
         if (!climbs)
             return;
-        // Down again it stays on the slope, although each step leads straight ahead.
+        // On the way down it must stay on the slope, although each step is horizontal.
         for (var i = 0; i < 10; i++)
             mover.Move(new(0, 0, -Speed));
         Assert.Equal(top.Y - 10 * Speed * MathF.Tan(float.DegreesToRadians(degrees)), mover.Transform.Position.Y, 0.01f);

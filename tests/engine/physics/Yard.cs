@@ -96,7 +96,7 @@ sealed class Yard : IDisposable
         var corners = new Vector3[16];
         for (var i = 0; i < 16; i++)
             corners[i] = (i < 8 ? size : hollow) / 2 * new Vector3((i & 1) == 0 ? -1 : 1, (i & 2) == 0 ? -1 : 1, (i & 4) == 0 ? -1 : 1);
-        // Read backwards, the faces of the hollow look inwards.
+        // In reverse order, the triangles of the hollow face inwards.
         return new CollisionMesh(corners, [.. triangles, .. triangles.Reverse().Select(corner => corner + 8)]);
     }
 

@@ -180,7 +180,7 @@ public class PointerTests
                 screen.Object.Destroy();
                 return;
             }
-            // A pool hands the same screen out again at once.
+            // A pool can activate the same screen again at once.
             screen.Object.Active = false;
             screen.Object.Active = true;
         }

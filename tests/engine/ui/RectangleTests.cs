@@ -52,7 +52,7 @@ public class RectangleTests
         Assert.Equal(0.5f, corner.Canvas.ScaleFactor);
         Assert.Equal(new Vector3(1000, 360, 0), corner.Position, new Near(0.01f));
 
-        // Minimised, it keeps its last size.
+        // While the window is minimised, the canvas keeps its last size.
         _stage.Screen.Size = Vector2.Zero;
         _stage.Step();
         Assert.Equal(0.5f, corner.Canvas.ScaleFactor);
@@ -76,7 +76,7 @@ public class RectangleTests
         Assert.Equal(new Vector2(1270, 710), copy.Rectangle.Size);
         Assert.Equal(new Vector3(1265, 15, 0), copy.Transform.Find("Mark")!.Position, new Near(0.01f));
 
-        // In a pool's hiding place it has no canvas; taken back, it fills it again.
+        // In a pool it has no canvas. Back on a canvas, it fills it again.
         copy.Transform.SetParent(null, keepWorld: false);
         Assert.Null(copy.Rectangle.Canvas);
         copy.Transform.SetParent(canvas.Transform, keepWorld: false);

@@ -90,7 +90,8 @@ public sealed class PlayScriptTests(ITestOutputHelper output) : IDisposable
             () => player.Sees(GUIMap.ViewPlayerInputScreen),
             () => player.Click(GUIMap.ViewBeginBattleScreen, "key_battle_start")
         );
-        // A spent grenade has gone from the keys through the game server and the master back to the client.
+        // The command in the log shows that a grenade was used from the keyboard, and reported by the game server and the master back to
+        // the client.
         game.Until("a thrown grenade", () => game.HasLogged(WireNames.CmdClientItemConsumable), () => player.Fight(GrenadeKey));
         game.Until("bots on both sides", () => CountOnGameServer("configure BOT match member") >= 2, () => player.Fight(GunKey));
         DrainSecondTeam(game);

@@ -34,7 +34,7 @@ sealed class WindowPlayer : IDisposable
     {
         _game = game;
         _layouts = layouts;
-        // A renamed button then fails every run, and not only the rare one in which its popup comes up.
+        // Finds all buttons now, so that a renamed one fails every run, and not only a rare one in which its popup appears.
         foreach (var (view, button) in _popups)
             layouts.FindButton(view, button);
         game.Until("the window", () => game.HasLogged("app_start"));
@@ -136,7 +136,7 @@ sealed class WindowPlayer : IDisposable
         PointAt(from);
         _hands.Button(LeftButton, true);
         var isGone = WaitUpTo(_holdSeconds, () => !Sees(view));
-        // A release beside the button is no click, so nothing on the next screen is set off by mistake.
+        // A release outside the button is no click, so nothing on the next screen is pressed by mistake.
         PointAt(isGone ? Vector2.One : to);
         if (from != to)
             WaitUpTo(_holdSeconds, () => !Sees(view));

@@ -64,11 +64,11 @@ public sealed class BattleConsoleTests : IDisposable
         foreach (var body in bodies)
             Send(Encoding.UTF8.GetBytes(body));
         Run(5);
-        // This one is too short even for its length.
+        // This message ends before its length field is complete.
         _client.SendMessageToServerByChannel(NetMsgType.ConsoleCommand, new MessageNetworkUShort(), Channels.Reliable);
         Run(0.2);
 
-        Assert.Equal(100, _player.Model.Health);
+        Assert.Equal(_player.Definition.health, _player.Model.Health);
         Assert.Equal(2, log.Messages.Count);
         Assert.Contains("10 more", log.Messages[1]);
     }
@@ -90,7 +90,8 @@ public sealed class BattleConsoleTests : IDisposable
         Send(new CmdTakeDamageAllCharacters { Damage = 30 });
         Send(new CmdSetWeaponAmmo { PlayerID = 1, BulletsCount = 65536 + 7 });
         Send(new CmdKillCharacter { PlayerID = 99 });
-        Assert.Equal((70, 70, 7), (_player.Model.Health, enemy.Model.Health, _player.CurrentActiveWeapon!.Model.Bullets.Value));
+        var left = _player.Definition.health - 30;
+        Assert.Equal((left, left, 7), (_player.Model.Health, enemy.Model.Health, _player.CurrentActiveWeapon!.Model.Bullets.Value));
 
         Send(new CmdKillCharacter { PlayerID = 1, KillAnyEnemy = true });
         Assert.False(_player.Model.IsAlive);

@@ -24,18 +24,19 @@ public class BattleEventTests
             (_, combo) => told.Add($"{combo.KillerID} kills {combo.KillCount}, {combo.IsFirstBlood}")
         );
 
+        var health = enemy.Definition.health;
         var damages = battle.Server.Get<ManagerDamages>();
         damages.TakeDamage(own.ID, enemy.ID, default, 20, CharacterHitType.Head);
         damages.TakeDamage(own.ID, enemy.ID, default, 25, CharacterHitType.Body);
         damages.TakeDamage(enemy.ID, own.ID, default, 10, CharacterHitType.Body);
         battle.Run(0.3);
-        damages.TakeDamage(own.ID, enemy.ID, default, 55, CharacterHitType.Body);
+        damages.TakeDamage(own.ID, enemy.ID, default, health - 45, CharacterHitType.Body);
         battle.Run(0.3);
         Assert.Equal(
             [
                 $"{own.ID} hurt {enemy.ID} by 45, Head",
                 $"{enemy.ID} hurt {own.ID} by 10, Body",
-                $"{own.ID} hurt {enemy.ID} by 55, Body",
+                $"{own.ID} hurt {enemy.ID} by {health - 45}, Body",
                 $"{own.ID} killed {enemy.ID}, 100 %",
                 $"{own.ID} kills 1, True",
             ],
@@ -46,7 +47,7 @@ public class BattleEventTests
         {
             battle.Server.Get<ManagerGameStatistic>().PlayerCharacterUseConsumable(own.ID, Skirmish.Grenades, 1);
             battle.Run(5);
-            Assert.Equal((100u, 1, 0, spent), (news.DealDamage, news.Frags, news.Deaths, news.ConsumableSpent[Skirmish.Grenades]));
+            Assert.Equal(((uint)health, 1, 0, spent), (news.DealDamage, news.Frags, news.Deaths, news.ConsumableSpent[Skirmish.Grenades]));
         }
     }
 }

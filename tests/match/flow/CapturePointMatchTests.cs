@@ -15,7 +15,7 @@ public class CapturePointMatchTests
     [InlineData(0, 0, 100, 100)]
     [InlineData(1, 0, 100, 98)]
     [InlineData(2, 1, 98, 95)]
-    // 2 + 3 + 4.5: halves go to the even number.
+    // 2 + 3 + 4.5 = 9.5, which is rounded to the even number 10.
     [InlineData(0, 3, 90, 100)]
     public void PointsWearTheOthersDown(int ofFirst, int ofSecond, int first, int second)
     {

@@ -8,7 +8,7 @@ namespace Tests.MatchFlow;
 public class MatchEndTests
 {
     [Theory]
-    // won, drawn, frags, deaths, damage, seconds on points: rating, points for damage, frags, points, all
+    // won, drawn, frags, deaths, damage, seconds on points; expected: rating, points for damage, frags and capture points, and the sum
     [InlineData(true, false, 10, 2, 1000, 30.9f, 72, 15, 30, 21, 166)]
     [InlineData(true, false, 1, 3, 0, 0, 21, 0, 3, 0, 103)]
     [InlineData(true, false, 99, 0, 9000, 900, 85, 135, 297, 630, 1162)]
@@ -50,6 +50,56 @@ public class MatchEndTests
                 (int)reward.RewardTotal
             )
         );
+    }
+
+    [Fact]
+    public void WhoPlayedToTheEndIsPaidAndADefeatCountsForEverybody()
+    {
+        using var battle = Match.TeamFight(seconds: 60, lives: 200).Play();
+        var winner = battle.Join(1, TeamNumber.Second);
+        var loser = battle.Join(2, TeamNumber.First);
+        battle.Close(battle.Join(3, TeamNumber.Second));
+        battle.Close(battle.Join(4, TeamNumber.First));
+        var cutOff = battle.Join(5, TeamNumber.First);
+        // Touches nothing, so that a bot has his character from the first second on.
+        battle.Add(battle.Server.Announce(6, TeamNumber.First));
+        var model = battle.Server.Get<ManagerNetworkModelsMatchTeamFight>().Model;
+        model.State.OnValueChanged.AddSubscription((_, _) => LoseWithFourDeathsEach());
+
+        Play(45, winner, loser, cutOff);
+        battle.Close(cutOff);
+        Play(20, winner, loser);
+
+        var report = Assert.IsType<MessagePeerMatchEnd>(Assert.Single(battle.Server.Reports));
+        Assert.Equal([(1, 600), (2, 400), (5, 400)], report.Rewards.Select(reward => (reward.PlayerId, reward.RewardExp)));
+        Assert.Equal(
+            [(1, 20), (2, -74), (3, 0), (4, -74), (5, -74), (6, -74)],
+            report.Ratings.Select(change => (change.PlayerId, change.PvpRatingDelta))
+        );
+
+        // Bots fight for those who are away.
+        void LoseWithFourDeathsEach()
+        {
+            model.TeamFirstHealth.Value = 1;
+            model.TeamSecondHealth.Value = 2;
+            var statistic = battle.Server.Get<ManagerGameStatistic>();
+            foreach (var id in battle.Server.Get<ManagerNetworkModelsCharacters>().Models.Keys)
+            {
+                statistic.CharactersFrags[id] = 0;
+                statistic.CharactersDeaths[id] = 4;
+                statistic.CharactersDealDamage[id] = 0;
+            }
+        }
+
+        void Play(int seconds, params HeadlessClient[] players)
+        {
+            for (; seconds > 0; seconds--)
+            {
+                foreach (var player in players)
+                    player.Input.SendStartBattle();
+                battle.Run(1);
+            }
+        }
     }
 
     [Fact]
@@ -124,7 +174,7 @@ public class MatchEndTests
     {
         using var battle = Match.TeamFight(seconds: 1, lives: 20).Begin();
         var player = battle.AddPlayer(1, TeamNumber.First);
-        // Nobody's character, a bot with the id of a player, and others who fail when they hear of the end.
+        // What must not disturb the result: characters without a player, a bot with a player's id, a lost master and a failing listener.
         var pair = battle.AddPair();
         battle.Bots.Add(1, pair[1].ID);
         battle.IsMasterGone = true;
@@ -167,7 +217,7 @@ public class MatchEndTests
             }
         );
         battle.Step();
-        // A slow machine has many steps to make up for.
+        // After a stall, the server would have many steps to catch up on.
         battle.Clock.Advance(60);
         battle.Step();
         Assert.Equal(last, ticks.Tick);
@@ -212,7 +262,7 @@ public class MatchEndTests
         var players = battle.Get<ManagerNetworkModelMatchResult>().Players;
         Assert.Equal([1, 2, 3, 4, 5], players.Values.Select(player => (int)player.Place));
 
-        // Themselves too, but nobody twice, and nobody without a medal.
+        // Each player has one like and may give it to himself. The fourth has no medal, so a like for him is refused and not used up.
         foreach (var (from, to) in new[] { (1, 1), (2, 1), (3, 1), (3, 2), (4, 4), (4, 2) })
             battle.Get<ManagerControllersPlayerInputs>().Inputs[from].OnReceiveLikeCharacter.Dispatch(this, new(characters[to - 1].ID));
         Assert.Equal(

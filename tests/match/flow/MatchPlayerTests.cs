@@ -17,7 +17,7 @@ public class MatchPlayerTests
         player.Move(Vector2.UnitX);
         battle.Run(0.5);
         battle.Close(player);
-        // It does not run on without him.
+        // Without its player, the character soon stops.
         battle.Run(0.3);
         var place = character.Model.Position.Value;
         battle.Run(1);
@@ -29,7 +29,7 @@ public class MatchPlayerTests
         battle.Run(1);
         Assert.InRange(Vector3.Distance(place, character.Model.Position.Value), 2, 6);
 
-        // One who died meanwhile has to ask for his next life.
+        // If the character died meanwhile, the player has to request a respawn.
         battle.Close(player);
         character.Kill();
         player = battle.Add(state);
@@ -66,7 +66,7 @@ public class MatchPlayerTests
         Assert.Equal([5, 4, 3, 2, 1], shown);
         Assert.Equal((StateCharacter.Die, RoleStates.Disable), (character.Model.State.Value, role.State.Value));
 
-        // What he wears may have changed meanwhile.
+        // The respawned character must wear the player's current skin.
         battle
             .MatchMembers[1]
             .PlayerState.presets[0]
@@ -79,12 +79,18 @@ public class MatchPlayerTests
             .Select(mark => mark.Position);
         Assert.Contains(character.Model.Position.Value, spawns);
         Assert.Equal(
-            (StateCharacter.Live, RoleStates.ControlledCharacter, 100, 30, "defSkin2"),
+            (
+                StateCharacter.Live,
+                RoleStates.ControlledCharacter,
+                character.Definition.health,
+                character.CurrentActiveWeapon!.Definition.BulletsInHolder,
+                "defSkin2"
+            ),
             (
                 character.Model.State.Value,
                 role.State.Value,
                 character.Health(),
-                character.CurrentActiveWeapon!.Model.Bullets.Value,
+                character.CurrentActiveWeapon.Model.Bullets.Value,
                 character.Model.DefinitionSkinID.Value
             )
         );

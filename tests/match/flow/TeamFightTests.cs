@@ -15,13 +15,13 @@ public class TeamFightTests
         [
             (1, 1, 2, false, false),
             (1, 0, 2, true, false),
-            // A team without lives gives them to the others, who never have more than at the beginning.
+            // While a team has no lives, each of its deaths gives the other team a life, up to the number at the start.
             (1, 0, 2, true, false),
             (2, 0, 1, true, false),
             (1, 0, 2, true, false),
             (2, 0, 1, true, false),
             (2, 0, 0, false, true),
-            // From here on the next death decides.
+            // From here on, the next death decides the match.
             (2, 1, 0, true, true),
         ];
         foreach (var expected in course)

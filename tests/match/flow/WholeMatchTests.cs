@@ -53,7 +53,7 @@ public class WholeMatchTests
             {
                 if (state.Value != MatchState.Battle)
                     return;
-                // The first zombie comes from outside.
+                // Nobody starts as a zombie, so the test creates one that kills the first human.
                 var character = battle.Find(soldiers[0].Client);
                 battle.Server.Kill(character, battle.Server.CreateCharacter(TeamNumber.Second, character.Model.Position.Value));
             }
@@ -99,7 +99,7 @@ public class WholeMatchTests
                 returner.IsAway = steps is >= 300 and < 500;
             }
         );
-        // A bot has played for the one who did nothing.
+        // A bot played for the idle player, so he is in the result.
         Assert.Equal([1, 2, 3, 4, 6], battle.Server.Get<ManagerNetworkModelMatchResult>().Players.Keys.Order());
     }
 
@@ -123,7 +123,7 @@ public class WholeMatchTests
         ];
     }
 
-    /// <summary>Until the room closes. Then all of them know the same result, and so does the master.</summary>
+    /// <summary>Plays until the room closes. Then all players and the master must have the same result.</summary>
     static void PlayToTheEnd(PlayedBattle battle, Soldier[] soldiers, Action? handleStep = null)
     {
         for (var end = battle.Server.Clock.Now + 200; !battle.Server.Battle.RoomCompleted.Value; )

@@ -28,7 +28,7 @@ public class ZombieEscapeTests
 
     [Theory]
     [InlineData(true, TeamNumber.First)]
-    // Zombies alone have nobody to hunt.
+    // If no human is left, the zombies win.
     [InlineData(false, TeamNumber.Second)]
     public void HumansWinIfOneOfThemLasts(bool oneLasts, TeamNumber winner)
     {
@@ -51,14 +51,14 @@ public class ZombieEscapeTests
     public void WhoeverDiesGoesOnAsAZombieAndSoForEver()
     {
         using var battle = Match.ZombieEscape(prepareSeconds: 0).Play();
-        // Whatever team the master gives him. Nobody has to ask for a character.
+        // Every player starts as a human, whatever team the master names, and gets his character without asking.
         var player = battle.Join(1, TeamNumber.Second);
         var start = battle.Server.Get<ManagerServerZombieEscapeMapGenerator>().GeneratedParts[0].CurrentSpawnPoint!;
         var last = battle.Find(player);
         Assert.Equal((TeamNumber.First, "def_character"), (last.Model.Team.Value, last.Model.DefinitionID));
         Assert.InRange(Vector3.Distance(player.Position, start.Transform.Position), 0, start.Radius + 0.1f);
 
-        // Somebody has to be left, or the match is decided.
+        // Another human must be left, or the match would end.
         battle.Server.CreateCharacter(TeamNumber.First, start.Transform.Position);
         var killer = battle.Server.CreateCharacter(TeamNumber.Second, start.Transform.Position);
         battle.Server.Kill(killer, last);
@@ -69,16 +69,16 @@ public class ZombieEscapeTests
             var next = battle.Find(player);
             Assert.NotSame(last, next);
             Assert.Equal(
-                (TeamNumber.Second, "def_zombie_undead", StateCharacter.Live, 150),
+                (TeamNumber.Second, "def_zombie_undead", StateCharacter.Live, next.Definition.health),
                 (next.Model.Team.Value, next.Model.DefinitionID, next.Model.State.Value, next.Health())
             );
             player.Look = -player.Look;
             Assert.True(player.IsPlaying);
             last = next;
         }
-        // A state can tell of 255 characters.
+        // A snapshot holds at most 255 characters, so those of earlier lives must be removed.
         Assert.InRange(battle.Server.Get<ManagerNetworkModelsCharacters>().Models.Count, 4, 20);
-        // What he did in all of his lives.
+        // The statistics add up all lives of the player.
         var statistic = battle.Server.Get<ManagerGameStatistic>();
         Assert.Equal((1, 300), (statistic.GetCharacterFrags(last.ID), statistic.GetCharacterDeaths(last.ID)));
     }
@@ -87,7 +87,7 @@ public class ZombieEscapeTests
     public void WhoNeverGotACharacterGetsNothing()
     {
         using var battle = Match.ZombieEscape(prepareSeconds: 0).Play();
-        // The very first thing in the battle has the id that a player without a character seems to control.
+        // The first character gets the id 0, which a player without a character also has as his controlled id.
         var first = battle.Server.CreateCharacter(TeamNumber.First, default);
         Assert.Equal(default, first.ID);
         battle.Server.Get<ManagerGameStatistic>().CharactersFrags[first.ID] = 5;
@@ -99,7 +99,7 @@ public class ZombieEscapeTests
         battle.Server.Get<ManagerNetworkModelsMatchZombieEscape>().Model.Timer.Value = 1;
         battle.Run(1.1);
         var report = Assert.IsType<MessagePeerMatchEnd>(Assert.Single(battle.Server.Reports));
-        Assert.Equal((1, 0), (report.Rewards.Single().PlayerId, report.Rewards.Single().RewardExp));
+        Assert.Equal((0, 0), (report.Rewards.Count, report.Ratings.Count));
     }
 
     [Fact]
@@ -123,7 +123,7 @@ public class ZombieEscapeTests
         static IEnumerable<(string, Vector3)> Describe(List<MapPart> level) =>
             level.Select(part => (part.Object.Name, part.Transform.Position));
 
-        // Colliders that the other side would meet, and whether nothing can be seen.
+        // The number of colliders on the other side's layer, and whether the level is invisible, as on a server.
         static (int, bool) Look(List<MapPart> level)
         {
             var colliders = new List<Collider>();

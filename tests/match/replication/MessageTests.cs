@@ -192,7 +192,7 @@ public class MessageTests
 
         var read = (SMessageBase)Activator.CreateInstance(message.GetType())!;
         read.Deserialize(Reader(body));
-        // Receivers keep one object for all messages of a kind.
+        // Receivers reuse one object for all messages of a kind, so a second read must replace everything.
         read.Deserialize(Reader(body));
         Assert.Equal(body, Hex(read.Serialize));
     }

@@ -1,10 +1,11 @@
 using System.Numerics;
+using EngineCore.NotifierTypes;
 using Game.Match;
 using static Tests.Replication.Wire;
 
 namespace Tests.Replication;
 
-/// <summary>Older clients and servers speak these bytes.</summary>
+/// <summary>Checks the encoding byte for byte, because older clients and servers use the same one.</summary>
 public class ModelEncodingTests
 {
     /// <param name="Full">The model after the change, byte for byte.</param>
@@ -220,6 +221,24 @@ public class ModelEncodingTests
         }
     }
 
+    sealed class CrowdedModel : ReplicatedModel
+    {
+        public CrowdedModel(int fields)
+            : base(new SerializerByteMask()) =>
+            DeltaFields = [.. Enumerable.Range(0, fields).Select(_ => ReplicatedField.Of(new NotifierProperty<bool>()))];
+    }
+
+    [Fact]
+    public void AModelWithMoreFieldsThanItsMaskHoldsIsRefused()
+    {
+        _ = new CrowdedModel(7);
+
+        Assert.Equal(
+            "CrowdedModel has 8 fields, but its mask has room for 7.",
+            Assert.Throws<ArgumentException>(() => new CrowdedModel(8)).Message
+        );
+    }
+
     [Theory]
     [MemberData(nameof(Forms))]
     public void EachModelHasItsBytes(Form form)
@@ -257,7 +276,7 @@ public class ModelEncodingTests
     }
 
     [Theory]
-    // Below a tenth of a millimetre nobody moved.
+    // Moves below a tenth of a millimetre are not sent.
     [InlineData(nameof(ModelCharacter.Position), 0, 0, 0, 5e-5f, 0, 0, false)]
     [InlineData(nameof(ModelCharacter.Position), 0, 0, 0, 2e-4f, 0, 0, true)]
     [InlineData(nameof(ModelCharacter.Velocity), 0, 0, 0, 0, 0, 1e-5f, false)]

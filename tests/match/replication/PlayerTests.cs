@@ -61,7 +61,7 @@ public class PlayerTests
         Assert.True(client.Answer!.Success);
     }
 
-    /// <summary>Each answer is large and is resent until it is acknowledged.</summary>
+    /// <summary>An answer is large and is resent until it is acknowledged, so there must not be one for each request.</summary>
     [Fact]
     public void RepeatedIdentificationsAreAnsweredSeldom()
     {
@@ -180,7 +180,7 @@ public class PlayerTests
         Assert.True(intruder.Network.Connected.Value);
     }
 
-    /// <summary>What a player does after 14 seconds of nothing, and whether that keeps the player in the match.</summary>
+    /// <summary>What a player does after 14 seconds without input, and whether it counts as activity.</summary>
     public static TheoryData<string, Action<ModelPlayerInput>, bool> Signs =>
         new()
         {
@@ -250,6 +250,8 @@ public class PlayerTests
 
         _network.Join(2);
         _network.Run(20);
+        // His client sends a first direction by itself.
+        inputs[2].InputLookDirection.Value = Vector3.UnitZ;
         Assert.Equal(["2 over 3"], _story);
         inputs[2].InputLookDirection.Value = Vector3.UnitX;
         Assert.Equal(["2 over 3", "2 is back"], _story);

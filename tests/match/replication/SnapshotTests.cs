@@ -308,9 +308,7 @@ public class SnapshotTests
         Assert.InRange(client.Position.Value.Value.X, 0.96f, 1.01f);
     }
 
-    /// <summary>
-    /// A client that takes every difference, from whatever older state it last had, ends up with the server's state.
-    /// </summary>
+    /// <summary>A client that applies every delta, from whatever baseline, ends up with the server's state.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

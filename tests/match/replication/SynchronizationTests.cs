@@ -10,8 +10,8 @@ namespace Tests.Replication;
 public class SynchronizationTests
 {
     /// <summary>
-    /// Models of every kind come, change and go for 2,000 steps, while three clients join, lose datagrams and sometimes the line.
-    /// Whatever state a client has at any time, the server had exactly that one.
+    /// Models of every kind are created, changed and removed for 2,000 steps, while three clients join, lose datagrams and sometimes the
+    /// connection. Whatever state a client has for a tick must equal the server's state of that tick.
     /// </summary>
     [Theory]
     [InlineData(1)]
@@ -38,7 +38,7 @@ public class SynchronizationTests
         {
             if (step is 0 or 300 or 900)
                 clients.Add(Join(clients.Count + 1));
-            // Too long to go on from any state that the server still keeps.
+            // Longer than the server keeps any baseline.
             if (step is 1200 or 1300)
                 line.Passes = step == 1200 ? datagram => datagram.Length < 3 || datagram[1] != 1 : null;
             network.Step();
@@ -84,7 +84,7 @@ public class SynchronizationTests
         network.Run(0.1);
         var known = int.Parse(Assert.Single(heard)["all of ".Length..]);
 
-        // A late confirmation and one of the future change nothing.
+        // Acknowledging an older tick, or one that does not exist yet, changes nothing.
         foreach (var tick in new[] { known, known - 1, network.Ticks.Tick + 100 })
         {
             Confirm(tick);
@@ -93,7 +93,8 @@ public class SynchronizationTests
             Assert.Equal($"{known} to {network.Ticks.Tick - 2}", heard[^1]);
         }
 
-        // It stopped confirming, and the server has forgotten what it had. The whole state is not for every day.
+        // The client has stopped acknowledging, so the server has dropped its baseline. Full snapshots are sent only at intervals, even on
+        // request.
         network.Run(2);
         heard.Clear();
         client.SendMessageToServerByChannel(NetMsgType.ClientRequestGetFullState, new EmptyMessage(), Channels.FastReliable);
@@ -128,7 +129,7 @@ public class SynchronizationTests
         Assert.InRange(client.StatesApplied - before, 9, 11);
     }
 
-    /// <summary>Each move is too small to be sent by itself.</summary>
+    /// <summary>Each single move is too small to be sent, but together they must arrive.</summary>
     [Fact]
     public void ARollingGrenadeDoesNotStayBehind()
     {
@@ -161,7 +162,7 @@ public class SynchronizationTests
         Assert.Empty(network.Rig.Errors);
     }
 
-    /// <summary>More models than a difference can count.</summary>
+    /// <summary>Changes more models at once than a delta can count.</summary>
     [Fact]
     public void ABattleThatIsExchangedAtOnceArrives()
     {

@@ -32,7 +32,7 @@ public class BattleMemoryTests
     static WeakReference ShootAtTheGround(Skirmish skirmish)
     {
         var shooter = skirmish.Add(TeamNumber.First, 0, 0, Skirmish.Sniper);
-        skirmish.Run(2 * Skirmish.Preparation);
+        skirmish.Prepare(shooter);
         var eye = shooter.CharacterSceneObjectsSettings.PivotShoot.Position;
         var bullets = shooter.CurrentActiveWeapon!.Model.Bullets.Value;
         shooter.Shooting(eye, -Vector3.UnitY, float.MaxValue);

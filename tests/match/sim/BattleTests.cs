@@ -26,7 +26,7 @@ public class BattleTests
             Assert.Equal(before + i, ticks.Tick);
         }
 
-        // A stall is made up for at once.
+        // After a stall, all missed steps run at once.
         battle.Clock.Advance(1);
         battle.World.Step(World.FixedStep);
         Assert.Equal(before + 330, ticks.Tick);
@@ -83,7 +83,7 @@ public class BattleTests
         Assert.Empty(battle.Errors);
     }
 
-    /// <summary>A client that hosts a match goes on seeing and walking on its own level.</summary>
+    /// <summary>On a hosting client the battle gets its own copy of the level, so the client can still see and use the original.</summary>
     [Fact]
     public void AHostsLevelIsThereTwice()
     {
@@ -166,7 +166,7 @@ public class BattleTests
         ball.Layer = PhysicsLayers.Loose;
         ball.Add<SphereCollider>();
         ball.Add<RigidBody>();
-        // The battle's physics knows nothing of it any more.
+        // The ball belongs to the battle's own physics scene from here on, which the world's step does not simulate.
         physics.SetSceneObjectToPhysicsSimulateScene(ball);
         world.Step(World.FixedStep);
         Assert.Equal(1, ball.Transform.Position.Y);

@@ -18,7 +18,7 @@ public class CharacterTests
         Assert.True(model.IsJumping.Value);
 
         character.Recovery();
-        Assert.Equal(100, model.Health);
+        Assert.Equal(character.Definition.health, model.Health);
         character.Kill();
         Assert.Equal(StateCharacter.Die, model.State.Value);
         Assert.False(model.IsJumping.Value);
@@ -30,7 +30,7 @@ public class CharacterTests
         character.Move(new(0, 0, -27));
         character.Recovery();
         Assert.Equal(StateCharacter.Live, model.State.Value);
-        Assert.Equal(100, model.Health);
+        Assert.Equal(character.Definition.health, model.Health);
         battle.Run(0.2);
         Assert.Equal(0, model.Position.Value.Y, 0.01f);
     }
@@ -54,10 +54,10 @@ public class CharacterTests
         battle.Run(5.9);
         Assert.Equal(3, rifle.Model.Bullets.Value);
         battle.Run(1.2);
-        Assert.Equal(30, rifle.Model.Bullets.Value);
+        Assert.Equal(rifle.Definition.BulletsInHolder, rifle.Model.Bullets.Value);
     }
 
-    /// <summary>The last case is beyond a wall, and the one before it stays on this side.</summary>
+    /// <summary>The last position is behind a wall; the one before it is still on the character's side.</summary>
     [Theory]
     [InlineData(0, 0, 0, true)]
     [InlineData(0, 0, 1.9f, true)]

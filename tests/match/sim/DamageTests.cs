@@ -72,7 +72,7 @@ public class DamageTests : IDisposable
         );
     }
 
-    /// <summary>Damage is told in one byte.</summary>
+    /// <summary>The damage is sent as one byte, so a larger value must be capped.</summary>
     [Fact]
     public void AHugeHitCountsAsAHugeHit()
     {
@@ -103,7 +103,7 @@ public class DamageTests : IDisposable
         _skirmish.Run(150);
         Kill();
         Kill();
-        // Who dies begins anew.
+        // A killer's own death restarts his series.
         Manager.TakeDamage(_target.ID, _killer.ID, default, 200);
         Kill();
         Assert.Equal(

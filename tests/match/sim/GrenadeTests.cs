@@ -12,6 +12,16 @@ public class GrenadeTests : IDisposable
 
     readonly Skirmish _skirmish = new();
 
+    public GrenadeTests()
+    {
+        var grenades = (DefinitionWeaponGrenadeHandThrower)_skirmish.GetWeapon(Grenades);
+        grenades.ThrowPower = 15;
+        grenades.Cooldown = 6;
+        var grenade = (DefinitionGrenade)_skirmish.Battle.Get<IDefinitionHolder>()["Def_Consumable_Grenade"];
+        ((DefinitionComponentFloat)grenade.Components["lifeTime"]).Value = 2.5f;
+        ((DefinitionComponentFloat)grenade.Components["nonVisibleDamageModifier"]).Value = 0.35f;
+    }
+
     ManagerNetworkModelsProjectiles Projectiles => _skirmish.Battle.Get<ManagerNetworkModelsProjectiles>();
 
     public void Dispose() => _skirmish.Dispose();
@@ -20,7 +30,7 @@ public class GrenadeTests : IDisposable
     public void AGrenadeFliesExplodesAndIsGoneAfterAWhile()
     {
         var thrower = _skirmish.Add(TeamNumber.First, 0, 0, Grenades);
-        _skirmish.Run(Preparation);
+        _skirmish.Prepare(thrower);
         Assert.True(thrower.ThrowGrenade(new(0, 1.6f, -27), Vector3.UnitX, Vector3.Zero));
         var grenade = (ModelGrenadeProjectile)Assert.Single(Projectiles.Models).Value;
         _skirmish.Run(15);
@@ -41,7 +51,7 @@ public class GrenadeTests : IDisposable
     public void AThrowFromFarAwayComesFromTheThrower()
     {
         var thrower = _skirmish.Add(TeamNumber.First, 0, 0, Grenades);
-        _skirmish.Run(Preparation);
+        _skirmish.Prepare(thrower);
         Assert.True(thrower.ThrowGrenade(new(0, 1.6f, 20), Vector3.UnitX, Vector3.Zero));
         var grenade = (ModelGrenadeProjectile)Assert.Single(Projectiles.Models).Value;
         Assert.Equal(thrower.CharacterSceneObjectsSettings.PivotShoot.Position, grenade.Position.Value.Value);
@@ -69,7 +79,7 @@ public class GrenadeTests : IDisposable
         var thrower = _skirmish.Add(TeamNumber.First, 0, 0, Grenades);
         var weapon = (ModelWeaponGrenadeHandThrower)thrower.CurrentActiveWeapon!.Model;
         Assert.False(Throw());
-        _skirmish.Run(Preparation);
+        _skirmish.Prepare(thrower);
         for (var left = 2; left >= 0; left--)
         {
             Assert.True(Throw());
@@ -102,7 +112,7 @@ public class GrenadeTests : IDisposable
         _skirmish.Battle.Get<ManagerControllerProjectiles>().CreateGrenade(thrower.ID, default, new(0, 0.1f, -27), TeamNumber.First, 100);
         _skirmish.Run(Fuse);
 
-        // Whoever is nearer than 2.5 m takes all of it, at 5 m two fifths; out of sight it is a third of that.
+        // The damage is full up to 2.5 m and two fifths at 5 m. Behind cover it is a third of that.
         Assert.Equal((100, 160, 100, 165), (near.Health(), far.Health(), farther.Health(), covered.Health()));
         Assert.Equal((100, 65), (friend.Health(), thrower.Health()));
         Assert.Equal(StateCharacter.Die, dead.Model.State.Value);

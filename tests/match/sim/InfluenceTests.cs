@@ -21,7 +21,7 @@ public class InfluenceTests
 
     [Theory]
     [InlineData(30, 20, 100, 90)]
-    [InlineData(30, 30, 100, 70)] // Breaks without letting anything through.
+    [InlineData(30, 30, 100, 70)] // breaks, but absorbs all of the damage
     [InlineData(30, 50, 80, 30)]
     [InlineData(0, 200, 0, 0)]
     public void AShieldTakesDamageUntilItBreaks(int shield, int damage, int left, int leftAfterSecond)
@@ -46,7 +46,7 @@ public class InfluenceTests
         for (var i = 0; i < 30; i++)
             _influences.Execute(0.1f);
         Assert.Equal(100, Health.Value.Value);
-        // It is over: later wounds stay.
+        // The healing has ended, so later damage stays.
         Damage(40);
         for (var i = 0; i < 30; i++)
             _influences.Execute(0.1f);

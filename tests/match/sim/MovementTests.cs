@@ -34,8 +34,8 @@ public class MovementTests
 
     [Theory]
     [InlineData(127, 0, 5)]
-    [InlineData(127, 127, 5)] // No faster across.
-    [InlineData(42, 0, 1.654f)] // A slow walk.
+    [InlineData(127, 127, 5)] // not faster diagonally
+    [InlineData(42, 0, 1.654f)] // a slow walk
     public void TheLengthOfTheInputIsTheSpeed(sbyte x, sbyte y, float speed)
     {
         using var arena = new Arena();
@@ -50,7 +50,7 @@ public class MovementTests
     public void WhoWalksOffAnEdgeFallsAndLands()
     {
         using var arena = new Arena();
-        // On First's high floor, where nothing shuts off its edge.
+        // On the upper floor of the first team's base, at an edge without a railing.
         var body = arena.Add(new(-10.5f, 3.01f, -8.6f));
         body.Step(0, 0, times: 2);
         Assert.Equal(3, body.Position.Y, 0.01f);
@@ -77,7 +77,7 @@ public class MovementTests
         Assert.InRange(steps, 5, 9);
     }
 
-    /// <summary>What only brushes his side doesn't carry him: there he could neither fall nor jump.</summary>
+    /// <summary>A box that only touches the side of a character must not carry him, because he could neither fall nor jump there.</summary>
     [Fact]
     public void NobodyHangsOnAnEdgeBesideHisFeet()
     {
@@ -110,7 +110,7 @@ public class MovementTests
         HashSet<(float, float, float)> known = [];
         for (var trip = 0; trip < 6000; trip++)
         {
-            // Mostly on from where nobody was before.
+            // Starts mostly from the places that were found last, in order to find new ones.
             Run(
                 places[random.Next(trip % 4 == 0 ? 0 : places.Count * 3 / 4, places.Count)],
                 random.NextSingle() * MathF.Tau,
@@ -136,7 +136,7 @@ public class MovementTests
         }
     }
 
-    /// <summary>What client prediction lives from: place and velocity are all that a body remembers.</summary>
+    /// <summary>Client prediction relies on this: position and velocity are the whole state of a moving character.</summary>
     [Fact]
     public void FromAnyMomentAClientComesToTheServersPlaces()
     {

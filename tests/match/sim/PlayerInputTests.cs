@@ -26,10 +26,11 @@ public class PlayerInputTests
         battle.Run(0.2);
         int now = battle.Get<ManagerServerGameTicks>().Tick;
         processor.ReceiveInput(Message(now + 1, new(_ahead), new(_left), new(_right, IsJump: true)));
-        // The same again, one later. What is past or two seconds ahead is nobody's input.
+        // Repeats the last message one tick later. Input for past ticks, or for ticks seconds ahead, is ignored.
         processor.ReceiveInput(Message(now + 2, new(_ahead), new(_ahead), new(_ahead)));
         processor.ReceiveInput(Message(now + 100, new BufferedInput(_left)));
-        // Whoever runs can't pass for somebody who stands, whose shots spread less.
+        // A later message can't replace a tick's input. A running player could otherwise claim to stand, which makes his shots more
+        // precise.
         processor.ReceiveInput(Message(now + 2, new BufferedInput(ExactNormalizedVector2.Zero)));
 
         List<(ExactNormalizedVector2, bool, bool)> applied = [];
@@ -40,7 +41,7 @@ public class PlayerInputTests
         }
         Assert.Equal([(_left, false, true), (_right, true, true), (_ahead, false, true), (_ahead, false, true)], applied);
 
-        // Who has fallen silent runs on for a second.
+        // Without new input, a player runs on for a second.
         battle.Run(0.8);
         Assert.Equal(_ahead, input.InputMoveDirection.Value);
         battle.Run(0.2);
@@ -95,7 +96,7 @@ public class PlayerInputTests
 
         processor.ReceiveShooting(new() { IsShooting = true, Direction = new(0, 3, 0) });
         Assert.Equal(Vector3.UnitY, input.ShootingModel.Value.Direction);
-        // Whoever lets go of the trigger is heard, whatever else he says.
+        // Releasing the trigger takes effect even if the rest of the message is invalid.
         processor.ReceiveShooting(new() { Direction = new(float.NaN) });
         Assert.False(input.ShootingModel.Value.IsShooting);
 
@@ -125,7 +126,7 @@ public class PlayerInputTests
         one.Send(NetMsgType.ClientInputWeaponChange, new MessageWeaponChangeInput { WeaponID = sniper });
         battle.Run(0.5);
         Assert.Equal(sniper, one.Character.CurrentWeaponID.Value);
-        Assert.InRange(one.Character.Position.Value.X - from.X, 4, 5);
+        Assert.InRange((one.Character.Position.Value.X - from.X) / mine.Definition.speed, 0.8f, 1);
         Assert.Equal(new(1, 0, 0), one.Character.LookDirection.Value, (a, b) => Vector3.Distance(a, b) < 0.02f);
         Assert.Equal(others.Model.Position.Value, other.Character!.Position.Value);
         Assert.Equal(-6, others.Model.Position.Value.X, 0.01f);

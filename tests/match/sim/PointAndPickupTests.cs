@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Definitions;
 using Game.Match;
 
 namespace Tests.Simulation;
@@ -14,7 +15,10 @@ public class PointAndPickupTests : IDisposable
     [Fact]
     public void APickupHealsOneWhoIsHurtAndComesBack()
     {
-        // One lies at (15, 0, -20).
+        var heal = (IDefinitionComponented)_skirmish.Battle.Get<IDefinitionHolder>()["Def_Heal"];
+        ((DefinitionComponentFloat)heal.Components["heal"]).Value = 50;
+        ((DefinitionComponentFloat)heal.Components["cooldown"]).Value = 20;
+        // A pickup lies at (15, 0, -20), where these characters stand.
         var healthy = _skirmish.Add(TeamNumber.First, 15, 7);
         var dead = _skirmish.Add(TeamNumber.First, 15, 7.2f);
         dead.Kill();
@@ -101,7 +105,7 @@ public class PointAndPickupTests : IDisposable
         container.Single<ManagerNetworkModelsCapturePoints>().AsSelf();
         var points = container.Make<ManagerControllerCapturePoints>();
         points.Initialize();
-        var definition = (DefinitionCapturePoint)container.Resolve<Game.Definitions.IDefinitionHolder>()[id];
+        var definition = (DefinitionCapturePoint)container.Resolve<IDefinitionHolder>()[id];
         definition.captureTime = seconds ?? definition.captureTime;
         return points.CreateNetworkController(id);
     }

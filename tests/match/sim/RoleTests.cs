@@ -30,7 +30,7 @@ public class RoleTests
         fighter.Send(NetMsgType.ClientInputWeaponChange, new MessageWeaponChangeInput { WeaponID = grenades.ID });
         battle.Run(1.5);
         Throw(fighter);
-        // Too early for another one.
+        // The cooldown has not ended, so this throw is ignored.
         Throw(fighter);
         battle.Run(0.3);
         Assert.Equal((2, 1, 1), (grenades.Bullets.Value, spent(), battle.Commands.Commands.Count));
@@ -47,7 +47,7 @@ public class RoleTests
             (command.AccId, command.CommandName, ((SharedArgsSimpleString)command.CommandArgs).value)
         );
 
-        // Without grenades there is nothing to take in hand.
+        // Without grenades, the weapon change is refused.
         fighter.Send(NetMsgType.ClientInputWeaponChange, new MessageWeaponChangeInput { WeaponID = grenades.ID });
         battle.Run(0.3);
         Assert.Equal(rifle, character.CurrentActiveWeapon!.ID);
@@ -81,7 +81,7 @@ public class RoleTests
         battle.Run(0.2);
         Assert.NotEqual(stopped, next.Model.Position.Value);
 
-        // The dead hear nothing; back to life he obeys again.
+        // A dead character ignores input. After its recovery, input moves it again.
         next.Kill();
         battle.Run(0.2);
         next.Recovery();

@@ -18,7 +18,7 @@ public class SightTests : IDisposable
         var behind = _skirmish.Add(TeamNumber.Second, 6);
         _skirmish.Add(TeamNumber.First, -4);
         var filtered = _skirmish.Add(TeamNumber.Second, 0, -1);
-        // There is one whose making went wrong.
+        // A character whose creation failed has a model but no controller.
         _skirmish.Battle.Get<ManagerNetworkModelsCharacters>().CreateModel("def_character", new(60000)).Team.Value = TeamNumber.Second;
         var eyes = new ServerVisibilityCheckerProcessor
         {

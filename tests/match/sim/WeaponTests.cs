@@ -7,6 +7,9 @@ namespace Tests.Simulation;
 
 public class WeaponTests : IDisposable
 {
+    /// <summary>More than any shot of these tests takes.</summary>
+    const ushort ToughHealth = 10_000;
+
     readonly Skirmish _skirmish = new();
 
     public void Dispose() => _skirmish.Dispose();
@@ -16,25 +19,30 @@ public class WeaponTests : IDisposable
     {
         var shooter = _skirmish.Add(TeamNumber.First, 0);
         var target = _skirmish.Add(TeamNumber.Second, 10);
-        target.Model.Health = 1000;
-        var weapon = shooter.CurrentActiveWeapon!.Model;
+        target.Model.Health = ToughHealth;
+        var gun = shooter.CurrentActiveWeapon!;
+        var weapon = gun.Model;
+        var magazine = gun.Definition.BulletsInHolder;
         Shoot(shooter, target);
         _skirmish.Run(5);
         Assert.Equal(WeaponState.Prepare, weapon.State.Value);
-        Assert.Equal(1000, target.Health());
+        Assert.Equal(ToughHealth, target.Health());
 
-        _skirmish.Run(Preparation);
+        _skirmish.Prepare(shooter);
         Shoot(shooter, target);
-        _skirmish.Run(30);
-        Assert.InRange(weapon.Bullets.Value, 20, 22);
-        Assert.Equal(1000 - 12 * (30 - weapon.Bullets.Value), target.Health());
+        _skirmish.Battle.Run(1);
+        var spent = magazine - weapon.Bullets.Value;
+        Assert.Equal(gun.Definition.AttackPerSeconds, spent, 1.5f);
+        Assert.Equal(ToughHealth - (int)(spent * gun.LevelWeaponInfo.Damage), target.Health());
 
-        _skirmish.Run(80);
+        _skirmish.Battle.Run(weapon.Bullets.Value / gun.Definition.AttackPerSeconds + 0.2);
         Assert.Equal(WeaponState.Reload, weapon.State.Value);
-        Assert.Equal(1000 - 12 * 30, target.Health());
-        _skirmish.Run(60);
+        Assert.Equal(ToughHealth - (int)(magazine * gun.LevelWeaponInfo.Damage), target.Health());
+        _skirmish.Battle.Run(gun.Definition.ReloadTime - 0.4);
+        Assert.Equal(WeaponState.Reload, weapon.State.Value);
+        _skirmish.Battle.Run(0.5);
         Assert.Equal(
-            (WeaponState.Ready, 30, 120, false),
+            (WeaponState.Ready, magazine, gun.Definition.HoldersCount * magazine, false),
             (weapon.State.Value, weapon.Bullets.Value, weapon.BulletsInHolder.Value, weapon.IsShooting.Value)
         );
     }
@@ -44,12 +52,13 @@ public class WeaponTests : IDisposable
     {
         var shooter = _skirmish.Add(TeamNumber.First, 0);
         var target = _skirmish.Add(TeamNumber.Second, 10);
-        _skirmish.Run(Preparation);
+        var health = target.Health();
+        _skirmish.Prepare(shooter);
         Shoot(shooter, target);
         shooter.Move(shooter.Model.Position.Value + new Vector3(0, 0, 14));
         _skirmish.Run(20);
-        Assert.True(shooter.CurrentActiveWeapon!.Model.Bullets.Value < 30);
-        Assert.Equal(100, target.Health());
+        Assert.True(shooter.CurrentActiveWeapon!.Model.Bullets.Value < shooter.CurrentActiveWeapon.Definition.BulletsInHolder);
+        Assert.Equal(health, target.Health());
     }
 
     [Fact]
@@ -57,13 +66,14 @@ public class WeaponTests : IDisposable
     {
         var shooter = _skirmish.Add(TeamNumber.First, 0, 0, Rifle, Sniper);
         var rifle = shooter.CurrentActiveWeapon!.Model;
-        _skirmish.Run(Preparation);
+        var full = rifle.Bullets.Value;
+        _skirmish.Prepare(shooter);
         Shoot(shooter, _skirmish.Add(TeamNumber.Second, 10));
         _skirmish.Run(10);
         shooter.ChangeWeapon(_skirmish.Battle.Get<ManagerNetworkModelsWeapons>().GetWeaponsForOwner(shooter.ID)[1].ID);
         var bullets = rifle.Bullets.Value;
         _skirmish.Run(20);
-        Assert.InRange(bullets, 1, 29);
+        Assert.InRange(bullets, 1, full - 1);
         Assert.Equal((bullets, false), (rifle.Bullets.Value, rifle.IsShooting.Value));
     }
 
@@ -72,7 +82,7 @@ public class WeaponTests : IDisposable
     {
         var shooter = _skirmish.Add(TeamNumber.First, 0, 0, Sniper);
         var target = _skirmish.Add(TeamNumber.Second, 5);
-        _skirmish.Run(Preparation);
+        _skirmish.Prepare(shooter);
         var weapon = shooter.CurrentActiveWeapon!.Model;
         var bullets = weapon.Bullets.Value;
         target.Model.Attributes.HealthCurrentAttribute.Value.OnValueChanged.AddSubscription(
@@ -91,29 +101,37 @@ public class WeaponTests : IDisposable
         var enemy = _skirmish.Add(TeamNumber.Second, 5);
         var behind = _skirmish.Add(TeamNumber.Second, 7);
         dead.Kill();
-        _skirmish.Run(Preparation);
+        foreach (var character in (ControllerCharacter[])[friend, enemy, behind])
+            character.Model.Health = ToughHealth;
+        _skirmish.Prepare(shooter);
+        var gun = shooter.CurrentActiveWeapon!;
 
         Shoot(shooter, enemy);
-        Assert.Equal((100, 32, 100), (friend.Health(), enemy.Health(), behind.Health()));
+        var left = ToughHealth - (int)gun.LevelWeaponInfo.Damage;
+        Assert.Equal((ToughHealth, left, ToughHealth), (friend.Health(), enemy.Health(), behind.Health()));
 
         _skirmish.AddWall(4);
-        _skirmish.Run(35);
+        _skirmish.Battle.Run(1 / gun.Definition.AttackPerSeconds);
         Shoot(shooter, enemy);
-        Assert.Equal(3, shooter.CurrentActiveWeapon!.Model.Bullets.Value);
-        Assert.Equal(32, enemy.Health());
+        Assert.Equal(gun.Definition.BulletsInHolder - 2, gun.Model.Bullets.Value);
+        Assert.Equal(left, enemy.Health());
     }
 
     [Fact]
     public void NobodyFiresFasterThanHisWeapon()
     {
+        var definition = _skirmish.GetWeapon(Sniper);
+        definition.AttackPerSeconds = 0.9f;
+        definition.BulletsInHolder = 5;
         var shooter = _skirmish.Add(TeamNumber.First, 0, 0, Sniper);
         var target = _skirmish.Add(TeamNumber.Second, 10);
         var weapon = shooter.CurrentActiveWeapon!.Model;
-        _skirmish.Run(Preparation);
+        _skirmish.Prepare(shooter);
         for (var i = 0; i < 5; i++)
             Shoot(shooter, target);
         Assert.Equal(4, weapon.Bullets.Value);
-        // One shot is due every 1.11 s. The first may have arrived late, so the second counts 0.3 s sooner, and the third does not.
+        // A shot is allowed every 1.11 s. The first message may have arrived late, so the second shot may come 0.3 s early, but not the
+        // third.
         foreach (var (steps, bullets) in new[] { (23, 4), (2, 3), (32, 3), (2, 2) })
         {
             _skirmish.Run(steps);
@@ -160,20 +178,20 @@ public class WeaponTests : IDisposable
         );
         var shooter = _skirmish.Add(TeamNumber.First, 0, 0, Sniper);
         var target = _skirmish.Add(TeamNumber.Second, 10);
-        _skirmish.Run(Preparation);
+        _skirmish.Prepare(shooter);
         target.Move(new(5, 0, -27));
         var now = target.MovableComponent.Position;
         Assert.Throws<NotSupportedException>(() => shooter.Shooting(default, Vector3.UnitX, 0));
         Assert.Equal(now, target.MovableComponent.Position);
     }
 
-    /// <summary>A hit sets off much that is none of theirs.</summary>
+    /// <summary>A listener that fails after a hit must not stop the weapon or the grenade.</summary>
     [Fact]
     public void WhatFailsAfterAHitEndsNeitherWeaponNorGrenade()
     {
         var shooter = _skirmish.Add(TeamNumber.First, 0);
         var target = _skirmish.Add(TeamNumber.Second, 10);
-        _skirmish.Run(Preparation);
+        _skirmish.Prepare(shooter);
         var hits = 0;
         _skirmish
             .Battle.Get<ManagerNetworkModelGlobalGameData>()
@@ -190,68 +208,82 @@ public class WeaponTests : IDisposable
 
         Shoot(shooter, target);
         _skirmish.Run(15);
-        Assert.InRange(shooter.CurrentActiveWeapon!.Model.Bullets.Value, 24, 28);
+        Assert.InRange(shooter.CurrentActiveWeapon!.Definition.BulletsInHolder - shooter.CurrentActiveWeapon.Model.Bullets.Value, 2, 10);
         Assert.Equal(2, _skirmish.Battle.Errors.Count);
         _skirmish.Battle.Errors.Clear();
     }
 
     [Theory]
-    [InlineData(Rifle, CharacterHitType.Body, 12)]
-    [InlineData(Rifle, CharacterHitType.Head, 19)]
-    [InlineData(Sniper, CharacterHitType.Body, 68)]
-    [InlineData(Splitter, CharacterHitType.Body, 23)]
-    public void TheHeadCountsMore(string weapon, CharacterHitType part, int damage)
+    [InlineData(Rifle, CharacterHitType.Body)]
+    [InlineData(Rifle, CharacterHitType.Head)]
+    [InlineData(Sniper, CharacterHitType.Body)]
+    [InlineData(Sniper, CharacterHitType.Head)]
+    public void TheHeadCountsMore(string weapon, CharacterHitType part)
     {
         var shooter = _skirmish.Add(TeamNumber.First, 0, 0, weapon);
         var target = _skirmish.Add(TeamNumber.Second, 10);
-        _skirmish.Run(Preparation);
-        // An automatic weapon is never ready sooner than one shot after it was taken in hand.
-        _skirmish.Run(5);
+        target.Model.Health = ToughHealth;
+        var gun = shooter.CurrentActiveWeapon!;
+        _skirmish.Prepare(shooter);
+        // An automatic weapon can't fire until one shot interval has passed since it was taken in hand.
+        _skirmish.Battle.Run(1 / gun.Definition.AttackPerSeconds);
         Shoot(shooter, target, part);
         _skirmish.Run(1);
-        Assert.Equal(100 - damage, target.Health());
+        var damage = gun.LevelWeaponInfo.Damage * (part == CharacterHitType.Head ? gun.Definition.HeadDamageModifier : 1);
+        Assert.Equal(ToughHealth - (int)damage, target.Health());
     }
 
     [Fact]
     public void PartsOfAPointAddUp()
     {
-        var shooter = _skirmish.Add(TeamNumber.First, 0, 0, Splitter);
+        var shooter = _skirmish.Add(TeamNumber.First, 0, 0, Sniper);
         var target = _skirmish.Add(TeamNumber.Second, 10);
-        _skirmish.Run(Preparation);
-        // 23.75 each.
-        Shoot(shooter, target);
-        Assert.Equal(77, target.Health());
-        _skirmish.Run(20);
-        Shoot(shooter, target);
-        Assert.Equal(77 - 23, target.Health());
+        target.Model.Health = ToughHealth;
+        var gun = shooter.CurrentActiveWeapon!;
+        gun.LevelWeaponInfo.Damage = 10.5f;
+        _skirmish.Prepare(shooter);
+        foreach (var damage in new[] { 10, 21, 31 })
+        {
+            Shoot(shooter, target);
+            Assert.Equal(ToughHealth - damage, target.Health());
+            _skirmish.Battle.Run(1 / gun.Definition.AttackPerSeconds);
+        }
     }
 
     [Fact]
     public void ASplitterGathersPowerWhileAiming()
     {
+        var definition = (DefinitionWeaponSplitter)_skirmish.GetWeapon(Splitter);
+        definition.TimeReachMaxPower = 1.6f;
+        definition.PowerSteps = 3;
         var shooter = _skirmish.Add(TeamNumber.First, 0, 0, Splitter);
         var target = _skirmish.Add(TeamNumber.Second, 10);
-        target.Model.Health = 1000;
-        _skirmish.Run(Preparation);
+        target.Model.Health = ToughHealth;
+        var most = shooter.CurrentActiveWeapon!.LevelWeaponInfo.Damage;
+        var least = most * definition.LowPowerModifier;
+        _skirmish.Prepare(shooter);
 
         shooter.SetIsAim(true);
-        _skirmish.Run(60);
-        Shoot(shooter, target);
-        Assert.Equal(905, target.Health());
-        _skirmish.Run(30);
-        Shoot(shooter, target);
-        Assert.InRange(905 - target.Health(), 40, 60);
+        _skirmish.Battle.Run(2);
+        Assert.Equal(most, Shoot(), 1f);
+        _skirmish.Battle.Run(0.8);
+        Assert.Equal(least + (most - least) / 3, Shoot(), 1f);
 
-        _skirmish.Run(60);
+        _skirmish.Battle.Run(2);
         shooter.SetIsAim(false);
         _skirmish.Run(1);
         shooter.SetIsAim(true);
-        var left = target.Health();
-        Shoot(shooter, target);
-        Assert.InRange(left - target.Health(), 23, 24);
+        Assert.Equal(least, Shoot(), 1f);
+
+        int Shoot()
+        {
+            var before = target.Health();
+            Skirmish.Shoot(shooter, target);
+            return before - target.Health();
+        }
     }
 
-    /// <summary>A splitter has one step at least and a hundred at most.</summary>
+    /// <summary>The charge grows in at least one step and at most a hundred, whatever the definition says.</summary>
     [Theory]
     [InlineData(0, 0.99f, 0.2f)]
     [InlineData(0, 1, 1)]

@@ -33,7 +33,7 @@ public readonly record struct TargetPose(string Name, Vector2 Move = default, fl
 /// </summary>
 public sealed class DrawnTarget : IDisposable
 {
-    /// <summary>From where he is looked at, in his own frame.</summary>
+    /// <summary>The directions from which he is looked at, in his own frame.</summary>
     public static readonly (string Name, Vector3 Way)[] Sides =
     [
         ("ahead", Vector3.UnitZ),

@@ -9,8 +9,8 @@ using NotEngineApplication.Network.UDP;
 namespace Game.Match;
 
 /// <summary>
-/// Plays a match without a screen, and is no lesser player for it: connects, keeps the server's time, moves at once, sees the others
-/// as they were a moment ago and shoots where it sees them. What it does is up to its owner.
+/// A whole player without a screen: it connects, synchronises its clock, predicts its own movement, interpolates the others and shoots
+/// where it sees them. Its owner decides what it does.
 /// </summary>
 public sealed class HeadlessClient : ISystem, IDisposable
 {
@@ -51,17 +51,17 @@ public sealed class HeadlessClient : ISystem, IDisposable
         Get<ClientLogicNetwork>().Start();
     }
 
-    /// <summary>For all that a player can ask of the server.</summary>
+    /// <summary>Sends the player's inputs and requests.</summary>
     public ManagerPlayerInput Input { get; }
 
-    /// <summary>The own one as the server last told it; null without one.</summary>
+    /// <summary>The own character as the server last sent it; null without one.</summary>
     public ModelCharacter? Character =>
         _roles.MyRole.Value is { HasCharacter: true } role ? _characters.Models.GetSafe(role.ControlledCharacterID.Value) : null;
 
     /// <summary>Whether the own character lives and does what the player wants.</summary>
     public bool IsPlaying => _body is not null;
 
-    /// <summary>Where the player believes to stand.</summary>
+    /// <summary>The own character's predicted position.</summary>
     public Vector3 Position => _prediction.CharacterPosition.Value;
 
     /// <summary>Where his shots start.</summary>

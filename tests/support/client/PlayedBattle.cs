@@ -33,14 +33,14 @@ public sealed class PlayedBattle : IDisposable
         );
         for (var load = World.Load(Server.Match.mapName); !load.IsDone; )
             World.Step(0);
-        // Nothing keeps their frames and the server's steps in time with each other.
+        // The players' frames are offset from the server's steps, as on separate machines.
         _nextFrame = Server.Clock.Now + 0.004;
         _nextServerStep = Server.Clock.Now;
     }
 
     public ServerBattle Server { get; }
 
-    /// <summary>The players' one.</summary>
+    /// <summary>The world of the players.</summary>
     public World World { get; }
 
     /// <summary>After each frame of the players.</summary>

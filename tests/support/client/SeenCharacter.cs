@@ -9,7 +9,7 @@ public sealed class SeenCharacter(ModelCharacter model)
 
     public ModelCharacter Model { get; } = model;
 
-    /// <summary>Of the feet.</summary>
+    /// <summary>Where its feet are.</summary>
     public Vector3 Position { get; internal set; } = model.Position.Value;
 
     public Vector3 Chest => Position + _chest;

@@ -5,6 +5,7 @@ using Engine;
 using EngineCore.GuiSystem;
 using Game.Client;
 using Game.DevTools;
+using Tests.Shop;
 
 namespace Tests.Lobby;
 
@@ -25,6 +26,7 @@ public sealed class LobbyDesk : IDisposable
         );
         World.Error += (error, _) => Errors.Add(error);
         World.Host.Preferences.Set("currentLangKey", $"{language}");
+        TestPrices.Set(World);
         Stage = new(World);
     }
 

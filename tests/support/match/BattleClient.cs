@@ -5,7 +5,7 @@ using NotEngineApplication.Network.UDP;
 
 namespace Tests.Replication;
 
-/// <summary>Does what a client does to see a battle, and nothing else.</summary>
+/// <summary>Receives a battle's state as a client does, without playing.</summary>
 public sealed class BattleClient
 {
     const int StepsBetweenRequests = 90;
@@ -54,7 +54,7 @@ public sealed class BattleClient
 
     public MessageGameServerIdentificationResult? Answer { get; private set; }
 
-    /// <summary>States that changed what the client has.</summary>
+    /// <summary>The number of received states that were new.</summary>
     public int StatesApplied { get; private set; }
 
     public void Identify(int playerID)

@@ -50,7 +50,7 @@ public sealed class BattleNetwork : IManagerPeerToMasterLinker, IServerSenderGlo
     /// <summary>What the battle does in each step, before its state is sent.</summary>
     public Action? Simulate { get; set; }
 
-    /// <summary>Which clients were told of events, in this order; null for the end of a step's telling.</summary>
+    /// <summary>The clients that events were sent to, in this order, with null at the end of each step.</summary>
     public List<ushort?> Told { get; } = [];
 
     public IReadOnlyDictionary<int, PlayerMatchMemberArgs> MatchMembers => _matchMembers;

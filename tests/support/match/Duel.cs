@@ -93,7 +93,7 @@ public sealed class Duel : IDisposable
     /// <summary>True if the shot meets the target on the screen.</summary>
     bool Shoot()
     {
-        // Screens show more pictures than there are steps.
+        // A screen draws several frames for each step of the server.
         var time = _viewTime + _random.NextSingle() * World.FixedDeltaTime;
         var place = Show(time);
         var eye = _shooterCharacter.Model.Position.Value + _eye;

@@ -158,6 +158,13 @@ public sealed class ServerBattle : IManagerPeerToMasterLinker, IErrorHandler, IU
         return Get<ManagerControllerRoles>().GetRoleByPlayerID(playerID)!.Character.Value!;
     }
 
+    /// <summary>Adds a character to each team and returns the one of the first team first.</summary>
+    public ControllerCharacter[] AddPair() =>
+        [CreateCharacter(TeamNumber.First, new(0, 0, -27)), CreateCharacter(TeamNumber.Second, new(0, 0, 27))];
+
+    public void Kill(ControllerCharacter victim, ControllerCharacter killer) =>
+        Get<ManagerDamages>().TakeDamageOutWeapon(killer.ID, victim.ID, 1000);
+
     /// <summary>The mesh is baked on another thread, which a manual clock does not wait for.</summary>
     public void WaitForNavigation() => Get<ManagerNavigation>().Baking.Wait();
 
@@ -246,7 +253,7 @@ public sealed class ServerBattle : IManagerPeerToMasterLinker, IErrorHandler, IU
             Step();
     }
 
-    /// <summary>Also another one, after the end of the one before.</summary>
+    /// <summary>Can be called again after <see cref="EndBattle"/>.</summary>
     [MemberNotNull(nameof(Battle))]
     public void BeginBattle(Action<DefinitionHolderScene>? changeRules)
     {
@@ -261,7 +268,7 @@ public sealed class ServerBattle : IManagerPeerToMasterLinker, IErrorHandler, IU
         Battle.Initialize();
     }
 
-    /// <summary>The application goes on without it.</summary>
+    /// <summary>Ends the battle but not the application.</summary>
     public void EndBattle()
     {
         if (!_isOver)
@@ -278,7 +285,7 @@ public sealed class ServerBattle : IManagerPeerToMasterLinker, IErrorHandler, IU
             throw new AggregateException(Errors);
     }
 
-    /// <summary>As if the player had asked for it. Everybody stands apart from the others.</summary>
+    /// <summary>Acts as if the player had asked for a character, and places it apart from the others.</summary>
     void CreateCharacter(int playerID)
     {
         Get<ManagerControllersPlayerInputs>().Inputs[playerID].OnReceiveRequestStartBattle.Dispatch(this, new(new()));

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game.Definitions;
 using Game.Match;
 
 namespace Tests.Simulation;
@@ -12,10 +13,17 @@ public sealed class Skirmish : IDisposable
     public const string Splitter = "Def_Weapon_Splitter";
     public const string Grenades = "Def_Weapon_Grenade_Common";
 
+    public Skirmish()
+    {
+        var soldier = (DefinitionCharacter)Battle.Get<IDefinitionHolder>()["def_character"];
+        soldier.health = 100;
+        soldier.speed = 5;
+    }
+
     public ServerBattle Battle { get; } = new();
 
-    /// <summary>Steps until a weapon that was just taken in hand can fire.</summary>
-    public const int Preparation = 20;
+    /// <summary>The definition of a weapon, for a test that needs figures of its own.</summary>
+    public DefinitionWeapon GetWeapon(string id) => (DefinitionWeapon)Battle.Get<IDefinitionHolder>()[id];
 
     /// <summary>Somebody who stands at a place of that ground, x to the right and z ahead.</summary>
     public ControllerCharacter Add(TeamNumber team, float x, float z = 0, params string[] weapons) =>
@@ -31,6 +39,9 @@ public sealed class Skirmish : IDisposable
                     Inventory = [.. (weapons.Length > 0 ? weapons : [Rifle]).Select(ServerBattle.Give)],
                 }
             );
+
+    /// <summary>Waits until somebody can fire the weapon that he has just taken in hand.</summary>
+    public void Prepare(ControllerCharacter character) => Battle.Run(character.CurrentActiveWeapon!.Definition.PrepareTime + 0.1);
 
     public void Run(int steps)
     {

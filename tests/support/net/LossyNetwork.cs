@@ -6,8 +6,8 @@ using NotEngineApplication.Network.UDP;
 namespace Tests.Net;
 
 /// <summary>
-/// A network in memory that loses, repeats, delays and overtakes datagrams. It moves with the clock alone, and one seed gives
-/// one course of events, so what went wrong can be run again.
+/// A network in memory that loses, repeats, delays and overtakes datagrams. It depends only on the clock and the seed, so a failure can be
+/// repeated.
 /// </summary>
 public sealed class LossyNetwork(Clock clock, int seed = 1)
 {
@@ -29,10 +29,12 @@ public sealed class LossyNetwork(Clock clock, int seed = 1)
     /// <summary>Seconds that every datagram takes.</summary>
     public double Delay { get; set; }
 
-    /// <summary>Up to so many seconds more, each datagram for itself, so that later ones overtake earlier ones.</summary>
+    /// <summary>
+    /// The largest random delay in seconds that is added to each datagram. It lets later datagrams overtake earlier ones.
+    /// </summary>
     public double Jitter { get; set; }
 
-    /// <summary>Asked for each datagram, before chance is; false loses it.</summary>
+    /// <summary>A filter that each datagram must pass before the random losses. Returning false drops it.</summary>
     public Func<ReadOnlySpan<byte>, bool>? Passes { get; set; }
 
     /// <summary>All that was sent by sockets that listen, which are the servers', lost or not.</summary>

@@ -24,7 +24,7 @@ public sealed class TcpRig : IErrorHandler, IDisposable
     readonly TimeProviderManual _frames = new(FrameTime);
     readonly List<IDisposable> _ends = [];
 
-    public TcpRig()
+    public TcpRig(NetworkTransportConfig? config = null)
     {
         World = new World(new Host { Clock = _clock });
         Scheduler = new CoroutineManager { TimeProvider = _frames };
@@ -33,7 +33,7 @@ public sealed class TcpRig : IErrorHandler, IDisposable
             Scheduler,
             this,
             World,
-            new NetworkTransportConfig { DisconnectTimeoutMS = 3000, ServerMaxConnectionsCount = MaxConnections }
+            config ?? new NetworkTransportConfig { DisconnectTimeoutMS = 3000, ServerMaxConnectionsCount = MaxConnections }
         );
     }
 
@@ -45,6 +45,9 @@ public sealed class TcpRig : IErrorHandler, IDisposable
 
     public void Process(Exception exception) => Errors.Add(exception);
 
+    /// <summary>For a handler that takes its time.</summary>
+    public void Advance(double seconds) => _clock.Advance(seconds);
+
     /// <summary>Five frames, in which the transports have one update.</summary>
     public void Tick()
     {
@@ -55,7 +58,7 @@ public sealed class TcpRig : IErrorHandler, IDisposable
         }
     }
 
-    /// <summary>With naps between, in which the sockets carry over what was sent.</summary>
+    /// <summary>Steps with short real pauses, in which the sockets deliver what was sent.</summary>
     public void Run(double seconds)
     {
         var end = _clock.Now + seconds;
@@ -67,7 +70,9 @@ public sealed class TcpRig : IErrorHandler, IDisposable
         }
     }
 
-    /// <summary>Goes on until it is so, with the clock standing still: sockets need real time, and no time-out may strike meanwhile.</summary>
+    /// <summary>
+    /// Steps until the condition holds. The manual clock stands still, because sockets need real time and nothing may time out meanwhile.
+    /// </summary>
     public void Until(Func<bool> isSo)
     {
         var giveUp = DateTime.UtcNow.AddSeconds(20);
@@ -126,9 +131,10 @@ public sealed class TcpRig : IErrorHandler, IDisposable
         Scheduler.StartCoroutine(client.StartConnection("127.0.0.1", port ?? Port));
 
     /// <summary>A peer that speaks bytes, not messages.</summary>
-    public Socket RawClient()
+    public Socket RawClient(string address = "127.0.0.1")
     {
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        socket.Bind(new IPEndPoint(IPAddress.Parse(address), 0));
         socket.Connect(IPAddress.Loopback, Port);
         _ends.Add(socket);
         return socket;

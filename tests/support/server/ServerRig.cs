@@ -136,7 +136,8 @@ public sealed class ServerRig : IErrorHandler, IDisposable
         {
             Clock = clock ?? Clock,
             Library = library ?? ServerBattle.Library,
-            Folders = FoldersOf(role),
+            // The navigation mesh of a battle that has ended may still be baked and cached, so this folder must outlive the rig.
+            Folders = role == "peer" ? new(FoldersOf(role).Data, new Host().Folders.User) : FoldersOf(role),
             Console = new(Console, Console),
             Random = new((ulong)++_lastNumber),
         };

@@ -43,7 +43,7 @@ float distanceAt(vec2 at)
     return corner < 0 ? max(distance, cut) : distance;
 }
 
-// Colours hold as much light as they are there, from here on.
+// Premultiplies a colour with its alpha.
 vec4 multiplied(vec4 straight)
 {
     return vec4(straight.rgb * straight.a, straight.a);
@@ -63,7 +63,7 @@ void main()
 #ifdef TEXTURED
     vec4 texel = texture(mainTexture, onTexture);
 #ifndef RENDERED
-    // What cameras draw is multiplied already.
+    // Render textures are premultiplied already.
     texel = multiplied(texel);
 #endif
     if (kind == Textured)
@@ -71,7 +71,7 @@ void main()
 #endif
     if (outlineWidth > 0 && kind < Glyph)
     {
-        // A line that lets light through shows the shape below it, not what lies behind the shape.
+        // Through a transparent outline one sees the shape's own colour, not what lies behind the shape.
         vec4 line = multiplied(outline);
         light = mix(line + light * (1 - line.a), light, clamp(0.5 - distance - outlineWidth, 0, 1));
     }
@@ -79,19 +79,19 @@ void main()
     float covered = clamp(0.5 - distance / max(1, blur), 0, 1);
     if (blur > 1)
         covered = covered * covered * (3 - 2 * covered);
-    // Nothing shines through from behind a shape that is clear itself.
+    // The shadow is left out behind the shape that casts it, which may be transparent.
     if (kind == Shadow)
         covered *= clamp(0.5 + distanceAt(place - toCaster), 0, 1);
-    // Right of the top and not beyond the clock's hand; for more than half a turn one of the two is enough.
+    // A radial fill: right of the vertical and before the clock's hand. Beyond half a turn, one of the two is enough.
     bool isRight = place.x >= 0, isBefore = place.x * hand.y <= place.y * hand.x;
     if (hand.z < 1 && !(hand.z > 0.5 ? isRight || isBefore : isRight && isBefore))
         covered = 0;
 #ifdef HOLE
-    // The radius counts in the longer side of what is covered, and it gets darker towards the rim.
+    // Inside the hole it gets darker towards the rim. The radius has the unit of _SizeX and _SizeY.
     float toRim = length((onPart - 0.5) * vec2(_SizeX.x, _SizeY.x)) / max(_AimRadius.x, 0.0001);
     covered *= toRim < 1 ? pow(toRim, 16) * 0.75 : clamp(0.75 + (toRim - 1) * 40, 0, 1);
 #endif
     result = light * covered;
-    // Less than a screen can show, but enough to keep soft gradients from falling into bands.
+    // Noise of less than one step of the screen's colours, which keeps soft gradients from showing bands.
     result.rgb += (fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) - 0.5) / 255 * result.a;
 }

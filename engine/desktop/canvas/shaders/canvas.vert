@@ -28,7 +28,7 @@ uniform vec2 window;
 
 const float Glyph = 2, Shadow = 3;
 
-// How far inside an edge of the part that is seen; one at the quad's own edge cuts nothing.
+// The clip distance to an edge of the visible part. An edge that is the quad's own clips nothing.
 float inside(float distance, bool cuts)
 {
     return cuts ? distance : 1;
@@ -40,7 +40,7 @@ void main()
     kind = upTurnKind.w;
     halfSize = max(vec2(length(right), length(up)), vec2(0.0001));
 
-    // Room for the edge to fade, but for letters: others lie beside them on the sheet.
+    // Room for the edge to fade. Letters get none, because other letters lie beside them on the sheet.
     float room = kind == Glyph ? 0 : outlineBlurSpread.y / 2 + 1;
     vec2 at = (vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2 - 1) * (1 + room / halfSize);
     vec2 pixel = center + right * at.x + up * at.y;

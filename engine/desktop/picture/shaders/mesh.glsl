@@ -1,4 +1,4 @@
-// Corner points of a mesh, brought to the world by the matrix of their copy or by bones.
+// Transforms a mesh's vertices to the world, by the matrix of their instance or by bones.
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec4 color;
@@ -38,7 +38,7 @@ void stand(vec3 direction, out vec3 world, out vec3 turned)
 void stand(vec3 direction, out vec3 world, out vec3 turned)
 {
     world = position.x * placeX + position.y * placeY + position.z * placeZ + place;
-    // Where a body is stretched, its surface turns the other way.
+    // Normals are transformed by the inverse transpose, because a stretched surface turns the other way.
     vec3 shrink = direction / vec3(dot(placeX, placeX), dot(placeY, placeY), dot(placeZ, placeZ));
     turned = shrink.x * placeX + shrink.y * placeY + shrink.z * placeZ;
 }

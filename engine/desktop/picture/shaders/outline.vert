@@ -1,4 +1,4 @@
-// The body once more, grown by some pixels and seen from within.
+// Draws the mesh again, grown by some pixels and with only its back faces, which leaves an outline.
 out vec4 shade;
 
 void main()

@@ -24,7 +24,7 @@ const float SKY_REACH = 1.5;
 
 vec3 toLight(vec3 color) { return color * color; }
 
-// Leaves dark and middle tones alone and brings what is too bright for a screen gently to white.
+// Tone mapping: leaves dark and middle tones alone and compresses brighter ones towards white.
 vec3 toScreen(vec3 light)
 {
     const float knee = 0.6;
@@ -32,10 +32,10 @@ vec3 toScreen(vec3 light)
     return sqrt(min(light, knee) + (1.0 - knee) * over / (1.0 + over));
 }
 
-// Less than one step of a screen's colours, which hides the steps.
+// Noise of less than one step of the screen's colours, which hides the steps of soft gradients.
 float grain(vec2 pixel) { return (fract(52.9829189 * fract(dot(pixel, vec2(0.06711056, 0.00583715)))) - 0.5) / 255.0; }
 
-// Bright walls around send some of the sun back, so that no two sides of a body look the same in the shade.
+// Ambient light. The side towards the sun gets more, as if from bright walls, so that the sides of a body differ in the shade.
 vec3 skyLight(vec3 facing) { return mix(below.rgb, above.rgb, facing.y * 0.5 + 0.5) * (1.0 + 0.25 * dot(facing, toSun.xyz)); }
 
 // The light of the point lights on a surface.
@@ -54,7 +54,7 @@ vec3 lampLight(vec3 facing, vec3 world)
     return light;
 }
 
-// x: a soft highlight where the sun is mirrored; y: the share of the sky that a surface mirrors when it is seen from aside.
+// x: the sun's specular highlight; y: how much of the sky a surface reflects at this viewing angle.
 vec2 glossOf(vec3 facing, vec3 view, vec4 finish)
 {
     float head = dot(facing, view);

@@ -27,7 +27,7 @@ public interface IAdvertisementManager
     IAdWatchProcess ShowInterstitial(string placement);
 }
 
-/// <summary>Keeps forced videos apart and reports watched rewarded videos to the master.</summary>
+/// <summary>Enforces the pause between forced videos, and reports watched rewarded videos to the master.</summary>
 public interface IAdvertisementApplicationLogic
 {
     AdvertisementConfig Config { get; }

@@ -12,7 +12,7 @@ public interface IAnalyticsFiller
     void FillBaseInfo(Dictionary<string, object?> data);
 }
 
-/// <summary>Adds the player's base fields to the events that are evaluated by kind of player, and forwards everything.</summary>
+/// <summary>Adds the player's base fields, such as his match count, to the events listed here, and forwards all events.</summary>
 public class AnalyticsFiller(IModelPlayerState player, IDefinitionHolder definitions, IAnalyticsManager inner)
     : IAnalyticsManager,
         IAnalyticsFiller

@@ -11,7 +11,7 @@ public static class AnalyticsUtil
     static readonly (int Below, int Step)[] _matchCountSteps = [(10, 1), (21, 3), (70, 5), (160, 20), (500, 50)];
     static readonly (int Below, int Step)[] _boxCountSteps = [(11, 1), (101, 10), (int.MaxValue, 50)];
 
-    /// <summary>0 for a currency that the player has never had. A report must not keep him from what he is doing.</summary>
+    /// <summary>Returns 0 for a currency that the player has never had, since a report must not fail the action that it is about.</summary>
     public static int GetCurrency(IModelPlayerState player, string currency)
     {
         player.PlayerState.TryGetCountItemsFromInventory(currency, out var count);

@@ -25,7 +25,7 @@ public class GuiControllerErrorDialog : GuiControllerShooterBase<GuiModelErrorDi
     public static GuiControllerErrorDialog Open(GUIManager guiManager, ShowDialogOptions options) =>
         guiManager.CreateDialog<GuiControllerErrorDialog, GuiViewErrorDialog, GuiModelErrorDialog>(GUIMap.ViewErrorDialog, options);
 
-    /// <summary>Says that a game server can't be reached. The button offers the way to the lobby.</summary>
+    /// <summary>Says that a game server can't be reached. The button leads to the lobby.</summary>
     public static GuiControllerErrorDialog OpenOfGameServer(GUIManager guiManager, ManagerLocalization texts)
     {
         var dialog = Open(guiManager, new(UILayers.Error));

@@ -2,7 +2,6 @@ using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
 using EngineCore.GuiSystem;
-using EngineCore.NotifierTypes;
 
 namespace Client;
 
@@ -19,11 +18,11 @@ public class GuiViewErrorDialog : GuiViewShooterBase<GuiModelErrorDialog>
     protected override void CustomInit()
     {
         base.CustomInit();
-        Show(ViewModel.TitleText, text => _textTitle.Text = text.ToUpperInvariant());
-        Show(ViewModel.DescriptionText, text => _textDescription.Text = text);
-        Show(ViewModel.StatusText, ShowStatus);
-        Show(ViewModel.ActionText, text => _buttonActionText.Text = text.ToUpperInvariant());
-        Show(ViewModel.EnabledActionButton, isEnabled => _buttonAction.Object.Active = isEnabled);
+        SubscribeAggregator.Follow(ViewModel.TitleText, text => _textTitle.Text = text.ToUpperInvariant());
+        SubscribeAggregator.Follow(ViewModel.DescriptionText, text => _textDescription.Text = text);
+        SubscribeAggregator.Follow(ViewModel.StatusText, ShowStatus);
+        SubscribeAggregator.Follow(ViewModel.ActionText, text => _buttonActionText.Text = text.ToUpperInvariant());
+        SubscribeAggregator.Follow(ViewModel.EnabledActionButton, isEnabled => _buttonAction.Object.Active = isEnabled);
         SubscribeAggregator.ListenEvent(_buttonAction, () => ViewModel.ViewActionClick.Dispatch(this, GameEventArgs.Empty));
     }
 
@@ -34,14 +33,11 @@ public class GuiViewErrorDialog : GuiViewShooterBase<GuiModelErrorDialog>
         view._textTitle = window.TakeOverLabel();
         view._textDescription = window.AddText().Wrapping();
         view._textStatus = window.AddText(TextStyle.Small).Wrapping();
-        // The status quotes exceptions and the master.
+        // The status can contain text from exceptions and from the master, in which tags must not take effect.
         view._textStatus.Markup = Markup.None;
         view._buttonAction = window.AddButton("");
         view._buttonActionText = view._buttonAction.Object.TakeOverLabel();
     }
-
-    void Show<T>(NotifierProperty<T> property, Action<T> show) =>
-        SubscribeAggregator.ListenEvent(property, (_, args) => show(args.Value), invokeAfterSubscribe: true);
 
     void ShowStatus(string status)
     {

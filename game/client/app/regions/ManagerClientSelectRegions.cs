@@ -125,7 +125,7 @@ public class ManagerClientSelectRegions(IProcessAggregator processAggregator, IN
                 _automatic = [served.First()];
                 OnUpdateRegions.Dispatch(this, GameEventArgs.Empty);
             }
-            // Each evaluation is reported, and while there are no game servers only the first says anything.
+            // Every evaluation sends an analytics event. Without game servers, only the first one is worth sending.
             if (served.Count > 0 || !IsSelectedRegion)
                 Evaluate(
                     _pings

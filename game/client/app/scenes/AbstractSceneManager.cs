@@ -34,8 +34,8 @@ public abstract class AbstractSceneManager
     }
 
     /// <summary>
-    /// Also cleans up after an <see cref="Init"/> that failed half-way. What fails is reported and keeps nobody in the scene. A second
-    /// call does nothing.
+    /// Also cleans up after an <see cref="Init"/> that failed half-way. Errors are reported and don't stop the clean-up. A second call does
+    /// nothing.
     /// </summary>
     public void Uninit()
     {
@@ -51,9 +51,9 @@ public abstract class AbstractSceneManager
 
     protected virtual void CustomInit() { }
 
-    /// <summary>Passes each of its steps to <see cref="ReportFailureOf"/>.</summary>
+    /// <summary>Ends the scene. An override passes each step to <see cref="ReportFailureOf"/>.</summary>
     protected virtual void CustomUninit() { }
 
-    /// <summary>Runs one step of the end. Its failure is reported, and the next one follows.</summary>
+    /// <summary>Runs one step of the clean-up. An exception is reported, so that the next step still runs.</summary>
     protected void ReportFailureOf(Action step) => Container.Resolve<IErrorHandler>().ReportFailureOf(step);
 }

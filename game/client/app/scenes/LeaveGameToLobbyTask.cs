@@ -19,6 +19,6 @@ public class LeaveGameToLobbyTask(
         base.Enter();
     }
 
-    /// <summary>Only the entry after the start is reported.</summary>
+    /// <summary>Sends no event: "GoToLobby" is only reported for the first entry after the start.</summary>
     protected override void HandleLoaded() { }
 }

@@ -5,7 +5,7 @@ namespace Client;
 
 public enum JoystickType
 {
-    /// <summary>Centres itself where the thumb lands.</summary>
+    /// <summary>The joystick moves to where the thumb lands.</summary>
     Centered = 0,
     Static = 1,
 }

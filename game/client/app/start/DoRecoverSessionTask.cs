@@ -24,7 +24,7 @@ sealed class DoRecoverSessionTask(
         yield return container.Make<DoCheckGameVersion>();
         yield return Report("2_CheckGameVersionDone");
         yield return container.Resolve<DoAuthenticationBaseTask>();
-        // Before the next frame, in which the old commands could answer a request of the new session.
+        // Release the old commands now: in the next frame they could already answer a request of the new session.
         if (!contexts.AreOfCurrentSession)
             contexts.Release();
         yield return Report("3_AuthenticationDone");

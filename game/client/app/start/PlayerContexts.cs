@@ -10,7 +10,7 @@ namespace Client;
 /// <summary>Loads the player's shared contexts and puts the numbered commands of one master session in front of them.</summary>
 public class PlayerContexts(Container container, ISharedLogicsHolder holder, ISession session, IBatchTransport transport) : IDisposable
 {
-    /// <summary>How long an end of the contexts may be put off for commands that the master has not confirmed.</summary>
+    /// <summary>The longest wait for the master to confirm the player's commands before the contexts end.</summary>
     public const double ConfirmationSeconds = 3;
 
     string? _sessionKey;

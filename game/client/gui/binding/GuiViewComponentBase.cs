@@ -3,7 +3,6 @@ using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
 using EngineCore.CoroutineSystem;
-using EngineCore.NotifierTypes;
 using Game.Core;
 
 namespace EngineCore.GuiSystem;
@@ -95,12 +94,5 @@ public abstract class GuiViewComponentBase<TModelComponent> : Component, IGuiVie
         _routines.RemoveAll(static other => other.IsCompleted);
         _routines.Add(processor);
         return processor;
-    }
-
-    /// <summary>Shows the value now and whenever it changes.</summary>
-    protected void Follow<T>(INotifierProperty<T> property, Action<T> show)
-    {
-        Subscriber.ListenEvent(property.OnValueChanged, (_, args) => show(args.Value));
-        show(property.Value);
     }
 }

@@ -8,5 +8,5 @@ public class GuiViewComponentActiveIfZero : GuiViewComponentBase<ModelComponentI
 {
     public SceneObject Target { get; set; } = null!;
 
-    protected override void CustomInit() => Follow(Model.Value, count => Target.Active = count == 0);
+    protected override void CustomInit() => Subscriber.Follow(Model.Value, count => Target.Active = count == 0);
 }

@@ -9,5 +9,5 @@ public class GuiViewComponentActiveSceneObjectIfImgNull : GuiViewComponentBase<M
 
     public bool ActiveIfNull { get; set; } = true;
 
-    protected override void CustomInit() => Follow(Model.Img, sprite => Target.Active = sprite is null == ActiveIfNull);
+    protected override void CustomInit() => Subscriber.Follow(Model.Img, sprite => Target.Active = sprite is null == ActiveIfNull);
 }

@@ -4,7 +4,7 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Restarts one player's clip when the model's event is raised.</summary>
+/// <summary>Plays a clip from its beginning when the model's event is raised.</summary>
 public class GuiViewComponentAnimationOld : GuiViewComponentBase<ModelComponentEvent<GameEventArgs>>
 {
     public ClipPlayer Animation { get; set; } = null!;

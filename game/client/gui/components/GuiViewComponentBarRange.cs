@@ -9,7 +9,7 @@ public class GuiViewComponentBarRange : GuiViewComponentBase<ModelComponentVecto
 {
     public Rectangle Target { get; set; } = null!;
 
-    protected override void CustomInit() => Follow(Model.Vector, Show);
+    protected override void CustomInit() => Subscriber.Follow(Model.Vector, Show);
 
     void Show(Vector2 range)
     {

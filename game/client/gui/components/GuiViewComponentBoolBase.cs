@@ -9,7 +9,7 @@ public abstract class GuiViewComponentBoolBase : GuiViewComponentBase<ModelCompo
 
     public abstract void SetValue(bool value);
 
-    protected override void CustomInit() => Follow(Model.Value, InnerSetValue);
+    protected override void CustomInit() => Subscriber.Follow(Model.Value, InnerSetValue);
 
     protected void InnerSetValue(bool value) => SetValue(value ^ Invert);
 }

@@ -5,7 +5,9 @@ using Game.Core;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>Lets the opacity of a group flicker for a while after each change of a power, then settle at what the power asks for.</summary>
+/// <summary>
+/// Makes a group's opacity flicker for a while after each change of the value, then settle at the opacity that belongs to the value.
+/// </summary>
 public class GuiViewComponentCanvasPowerFlickering : GuiViewComponentBase<ModelComponentFloat>
 {
     const float Settled = 0.001f;

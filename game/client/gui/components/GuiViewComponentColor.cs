@@ -8,5 +8,5 @@ public class GuiViewComponentColor : GuiViewComponentBase<ModelComponentColor>
 {
     public Drawable Target { get; set; } = null!;
 
-    protected override void CustomInit() => Follow(Model.Value, color => Target.Color = color);
+    protected override void CustomInit() => Subscriber.Follow(Model.Value, color => Target.Color = color);
 }

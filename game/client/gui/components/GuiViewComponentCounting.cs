@@ -15,7 +15,7 @@ public abstract class GuiViewComponentCounting : GuiViewComponentBase<ModelCompo
 
     public float Duration { get; set; } = 0.6f;
 
-    protected override void CustomInit() => Follow(Model.Vector, Count);
+    protected override void CustomInit() => Subscriber.Follow(Model.Vector, Count);
 
     protected override void CustomUninit() => _tween?.Complete();
 

@@ -13,7 +13,7 @@ public class GuiViewComponentImg : GuiViewComponentBase<ModelComponentImage>
     public bool HideIfNull { get; set; }
 
     protected override void CustomInit() =>
-        Follow(
+        Subscriber.Follow(
             Model.Img,
             sprite =>
             {

@@ -19,8 +19,8 @@ public class GuiViewComponentMaterialSetGradient : GuiViewComponentBase<ModelCom
         // The material may be shared with other images.
         var own = GradientMaterial.Copy();
         Image.Material = own;
-        Follow(Model.StartColor, color => own.Set(From, color));
-        Follow(Model.EndColor, color => own.Set(To, color));
+        Subscriber.Follow(Model.StartColor, color => own.Set(From, color));
+        Subscriber.Follow(Model.EndColor, color => own.Set(To, color));
     }
 
     protected override void CustomUninit() => Image.Material = GradientMaterial;

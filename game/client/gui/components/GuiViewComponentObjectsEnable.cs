@@ -9,7 +9,7 @@ public class GuiViewComponentObjectsEnable : GuiViewComponentBase<ModelComponent
     public IReadOnlyList<SceneObject> TargetObjects { get; set; } = [];
 
     protected override void CustomInit() =>
-        Follow(
+        Subscriber.Follow(
             Model.Value,
             count =>
             {

@@ -10,7 +10,7 @@ public class GuiViewComponentRenderTexture : GuiViewComponentBase<ModelComponent
 
     protected override void CustomInit()
     {
-        Follow(Model.RenderTexture, Show);
+        Subscriber.Follow(Model.RenderTexture, Show);
         Subscriber.Redispatch(CharacterDragHandler.OnScreenDrag, Model.OnRenderTextureDrag);
     }
 

@@ -17,7 +17,7 @@ public class GuiViewComponentRichTextDropdown : GuiViewComponentBase<ModelInputF
         Dropdown.SetSilently(_templateIndex.Value);
         if (Model.Text.Value.Length == 0)
             Model.Text.Value = Dropdown.Text;
-        Follow(Model.Text, Choose);
+        Subscriber.Follow(Model.Text, Choose);
         Dropdown.Changed += HandleChange;
     }
 

@@ -3,7 +3,7 @@ using Engine;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>A field that begins with the text of the model or, if that is empty, gives the model its own.</summary>
+/// <summary>A text field for the model's text. If that is empty, the model takes the text of the template.</summary>
 public class GuiViewComponentRichTextInputField : GuiViewComponentBase<ModelInputField>
 {
     readonly GameEventSimpleArg<string> _args = new("");
@@ -17,7 +17,7 @@ public class GuiViewComponentRichTextInputField : GuiViewComponentBase<ModelInpu
         _templateText ??= InputField.Text;
         if (Model.Text.Value.Length == 0)
             Model.Text.Value = _templateText;
-        Follow(Model.Text, InputField.SetSilently);
+        Subscriber.Follow(Model.Text, InputField.SetSilently);
         InputField.Changed += HandleChange;
     }
 

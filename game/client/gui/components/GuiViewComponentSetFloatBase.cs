@@ -6,5 +6,5 @@ public abstract class GuiViewComponentSetFloatBase : GuiViewComponentBase<ModelC
 {
     public abstract void SetValue(float value);
 
-    protected override void CustomInit() => Follow(Model.Value, SetValue);
+    protected override void CustomInit() => Subscriber.Follow(Model.Value, SetValue);
 }

@@ -6,5 +6,5 @@ public abstract class GuiViewComponentTextBase : GuiViewComponentBase<ModelCompo
 {
     public abstract void SetText(string text);
 
-    protected override void CustomInit() => Follow(Model.Text, text => SetText(text ?? ""));
+    protected override void CustomInit() => Subscriber.Follow(Model.Text, text => SetText(text ?? ""));
 }

@@ -7,5 +7,5 @@ public class GuiViewComponentTexture : GuiViewComponentBase<ModelComponentTextur
 {
     public TextureImage Image { get; set; } = null!;
 
-    protected override void CustomInit() => Follow(Model.Img, texture => Image.Texture = texture);
+    protected override void CustomInit() => Subscriber.Follow(Model.Img, texture => Image.Texture = texture);
 }

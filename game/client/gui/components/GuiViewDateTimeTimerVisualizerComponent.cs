@@ -42,7 +42,7 @@ public class GuiViewDateTimeTimerVisualizerComponent : GuiViewComponentBase<Mode
 
     protected override void CustomInit()
     {
-        Follow(Model.Value, _ => Write());
+        Subscriber.Follow(Model.Value, _ => Write());
         Run(Writing());
     }
 

@@ -178,7 +178,10 @@ public static class HouseBindings
             return piece;
         }
 
-        /// <summary>Plays a sound each time the event is raised. The template brings the group of a sound that is not one of the interface's.</summary>
+        /// <summary>
+        /// Plays a sound each time the event is raised. Pass the sound's group unless it is one of the interface sounds, which are always
+        /// loaded.
+        /// </summary>
         public void SoundsOn(string key, string sound, SoundGroup? group = null) =>
             piece.Bind<GuiViewComponentSoundEvent>(
                 key,

@@ -186,7 +186,7 @@ public static class HousePieces
             return label;
         }
 
-        /// <summary>A picture of the content, such as "hud/jump", in a colour.</summary>
+        /// <summary>Adds a tinted picture from content/pictures, such as "hud/jump".</summary>
         public Image AddIcon(string picture, float size, Color? color = null)
         {
             var icon = under.AddPicture(size, size);

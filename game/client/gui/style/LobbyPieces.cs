@@ -118,7 +118,7 @@ public static class LobbyPieces
             return window;
         }
 
-        /// <summary>Adds a square button with a picture of the content, named after that picture.</summary>
+        /// <summary>Adds a square button with a picture from content/pictures, and names the object after the picture.</summary>
         public Button AddPictureButton(string picture, float size)
         {
             var button = under.AddIconButton(' ', size);

@@ -10,10 +10,6 @@ public static class ViewSubscriptions
 {
     extension(SubscribeAggregator subscriber)
     {
-        /// <summary>Handles the value now and whenever it changes.</summary>
-        public void Follow<T>(INotifierProperty<T> property, Action<T> handle) =>
-            subscriber.ListenEvent(property, (_, args) => handle(args.Value), invokeAfterSubscribe: true);
-
         /// <summary>Shows the text now and whenever it changes.</summary>
         public void Show(INotifierProperty<string> text, Label label) => subscriber.Follow(text, value => label.Text = value);
 
@@ -32,7 +28,7 @@ public static class ViewSubscriptions
         public void Raise(Button button, GameEvent<GameEventArgs> gameEvent) =>
             subscriber.ListenEvent(button, () => gameEvent.Dispatch(button, GameEventArgs.Empty));
 
-        /// <summary>Shows a value within a range on a slider and reports the values that the player chooses. The model's never come back as input.</summary>
+        /// <summary>Shows a value within a range on a slider, and reports the values that the player chooses, but not changes of the model.</summary>
         public void Connect(
             ScrollBar slider,
             INotifierProperty<float> value,

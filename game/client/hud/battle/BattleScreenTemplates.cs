@@ -25,7 +25,7 @@ static class BattleScreenTemplates
         view.ButtonMenu = button.BecomeButton();
     }
 
-    /// <summary>Gives the part of the screen that binds the keys.</summary>
+    /// <summary>Adds both kill feeds, and returns the object whose children can be bound to component keys.</summary>
     static SceneObject AddFeeds<TModel>(GuiViewModeScreen<TModel> view)
         where TModel : GuiModelModeScreen
     {

@@ -4,7 +4,7 @@ using EngineCore.NotifierTypes;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>What the action buttons ask for, whichever set of them the weapon in hand brings.</summary>
+/// <summary>The input of the action buttons. Each kind of weapon has its own set of buttons; all sets write here.</summary>
 public class GuiControllerVariantPlayerInput : GuiControllerShooterBase<GuiModelVariantPlayerInput>
 {
     public GameEvent<GameEventArgs> OnClickAim { get; } = new();

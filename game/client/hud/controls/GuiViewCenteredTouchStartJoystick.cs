@@ -7,7 +7,7 @@ namespace EngineCore.GuiSystem;
 /// <summary>A pad that jumps to where the thumb lands within a strip at the side of the screen.</summary>
 public class GuiViewCenteredTouchStartJoystick : GuiViewJoystickBase
 {
-    /// <summary>Stands at the distance of full deflection.</summary>
+    /// <summary>A marker at the distance from the centre at which the deflection is full.</summary>
     public Rectangle MaxInputForceBorder { get; set; } = null!;
 
     public GuiViewLayoutElement LayoutElement { get; set; } = null!;

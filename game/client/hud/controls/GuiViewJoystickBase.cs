@@ -9,7 +9,7 @@ public abstract class GuiViewJoystickBase : GuiViewShooterBase<GuiModelJoystickB
 {
     public Rectangle Tumbler { get; set; } = null!;
 
-    /// <summary>Stands at the limit of the knob's travel.</summary>
+    /// <summary>A marker at the limit of the knob's travel.</summary>
     public Rectangle TumblerBorder { get; set; } = null!;
 
     public Vector2 JoystickCenter => Transform.Position.AsVector2();

@@ -8,7 +8,7 @@ public class GuiViewStaticJoystick : GuiViewJoystickBase
 {
     public float MaxInputForceNormalize { get; set; } = 0.7f;
 
-    /// <summary>Stands at the edge of the circle.</summary>
+    /// <summary>A marker on the edge of the circle.</summary>
     public Rectangle InteractiveAreaBorder { get; set; } = null!;
 
     public float JoystickInputRadius => Vector2.Distance(JoystickCenter, InteractiveAreaBorder.Position.AsVector2());

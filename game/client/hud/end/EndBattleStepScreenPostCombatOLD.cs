@@ -57,7 +57,7 @@ public class EndBattleStepScreenPostCombatOLD(
         }
     }
 
-    // Without a screen there is no button that leads to the lobby.
+    // If the screen failed to open, there is no button to leave it, so the step goes on by itself.
     protected override IEnumerator CustomExecute()
     {
         if (_screen is null)

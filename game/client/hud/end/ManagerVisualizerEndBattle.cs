@@ -10,7 +10,7 @@ public class ManagerVisualizerEndBattle(Container container) : IDisposable
 
     EndBattleVisualizeVariant1? _variant;
 
-    /// <summary>Gives the event that is raised when the player has left the last step.</summary>
+    /// <summary>Returns the event that is raised when the player has left the last step.</summary>
     public GameEvent<GameEventArgs> Start(string variant, EndBattleClientContextSimple context)
     {
         if (_variant is not null)

@@ -56,7 +56,9 @@ public class ManagerSelfHitVisualizer(
         _shake?.Complete();
     }
 
-    /// <summary>Control has ended when the fatal hit is reported, so the role tells of the death itself.</summary>
+    /// <summary>
+    /// Plays the death sound. The fatal hit is reported after this manager has stopped listening, so the death screen's state calls this.
+    /// </summary>
     public void SoundDeath() => soundManager.PlaySoundAtFirst(_config.DeathSound);
 
     void ShowHit(GameEventTakeDamageCharacterArgs hit, float maxHealth)

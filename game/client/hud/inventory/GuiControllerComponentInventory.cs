@@ -9,7 +9,10 @@ using Game.Match;
 
 namespace EngineCore.GuiSystem;
 
-/// <summary>The strip of the player's weapons. A tap asks for a weapon; a throw asks for the last gun or, without one, for the first.</summary>
+/// <summary>
+/// The strip of the player's weapons. A tap requests that weapon; after a grenade throw the strip requests the last used gun, or else the
+/// first.
+/// </summary>
 public class GuiControllerComponentInventory(IDefinitionHolder definitionHolder, GuiControllerFactory factory)
     : GuiControllerComponentBase<ModelComponentInventory>
 {

@@ -15,7 +15,7 @@ public class GuiViewComponentInventoryDropdown : GuiViewComponentBase<ModelCompo
         Subscriber.ListenEvent(CloseButton, () => Show(isOpen: false));
         Listen(Model.TabsModels.Tabs.OnAddItem, (_, _) => Show(isOpen: false));
         Listen(Model.TabsModels.Tabs.OnRemoveItem, (_, _) => Show(isOpen: false));
-        Follow(Model.MainTab, _ => Show(isOpen: false));
+        Subscriber.Follow(Model.MainTab, _ => Show(isOpen: false));
     }
 
     void Show(bool isOpen)

@@ -73,7 +73,7 @@ public class GuiViewCharacterInfoPanel : GuiViewShooterBase<GuiModelCharacterInf
         ShowOrFade(NickGroup, isVisible: false);
     }
 
-    /// <summary>A plate outlasts the crosshair's visit for a moment, but not its owner.</summary>
+    /// <summary>Fades the part out when the crosshair leaves the character, after a short delay if he is still alive.</summary>
     void ShowOrFade(Group part, bool isVisible)
     {
         World.KillTweens(part);

@@ -90,7 +90,7 @@ public static class HudLayerTemplates
             .AddChild("Strip")
             .Add<SpriteRenderer>(renderer =>
             {
-                // The middle of the disc is plain white.
+                // Use the centre of the disc's picture, which is plain white.
                 renderer.Sprite = new Sprite("Strip", white, new Vector2(white.Width, white.Height) / 2, Vector2.One)
                 {
                     PixelsPerMeter = 1,

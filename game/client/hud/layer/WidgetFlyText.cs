@@ -37,7 +37,7 @@ public class WidgetFlyText : GUIWidget
     public void Uninit()
     {
         StopMove();
-        // It waits in a pool, and would keep the whole battle in memory by its camera.
+        // The widget stays in its pool, where a reference to the camera would keep the whole battle in memory.
         _camera = null;
         OnMoveComplete.Clear();
     }

@@ -28,7 +28,7 @@ public class GuiControllerCustomizeControlDialog : GuiControllerShooterBase<GuiM
 
     GuiModelActionWidget Panel => ViewModel.ActionWidget;
 
-    /// <summary>The panel is only shown while there is one.</summary>
+    /// <summary>The selected control. Only the settings panel uses it, which is hidden while nothing is selected.</summary>
     GuiModelUIElement Selected => ViewModel.SelectedElement.Value!;
 
     protected override void CustomInit()

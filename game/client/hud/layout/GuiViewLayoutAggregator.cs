@@ -60,8 +60,8 @@ public class GuiViewLayoutAggregator : GuiViewShooterBase<GuiModelLayoutAggregat
         model.Orientation.Value = ViewModel.Orientation.Value;
         foreach (var view in views)
             AddInnerView(view, model);
-        // The editor drags from the position in the model, so that must be the displayed one. Each view mirrors what it finds
-        // there when it is bound, so this comes after the last of them.
+        // The editor starts a drag from the model's position, so store the displayed one. Do it after all views are bound, because each
+        // view mirrors the position that it finds when it is bound.
         model.Position.Value = views[0].Position;
         _boundModels.Add(id, model);
         SubscribeAggregator.Redispatch(model.OnClick, ViewModel.OnClickElement);

@@ -27,7 +27,7 @@ public class GuiViewLayoutElement : GuiViewShooterBase<GuiModelUIElement>
 
     public Vector2 Position => this.Rectangle.AnchoredPosition;
 
-    /// <summary>The template's placement: it is first asked for before anything moves the control.</summary>
+    /// <summary>The placement in the template. The first call stores it, before anything has moved the control.</summary>
     public LayoutElementModel DefaultSettings => field ??= Serialize();
 
     float Side => CurrentOrientation == ElementsOrientation.Right ? 1 : -1;
@@ -72,7 +72,7 @@ public class GuiViewLayoutElement : GuiViewShooterBase<GuiModelUIElement>
         SetDefaultValue();
         SubscribeAggregator.Follow(model.Alpha, alpha => Group.Alpha = alpha);
         SubscribeAggregator.Follow(model.ViewScale, SetViewScale);
-        // The position comes first: a new model holds the right-handed one.
+        // The position comes before the orientation: a new model holds the right-handed position, which the orientation then mirrors.
         SubscribeAggregator.Follow(model.Position, SetPosition);
         SubscribeAggregator.Follow(model.Orientation, SetOrientation);
         SubscribeAggregator.Follow(model.InteractiveAreaScale, SetInteractiveAreaScale);

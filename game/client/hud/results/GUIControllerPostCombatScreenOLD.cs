@@ -15,7 +15,7 @@ public class GUIControllerPostCombatScreenOLD : GUIControllerPostCombatBase<GUIM
     public GameEvent<GameEventArgs> OnClickToLobby { get; } = new();
     public GameEvent<GameEventArgs> OnClickWatchVideoAd { get; } = new();
 
-    /// <summary>Is shown by the next call of <c>Show</c>.</summary>
+    /// <summary>Sets the reward that the next <c>Show</c> displays.</summary>
     public void SetRewardModel(ModelPostCombatReward reward) => ViewModel.RewardModel = reward;
 
     public void ChangeActiveVideoOffer(bool isActive) => ViewModel.VideoAdOffer.IsActive.Value = isActive;

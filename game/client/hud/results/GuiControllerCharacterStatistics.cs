@@ -34,9 +34,9 @@ public class GuiControllerCharacterStatistics : GuiControllerElem
         public const string EnemyTeam = "enemyTeamWidget";
         public const string MyCharacter = "myCharacterWidget";
 
-        public static string ColumnRoot(MatchContributionType type) => $"{type}_root";
+        public static string GetContributionActiveComponentID(MatchContributionType type) => $"{type}_root";
 
-        public static string ColumnValue(MatchContributionType type) => $"{type}_value";
+        public static string GetContributionValueComponentID(MatchContributionType type) => $"{type}_value";
     }
 
     public GuiControllerComponentBool IsMvp { get; private set; } = null!;
@@ -94,7 +94,13 @@ public class GuiControllerCharacterStatistics : GuiControllerElem
         _isEnemy = ComponentContainer.AddFlag(Keys.EnemyTeam);
         _isMine = ComponentContainer.AddFlag(Keys.MyCharacter);
         foreach (var type in Enum.GetValues<MatchContributionType>())
-            Columns.Add(type, (ComponentContainer.AddFlag(Keys.ColumnRoot(type)), ComponentContainer.AddText(Keys.ColumnValue(type))));
+            Columns.Add(
+                type,
+                (
+                    ComponentContainer.AddFlag(Keys.GetContributionActiveComponentID(type)),
+                    ComponentContainer.AddText(Keys.GetContributionValueComponentID(type))
+                )
+            );
     }
 
     IEnumerator SetActiveLater(bool isActive, float delay)

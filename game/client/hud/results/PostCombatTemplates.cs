@@ -36,7 +36,7 @@ static class PostCombatTemplates
             .At(Alignment.LowerRight, HouseStyle.Edge + 260 + HouseStyle.Gap, HouseStyle.Wide);
     }
 
-    /// <summary>Gives the page with the team lists.</summary>
+    /// <summary>Returns the page with the team lists.</summary>
     static SceneObject AddFrameAndTeams<TModel>(GUIViewPostCombatBase<TModel> view)
         where TModel : GUIModelPostCombatBase
     {

@@ -162,14 +162,17 @@ static class ResultTemplates
             .SeenIf(GuiControllerCharacterStatistics.Keys.HasColumns);
         foreach (var type in Enum.GetValues<MatchContributionType>())
         {
-            var column = columns.AddChild($"{type}").Sized(68, 56).SeenIf(GuiControllerCharacterStatistics.Keys.ColumnRoot(type));
+            var column = columns
+                .AddChild($"{type}")
+                .Sized(68, 56)
+                .SeenIf(GuiControllerCharacterStatistics.Keys.GetContributionActiveComponentID(type));
             AddHeading(column, type, 62).OfSize(16).Colored(HouseStyle.Quiet).At(Alignment.UpperCenter, 0, 2);
             column
                 .AddText(TextStyle.Heading)
                 .OfSize(23)
                 .Boxed(66, 30)
                 .At(Alignment.LowerCenter)
-                .Shows(GuiControllerCharacterStatistics.Keys.ColumnValue(type));
+                .Shows(GuiControllerCharacterStatistics.Keys.GetContributionValueComponentID(type));
         }
         AddLikeButton(AddAtFigure(root, 0.02f, Alignment.UpperCenter, new Vector2(112, 42)));
     }

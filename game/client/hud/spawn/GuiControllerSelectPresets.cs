@@ -59,6 +59,16 @@ public class GuiControllerSelectPresets : GuiControllerShooterBase<GuiModelSelec
         ViewModel.Inventory.Clear();
     }
 
-    protected override void CustomInit() =>
+    /// <summary>Replaces the tabs with an empty strip.</summary>
+    public void InitPresetTabsContainer()
+    {
+        if (PresetTabsContainer is not null)
+        {
+            PresetTabsContainer.RemoveAll();
+            RemoveInnerController(PresetTabsContainer);
+        }
         PresetTabsContainer = CreateInnerController<GUIControllerTabsContainer, GUIModelTabsContainer>(ViewModel.ModelTabsContainer);
+    }
+
+    protected override void CustomInit() => InitPresetTabsContainer();
 }

@@ -33,7 +33,7 @@ static class SpawnScreenTemplates
         var legend = screen.AddPlate(48, HudStyle.Plate).At(Alignment.LowerCenter, 0, HudStyle.Bottom);
         var row = legend.Get<RowLayout>()!;
         row.Padding = new Padding(HouseStyle.Gap, 11, HouseStyle.Gap, 11);
-        // The longest language must fit the narrowest screen.
+        // Small enough for the row to fit the narrowest screen in every language.
         row.Spacing = 6;
         legend.Add<HiddenAfterFirstTouch>();
         foreach (var action in _actions)

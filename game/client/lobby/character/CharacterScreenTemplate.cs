@@ -37,9 +37,12 @@ static class CharacterScreenTemplate
 
     static void BuildSlot(SceneObject slot)
     {
-        slot.Paint(HouseStyle.Window).Outline = new(HouseStyle.Line, 1.5f);
-        slot.BecomeButton().Raises(GuiControllerPresetSlot.Keys.Button);
-        var icon = slot.AddIcon("lobby/plus", 64, HouseStyle.Quiet.Fade(0.7f)).At(Alignment.MiddleCenter);
+        // The row keeps the room of a slot whose face stands before the fader.
+        var face = slot.AddLayer();
+        face.Paint(HouseStyle.Window).Outline = new(HouseStyle.Line, 1.5f);
+        face.BecomeButton().Raises(GuiControllerPresetSlot.Keys.Button);
+        GuiViewComponentContextSelections.Offer(face, GuiControllerPresetSlot.Keys.Selection);
+        var icon = face.AddIcon("lobby/plus", 64, HouseStyle.Quiet.Fade(0.7f)).At(Alignment.MiddleCenter);
         icon.Bind<GuiViewComponentImg>(
             GuiControllerPresetSlot.Keys.TypeIcon,
             component =>
@@ -49,10 +52,10 @@ static class CharacterScreenTemplate
             }
         );
 
-        var content = slot.AddRow()
+        var content = face.AddRow()
             .Lists(GuiControllerPresetSlot.Keys.Content, (LogicControllerArmoryItem.ViewType, ItemTileTemplate.Path));
         content.Rectangle.Stretch();
         content.Get<RowLayout>()!.Stretch = Stretch.Both;
-        slot.AddBadge(GuiControllerPresetSlot.Keys.Notification);
+        face.AddBadge(GuiControllerPresetSlot.Keys.Notification);
     }
 }

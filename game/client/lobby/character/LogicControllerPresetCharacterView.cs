@@ -3,7 +3,6 @@ using App;
 using ApplicationSystems;
 using ApplicationSystems.DataModels;
 using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 
 namespace Game.Client;
 

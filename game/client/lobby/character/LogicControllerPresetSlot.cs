@@ -17,6 +17,9 @@ public class LogicControllerPresetSlot(IManagerLogicController controllers, IDef
 
     const double BadgeCheckSeconds = 1;
 
+    /// <summary>What the tutorial calls the slots that it can point at, by slot id.</summary>
+    static readonly string[] _selectionIds = [UiConst.MainSlotFirst, UiConst.MainSlotSecond, UiConst.MainSlotThird];
+
     ModelSlot _modelSlot = null!;
     IGuiViewCreator _viewCreator = null!;
     GuiControllerPresetSlot _presetSlot = null!;
@@ -39,6 +42,8 @@ public class LogicControllerPresetSlot(IManagerLogicController controllers, IDef
         var armory = (DefinitionArmory)definitionHolder[DefinitionConst.definitionArmory];
         if (armory.emptySlotInfo.Find(info => info.typeItem == _modelSlot.type) is { } emptySlot)
             _presetSlot.SetSlotIcon(emptySlot.emptyIcon?.Value);
+        if (_modelSlot.id < _selectionIds.Length)
+            _presetSlot.SetId(_selectionIds[_modelSlot.id]);
         _presetSlot.SetNotification(false, true);
         SubscribeAggregator.ListenEvent(_presetSlot.IntentSlotSelect, (_, _) => Select());
         SubscribeAggregator.Follow(_modelSlot.content, HandleContentChange);

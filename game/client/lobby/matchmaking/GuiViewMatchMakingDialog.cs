@@ -34,7 +34,7 @@ public class GuiViewMatchMakingDialog : GuiViewShooterBase<GuiModelMatchMakingDi
         view._searchTime.Alignment = Alignment.MiddleCenter;
         view._searchStatus = lines.AddText().Colored(HouseStyle.Quiet).Wrapping();
         view._searchStatus.Alignment = Alignment.MiddleCenter;
-        // The status may quote the master.
+        // The status can contain text from the master, in which tags must not take effect.
         view._searchStatus.Markup = Markup.None;
         view._buttonCancel = window.AddButton("key_matchMakerDialog_cancel", ButtonKind.Quiet);
     }

@@ -43,7 +43,7 @@ public abstract class DoHandleNotificationPopup(IModelPopupsSession popups, Mana
 
     protected override void Exit() => popups.PopUp.Intents.Remove(this);
 
-    /// <summary>The notification goes first; otherwise the handler could take it a second time.</summary>
+    /// <summary>Removes the notification before it ends the task; otherwise the handler could process it a second time.</summary>
     void Finish()
     {
         notifications.RemoveNotification(Notification);

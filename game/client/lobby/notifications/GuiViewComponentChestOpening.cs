@@ -104,7 +104,7 @@ sealed class GuiViewComponentChestOpening : GuiViewComponentAnimation
         _content.AnchoredPosition = new(0, _chest is null ? 0 : LoweredContent);
         var scale = _chest is null ? PlainContentScale : 1;
         _content.LocalScale = new(scale);
-        // Enlarged or not, it is as wide as the page without its margins.
+        // Undo the scale in the width, so that the content always fills the page between its margins.
         _content.AnchorMin = new(0.5f - 0.5f / scale, 0.5f);
         _content.AnchorMax = new(0.5f + 0.5f / scale, 0.5f);
         _content.SizeDelta = _content.SizeDelta with { X = -2 * HouseStyle.Edge / scale };
@@ -135,6 +135,6 @@ sealed class GuiViewComponentChestOpening : GuiViewComponentAnimation
     {
         public GuiViewComponentChestOpening Opening { get; set; } = null!;
 
-        protected override void CustomInit() => Follow(Model.Text, Opening.Show);
+        protected override void CustomInit() => Subscriber.Follow(Model.Text, Opening.Show);
     }
 }

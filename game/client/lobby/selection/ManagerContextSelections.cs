@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using EngineCore.GuiSystem;
 
@@ -9,7 +10,7 @@ public class ManagerContextSelections(GUIManager guiManager) : IDisposable
     readonly List<Info> _selectedObjects = [];
     GuiControllerContextSelections? _dialog;
 
-    record Info(Transform Owner, Transform Target, Transform? PrevParent, int PrevIndex);
+    record Info(Transform Owner, Transform Target, Transform? PrevParent, int PrevIndex, Vector2 PrevSizeDelta);
 
     /// <summary>Opens the fader's dialog, still invisible. The first selection does it otherwise.</summary>
     public void Initialize() =>
@@ -24,11 +25,18 @@ public class ManagerContextSelections(GUIManager guiManager) : IDisposable
             return;
         Initialize();
         _dialog!.SetEnable(true);
-        _selectedObjects.Add(new(owner, target, target.Parent, GetIndexAmongAllSiblings(target)));
+        var rectangle = target.Object.Rectangle;
+        var size = rectangle.Size;
+        _selectedObjects.Add(new(owner, target, target.Parent, GetIndexAmongAllSiblings(target), rectangle.SizeDelta));
         _dialog.SelectObject(target);
+        // An element that fills its parent would otherwise fill the screen.
+        rectangle.Size = size;
     }
 
     public void DisposeObject(Transform target) => PutBack(info => info.Target == target);
+
+    /// <param name="id">The id of the selected scene object.</param>
+    public void DisposeObject(int id) => PutBack(info => info.Target.Object.Id == id);
 
     public void DisposeAllByOwner(Transform owner) => PutBack(info => info.Owner == owner);
 
@@ -43,7 +51,7 @@ public class ManagerContextSelections(GUIManager guiManager) : IDisposable
 
     public void Dispose() => CloseDialog();
 
-    /// <summary>Counts the siblings that are lifted too.</summary>
+    /// <summary>Returns the index that the target would have if no sibling were lifted.</summary>
     int GetIndexAmongAllSiblings(Transform target)
     {
         var index = target.SiblingIndex;
@@ -61,6 +69,7 @@ public class ManagerContextSelections(GUIManager guiManager) : IDisposable
             if (!info.Target.Exists())
                 continue;
             info.Target.SetParent(info.PrevParent);
+            info.Target.Object.Rectangle.SizeDelta = info.PrevSizeDelta;
             info.Target.SiblingIndex =
                 info.PrevIndex - _selectedObjects.Count(other => other.PrevParent == info.PrevParent && other.PrevIndex < info.PrevIndex);
         }

@@ -17,7 +17,7 @@ public static class LobbyServices
         lobby.Single<ManagerNotifications>().AsAll();
         lobby.Single<ManagerRenderTextures>().AsAll();
 
-        // The client only asks it for chances, which needs no start.
+        // The client only reads drop chances from it, which works without starting it.
         lobby.Given(new ChestsDropCalculator(lobby.Resolve<IDefinitionHolder>())).StartedByOwner();
 
         var world = lobby.Resolve<World>();

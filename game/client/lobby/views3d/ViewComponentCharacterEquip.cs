@@ -20,7 +20,7 @@ public class ViewComponentCharacterEquip : GuiViewComponentBase<ModelComponentCh
 
     public ViewCharacter ViewCharacter { get; set; } = null!;
 
-    /// <summary>A skin's own materials are redrawn as copies of this one.</summary>
+    /// <summary>The preview's material. Each material of a skin is replaced by a copy of it with that skin's texture and colour.</summary>
     public Material ViewCharacterMaterial { get; set; } = new(Material.Lit);
 
     protected override void CustomInit()

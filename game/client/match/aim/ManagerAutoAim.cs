@@ -48,6 +48,17 @@ public class ManagerAutoAim(
         _aimProcess = null;
     }
 
+    /// <summary>Whether the point is in the picture.</summary>
+    public bool InViewport(Transform transform) =>
+        cameraController.Camera.ToViewport(transform.Position) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 };
+
+    /// <summary>Whether the character's head or body is in the picture, even behind a wall.</summary>
+    public bool InViewport(ModelCharacter model) =>
+        managerViewCharacters.TryGetViewController(model.ID, out var character)
+        && (InViewport(character.AutoAimHeadPivot) || InViewport(character.AutoAimBodyPivot));
+
+    public static bool IsLive(ModelCharacter model) => model.IsAlive;
+
     IEnumerator AimProcess(ModelCharacter character)
     {
         for (var frame = 0; ; frame++)
@@ -56,7 +67,7 @@ public class ManagerAutoAim(
             {
                 if (frame % RESELECT_TARGET_PERIOD == 0)
                     SelectTarget(character.Team.Value);
-                if (_target.Exists() && _target.Model.IsAlive)
+                if (_target.Exists() && IsLive(_target.Model))
                     TurnTowards(_target);
             }
             yield return null;
@@ -72,7 +83,7 @@ public class ManagerAutoAim(
         {
             var model = seen.CharacterModel;
             if (
-                !model.IsAlive
+                !IsLive(model)
                 || Utils.Match.GetUnionType(team, model.Team.Value) != UnionType.Enemy
                 || !managerViewCharacters.TryGetViewController(id, out var enemy)
             )

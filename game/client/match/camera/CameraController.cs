@@ -59,7 +59,7 @@ public partial class CameraController : Component, IInitializable, IDisposable
         set => _fieldOfView = value;
     }
 
-    /// <summary>The current field of view over the default one. Turns are scaled by it, so a zoomed view turns slower.</summary>
+    /// <summary>The current field of view divided by the default one. Turns are scaled by it, so a zoomed view turns slower.</summary>
     public float ZoomFactor => Camera.FieldOfView / Settings.DefaultFieldOfView;
 
     internal CameraBrain Brain { get; set; } = null!;
@@ -93,7 +93,7 @@ public partial class CameraController : Component, IInitializable, IDisposable
         fsm.RegisterState(CameraState.Watch3DView, new StateCameraWatch3DView(this));
         fsm.RegisterState(CameraState.Disable, execute: null, () => Object.Active = false, () => Object.Active = true);
         fsm.Launch(CameraState.DollyTrack);
-        _subscribeAggregator.ListenEvent(State, (_, args) => fsm.TryLaunchState(args.Value), invokeAfterSubscribe: true);
+        _subscribeAggregator.Follow(State, state => fsm.TryLaunchState(state));
     }
 
     public void Dispose()

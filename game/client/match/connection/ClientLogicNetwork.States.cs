@@ -85,7 +85,7 @@ public partial class ClientLogicNetwork
             NetworkLogic._managerTicks.StartSendVisibleWorldID();
             NetworkLogic._managerInterpolation.ReceiveReconnect();
             SubscribeAggregator.ListenEvent(NetworkLogic.IsShutdown, HandleShutdown);
-            SubscribeAggregator.ListenEvent(NetworkLogic._systemEvents.ApplicationPaused, HandlePaused, invokeAfterSubscribe: true);
+            SubscribeAggregator.Follow(NetworkLogic._systemEvents.ApplicationPaused, HandlePaused);
             TryRequestFullState();
         }
 
@@ -150,9 +150,9 @@ public partial class ClientLogicNetwork
 
         void RestartTimer() => _timerRequestFullState = NetworkLogic._networkConfig.MinTimeResendToClientFullGameWorld;
 
-        void HandlePaused(object sender, GenericEventArg<bool> isPaused)
+        void HandlePaused(bool isPaused)
         {
-            if (isPaused.Value)
+            if (isPaused)
                 NetworkLogic._client.Disconnect();
         }
     }

@@ -1,5 +1,4 @@
 using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 
 namespace Game.Match;
 

@@ -64,7 +64,7 @@ public class LogicInputVariantSingleshotSniper(EngineComponentFixedUpdateTimePro
             _aimsUntil = world.GameTime + AimedShotSeconds;
     }
 
-    /// <summary>A reload has lowered the weapon, and the control that is still held reports nothing new.</summary>
+    /// <summary>Aims again after a reload, which has lowered the weapon. The control reports only changes, so holding it is not enough.</summary>
     void HandleChangeReload(bool isReload)
     {
         if (!isReload && Actions.IsAim.Value)

@@ -41,8 +41,8 @@ public class PCManagerInputClientActions(GUIManager guiManager) : ManagerInputCl
         }
 
         var input = World.Input;
-        // The axes are fractions of the window, and a count of the mouse must turn as far in any window. Until the cursor is
-        // captured they report its ordinary movement, which must not turn the view.
+        // The axes are fractions of the window's size. Convert them to mouse counts, so that the view turns equally far in any window.
+        // Before the cursor is captured they contain its normal movement, which must not turn the view.
         var counts = input.CursorCaptured
             ? new Vector2(input.GetAxis(HORIZONTAL), input.GetAxis(VERTICAL)) * World.Host.Screen.Size
             : default;

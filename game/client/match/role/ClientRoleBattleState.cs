@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using EngineCore.GuiSystem;
 using Game.Definitions;
 using MiniFsm;
 

@@ -3,7 +3,6 @@ using ApplicationSystems;
 using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using Game.Components;
 using Game.Views;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using Game.Views;
 using MiniFsm;
 

@@ -18,7 +18,10 @@ sealed class ClientRoleWatchLogic(
     /// <summary>The bot turns faster than is pleasant to watch, so the view follows at this rate.</summary>
     const float FollowSpeed = 3;
 
-    /// <summary>Whoever has pressed a key so shortly before the watching begins, say on the death screen, is there and may hold it still.</summary>
+    /// <summary>
+    /// A player whose last input is more recent than this when the bot takes over counts as present. He may still be holding a key that he
+    /// pressed on the death screen.
+    /// </summary>
     const float SecondsUntilAbsent = 5;
 
     /// <summary>Ends when the server has given the character back.</summary>
@@ -26,7 +29,7 @@ sealed class ClientRoleWatchLogic(
     {
         var character = role.Character;
         role.ControllerRole.ChangeActive(false, false);
-        // Otherwise its gun would be silent, since the player hears the one in his hands.
+        // Otherwise the character's gun would be silent, because the player's own shots are played by the first-person weapon.
         character.SetIsMyCharacter(false);
         character.ChangeMode(ViewCharacterModeType.Visible);
         cameraController.WatchFor3DView(character.ViewCharacter.PivotHead);
@@ -34,7 +37,7 @@ sealed class ClientRoleWatchLogic(
         var isPresent = world.Input.SecondsSinceUse < SecondsUntilAbsent;
         while (role.ModelRole.State.Value == RoleStates.Disable)
         {
-            // A menu is no reason to stop the bot.
+            // Input to a menu does not take the character back from the bot.
             if (isPresent && actions.EnabledInput.Value)
                 AskForControl();
             var view = Rotations.Lerp(
@@ -48,7 +51,10 @@ sealed class ClientRoleWatchLogic(
         }
     }
 
-    /// <summary>Any input counts, and the request to start changes nothing else for a player who has a character.</summary>
+    /// <summary>
+    /// Takes the character back from the bot. The server accepts any input for that; for a player who has a character, the start request
+    /// has no other effect.
+    /// </summary>
     void AskForControl()
     {
         playerInput.SendDirection(cameraController.Camera.Transform.Forward);

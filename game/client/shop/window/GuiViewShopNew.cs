@@ -17,7 +17,8 @@ public class GuiViewShopNew : GuiViewShooterBase<GuiModelShopNew>
     const float TabHeight = 68;
     const float HeadingHeight = 56;
 
-    // A list loads its templates at once, so a group cannot list its own. Each depth has templates of its own instead.
+    // A list loads its element templates at once, so a group's template can't contain itself. Each level of nesting has its own template
+    // instead.
     const int GroupDepths = ShopTreeView.GroupLevels;
 
     GuiViewTopPanel _topPanel = null!;

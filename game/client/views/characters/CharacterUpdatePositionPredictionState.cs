@@ -22,11 +22,7 @@ sealed class CharacterUpdatePositionPredictionState(
     protected override void CustomEnter()
     {
         prediction.RegisterCharacterPrediction(_predictionContext);
-        SubscribeAggregator.ListenEvent(
-            Context.MovableComponent.IsJumped,
-            (_, args) => Context.ViewCharacter.ChangeJumping(args.Value),
-            invokeAfterSubscribe: true
-        );
+        SubscribeAggregator.Follow(Context.MovableComponent.IsJumped, isJumping => Context.ViewCharacter.ChangeJumping(isJumping));
     }
 
     protected override IEnumerator CustomExecute()

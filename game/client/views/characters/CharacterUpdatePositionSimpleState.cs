@@ -19,11 +19,7 @@ sealed class CharacterUpdatePositionSimpleState(TransientClientControllerCharact
         entity.OnInterpolatePosition += Context.ChangePosition;
         entity.OnInterpolateMoveDirection += Context.ChangeMoveDirection;
         _interpolationBehaviourId = interpolation.RegisterInterpolationEntity(entity);
-        SubscribeAggregator.ListenEvent(
-            Context.Model.IsJumping,
-            (_, args) => Context.ViewCharacter.ChangeJumping(args.Value),
-            invokeAfterSubscribe: true
-        );
+        SubscribeAggregator.Follow(Context.Model.IsJumping, isJumping => Context.ViewCharacter.ChangeJumping(isJumping));
     }
 
     protected override IEnumerator CustomExecute()

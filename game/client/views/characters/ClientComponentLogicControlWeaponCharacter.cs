@@ -1,7 +1,6 @@
 using System.Collections;
 using Client.Views;
 using Core.ErrorHandling;
-using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
 using EngineCore.NotifierTypes;
@@ -129,12 +128,12 @@ public class ClientComponentLogicControlWeaponCharacter : AbstractUniversalCompo
         {
             SubscribeAggregator.ListenEvent(Context.Environment.CharacterModel.CurrentWeaponID, (_, _) => ChangeState(CHANGE_STATE));
             if (Context.CurrentWeaponModel is { } weapon)
-                SubscribeAggregator.ListenEvent(weapon.State, HandleChangeState, invokeAfterSubscribe: true);
+                SubscribeAggregator.Follow(weapon.State, HandleChangeState);
         }
 
-        void HandleChangeState(object sender, GenericEventArg<WeaponState> state)
+        void HandleChangeState(WeaponState state)
         {
-            if (state.Value == WeaponState.Reload)
+            if (state == WeaponState.Reload)
                 ChangeState(RELOAD_STATE);
         }
     }
@@ -158,7 +157,7 @@ public class ClientComponentLogicControlWeaponCharacter : AbstractUniversalCompo
             View.EnabledRightHandIK = false;
             View.Animator.FitSpeed(View.ViewSettings.ReloadTime, Context.CurrentDefinitionWeapon!.ReloadTime);
             SubscribeAggregator.ListenEvent(Context.Environment.CharacterModel.CurrentWeaponID, (_, _) => ChangeState(CHANGE_STATE));
-            SubscribeAggregator.ListenEvent(Context.CurrentWeaponModel!.State, HandleChangeState, invokeAfterSubscribe: true);
+            SubscribeAggregator.Follow(Context.CurrentWeaponModel!.State, HandleChangeState);
         }
 
         protected override IEnumerator CustomExecute()
@@ -186,9 +185,9 @@ public class ClientComponentLogicControlWeaponCharacter : AbstractUniversalCompo
             View.LeftHandIKRotationWeight = rotation;
         }
 
-        void HandleChangeState(object sender, GenericEventArg<WeaponState> state)
+        void HandleChangeState(WeaponState state)
         {
-            if (state.Value != WeaponState.Reload)
+            if (state != WeaponState.Reload)
                 ChangeState(IDLE_STATE);
         }
     }

@@ -115,7 +115,7 @@ public class ClientComponentLogicControlZombieWeapon : AbstractUniversalComponen
         protected override void CustomEnter()
         {
             SubscribeAggregator.ListenEvent(Context.Environment.CharacterModel.State, (_, _) => Context.UpdateIKLogic(isAttack.Value));
-            SubscribeAggregator.ListenEvent(isAttack, (_, args) => Context.UpdateIKLogic(args.Value), invokeAfterSubscribe: true);
+            SubscribeAggregator.Follow(isAttack, Context.UpdateIKLogic);
         }
     }
 }

@@ -19,7 +19,7 @@ public class RagdollController : Component
     readonly List<RigidBody> _rigidbodies = [];
     readonly List<Collider> _colliders = [];
 
-    // Whoever is moved drags its children along, so each skeleton is written parents first.
+    // Moving a bone also moves its children, so parents come first in each list.
     readonly List<BonePair> _inPhysicalOrder = [];
     readonly List<BonePair> _inAnimatedOrder = [];
     bool _inited;
@@ -54,7 +54,7 @@ public class RagdollController : Component
             _lifeTimer = LifeTime;
     }
 
-    /// <summary>Pushes all listed bodies, and the one that was hit a second time. The force counts from 0 to 1.</summary>
+    /// <summary>Pushes all listed bodies once, and the one that was hit once more. The force runs from 0 to 1.</summary>
     public void RagdollShoot(Vector3 direction, float force, CharacterHitType hitType)
     {
         foreach (var settings in HitTypeSettings)

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
 using EngineCore.NotifierTypes;
@@ -14,7 +13,7 @@ public enum ViewCharacterModeType
 {
     Visible = 0,
 
-    /// <summary>The player looks out of this character.</summary>
+    /// <summary>The player sees through this character's eyes, so its body is hidden from his camera.</summary>
     Hidden = 1,
 }
 
@@ -39,7 +38,7 @@ public abstract class TransientClientControllerCharacter : ClientControllerEntit
 
     public ViewCharacterBase ViewCharacter { get; set; } = null!;
 
-    /// <summary>The crosshair is on target while it meets one of these.</summary>
+    /// <summary>Automatic fire starts when the crosshair meets one of these.</summary>
     public List<Collider> AutoShootingZones { get; } = [];
 
     public List<Collider> AimZones { get; } = [];
@@ -78,7 +77,7 @@ public abstract class TransientClientControllerCharacter : ClientControllerEntit
     {
         _isPredictionPositionLogic.Value = false;
         Mode.Value = ViewCharacterModeType.Visible;
-        SubscribeAggregator.ListenEvent(Model.DefinitionSkinID, HandleChangeSkin, invokeAfterSubscribe: true);
+        SubscribeAggregator.Follow(Model.DefinitionSkinID, HandleChangeSkin);
         CharSettings =
             Owner.Object.GetBelow<CharacterSettings>()
             ?? throw new InvalidOperationException($"{Owner} has no {nameof(CharacterSettings)}.");
@@ -99,9 +98,9 @@ public abstract class TransientClientControllerCharacter : ClientControllerEntit
         _characterStateFsm = null;
     }
 
-    void HandleChangeSkin(object sender, GenericEventArg<string?> skinId)
+    void HandleChangeSkin(string? skinId)
     {
-        if (!string.IsNullOrEmpty(skinId.Value) && _defHolder[skinId.Value] is DefinitionSkin skin)
+        if (!string.IsNullOrEmpty(skinId) && _defHolder[skinId] is DefinitionSkin skin)
             ViewCharacter.SetSkin(skin);
     }
 
@@ -134,7 +133,7 @@ public abstract class TransientClientControllerCharacter : ClientControllerEntit
                 Context._isPredictionPositionLogic,
                 (_, _) => _updatePositionFsm?.TryLaunchState(PositionState)
             );
-            SubscribeAggregator.ListenEvent(Context.Model.State, HandleChangeState, invokeAfterSubscribe: true);
+            SubscribeAggregator.Follow(Context.Model.State, HandleChangeState);
         }
 
         protected override void CustomExit()
@@ -144,9 +143,9 @@ public abstract class TransientClientControllerCharacter : ClientControllerEntit
             _updatePositionFsm = null;
         }
 
-        void HandleChangeState(object sender, GenericEventArg<StateCharacter> state)
+        void HandleChangeState(StateCharacter state)
         {
-            if (state.Value == StateCharacter.Die)
+            if (state == StateCharacter.Die)
                 ChangeState(StateCharacter.Die);
         }
     }
@@ -159,12 +158,12 @@ public abstract class TransientClientControllerCharacter : ClientControllerEntit
         {
             Context.Owner.Object.Active = false;
             Context.ViewCharacter.Kill();
-            SubscribeAggregator.ListenEvent(Context.Model.State, HandleChangeState, invokeAfterSubscribe: true);
+            SubscribeAggregator.Follow(Context.Model.State, HandleChangeState);
         }
 
-        void HandleChangeState(object sender, GenericEventArg<StateCharacter> state)
+        void HandleChangeState(StateCharacter state)
         {
-            if (state.Value == StateCharacter.Live)
+            if (state == StateCharacter.Live)
                 ChangeState(StateCharacter.Live);
         }
     }

@@ -121,7 +121,7 @@ public abstract class ViewCharacterBase : Component, IPoseListener
     {
         if (ViewModel.IsDead)
             return;
-        // The dead ignore the end of their fire, and would come back to life still firing.
+        // A dead character ignores the command to stop firing, so it would come back to life still firing.
         Shooting(WeaponShootingType.Nothing);
         ViewModel.IsDead = true;
         Animator.SetBool(IS_DEAD_PROPERTY_NAME, true);
@@ -173,7 +173,7 @@ public abstract class ViewCharacterBase : Component, IPoseListener
 
     void IPoseListener.SetGoals(Animator animator)
     {
-        // Goals hold until they are set anew, so those of the dead are set to nothing.
+        // IK goals stay set until they are replaced, so a dead character's get the weight 0.
         var isAlive = !ViewModel.IsDead;
         var holds = isAlive && _leftHandIKTarget.Exists();
         animator.SetLookAt(Transform.Position + ViewModel.LookDirection * 10, isAlive && HasLookDirection ? 1 : 0, 0.3f, 1);

@@ -13,10 +13,10 @@ public record ShootingTypeSettings(WeaponShootingType Type, int ShootingTypeForA
 /// <summary>What a character view knows about its animation clips.</summary>
 public class ViewCharacterSettings
 {
-    /// <summary>Metres a second at which the feet of the walk clips stand still.</summary>
+    /// <summary>The speed, in metres a second, at which the feet don't slide in the walk clips.</summary>
     public float WalkingSpeed { get; init; } = 1.7f;
 
-    /// <summary>Metres a second at which the feet of the run clips stand still.</summary>
+    /// <summary>The speed, in metres a second, at which the feet don't slide in the run clips.</summary>
     public float RunningSpeed { get; init; } = 5;
 
     /// <summary>Degrees a second.</summary>

@@ -16,9 +16,8 @@ public class ClientComponentCooldownCalculator : AbstractUniversalComponent, INe
     public void Inject(ComponentedNetworkModel model) => _cooldown = FindValue<byte>(model, Constants.Components.COOLDOWN);
 
     public override void Init(UniversalComponentContainer container) =>
-        SubscribeAggregator.ListenEvent(
+        SubscribeAggregator.Follow(
             _cooldown ?? throw MissingValue(Constants.Components.COOLDOWN),
-            (_, args) => CooldownProgress.Value = args.Value / (float)byte.MaxValue,
-            invokeAfterSubscribe: true
+            cooldown => CooldownProgress.Value = cooldown / (float)byte.MaxValue
         );
 }

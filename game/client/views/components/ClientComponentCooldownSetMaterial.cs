@@ -20,10 +20,9 @@ public class ClientComponentCooldownSetMaterial : AbstractUniversalComponent
     {
         var material = SourceMaterial.Copy();
         Renderer.Material = material;
-        SubscribeAggregator.ListenEvent(
+        SubscribeAggregator.Follow(
             CooldownCalculator.CooldownProgress,
-            (_, progress) => material.Set(ParamName, EndValue * Math.Clamp(1 - progress.Value, 0, 1)),
-            invokeAfterSubscribe: true
+            progress => material.Set(ParamName, EndValue * Math.Clamp(1 - progress, 0, 1))
         );
     }
 }

@@ -1,5 +1,4 @@
 using Client.Views;
-using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
 using Game.Match;
@@ -12,18 +11,18 @@ public class ManagerTeamPaint(World world, ManagerViewCharacters characters, Cli
 {
     readonly SubscribeAggregator _subscribeAggregator = new();
 
-    public void Initialize() => _subscribeAggregator.ListenEvent(characters.MainPlayerTeam, HandleChangeTeam, invokeAfterSubscribe: true);
+    public void Initialize() => _subscribeAggregator.Follow(characters.MainPlayerTeam, HandleChangeTeam);
 
     public void Dispose() => _subscribeAggregator.Unsubscribe();
 
-    void HandleChangeTeam(object sender, GenericEventArg<TeamNumber> team)
+    void HandleChangeTeam(TeamNumber team)
     {
-        if (team.Value == TeamNumber.Default)
+        if (team == TeamNumber.Default)
             return;
         foreach (var root in world.Scene.Roots)
         {
-            root.Object.Paint("team_first", config.GetTeamColor(Utils.Match.GetUnionType(team.Value, TeamNumber.First)));
-            root.Object.Paint("team_second", config.GetTeamColor(Utils.Match.GetUnionType(team.Value, TeamNumber.Second)));
+            root.Object.Paint("team_first", config.GetTeamColor(Utils.Match.GetUnionType(team, TeamNumber.First)));
+            root.Object.Paint("team_second", config.GetTeamColor(Utils.Match.GetUnionType(team, TeamNumber.Second)));
         }
     }
 }

@@ -12,8 +12,8 @@ using Game.Sound;
 namespace Game.Views;
 
 /// <summary>
-/// Pays while the battle loads for what the first shot, explosion and death would otherwise pay for with a stalled frame: reading
-/// models and sounds, uploading pictures, and compiling shaders and the code of ragdolls.
+/// Does work while the battle loads that would otherwise stall a frame at the first shot, explosion or death: reading models and sounds,
+/// uploading pictures, and compiling shaders and the code of ragdolls.
 /// </summary>
 public class ManagerViewPreloader(
     World world,

@@ -36,7 +36,7 @@ public class ClientControllerCapturePoint : ClientControllerDef<ModelCapturePoin
     protected override void CustomInit()
     {
         Paint(UnionType.Neutral);
-        SubscribeAggregator.ListenEvent(Model.TeamOwner, (_, _) => UpdateViewState(), invokeAfterSubscribe: true);
+        SubscribeAggregator.Follow(Model.TeamOwner, _ => UpdateViewState());
         // Whoever joins during a capture that fails would never see the owner's colour otherwise.
         SubscribeAggregator.ListenEvent(Model.State, (_, _) => UpdateViewState());
         Owner.Set(Definition.Place!.Position, Definition.Place.Rotation);

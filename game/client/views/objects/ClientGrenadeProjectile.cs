@@ -1,6 +1,5 @@
 using System.Numerics;
 using ApplicationSystems;
-using Core.EventSystem;
 using Engine;
 using EngineCore.Aggregators;
 using Game.Match;
@@ -30,7 +29,7 @@ public class ClientGrenadeProjectile : ClientControllerEntity<ModelGrenadeProjec
         var entity = new InterpolationGrenadeData(Model);
         entity.OnInterpolatePosition += ChangePosition;
         _interpolationBehaviourId = _managerInterpolation.RegisterInterpolationEntity(entity);
-        SubscribeAggregator.ListenEvent(Model.State.Value, HandleChangeState, invokeAfterSubscribe: true);
+        SubscribeAggregator.Follow(Model.State.Value, HandleChangeState);
     }
 
     protected override void CustomUninit()
@@ -41,10 +40,10 @@ public class ClientGrenadeProjectile : ClientControllerEntity<ModelGrenadeProjec
         _interpolationBehaviourId = null;
     }
 
-    void HandleChangeState(object sender, GenericEventArg<DestroyableState> state)
+    void HandleChangeState(DestroyableState state)
     {
-        Body.Object.Active = state.Value == DestroyableState.Normal;
-        if (state.Value == DestroyableState.Destroyed)
+        Body.Object.Active = state == DestroyableState.Normal;
+        if (state == DestroyableState.Destroyed)
             Explosion.Play();
     }
 }

@@ -16,13 +16,13 @@ public sealed class GroundShade : Component
     /// <summary>Metres a second.</summary>
     const float WidthChange = 6;
 
-    /// <summary>How far around the middle the ground is felt for.</summary>
+    /// <summary>The distance from the centre at which the height of the ground is sampled on each side.</summary>
     const float Around = 0.6f;
 
     const float Unevenness = 0.12f;
     const float Depth = 20;
 
-    /// <summary>A limp body's hips may lie in the ground.</summary>
+    /// <summary>Rays start this far above the hips, since those of a ragdoll can be below the ground.</summary>
     const float Above = 0.5f;
 
     static readonly Quaternion _flat = Rotations.FromEuler(90, 0);

@@ -4,7 +4,10 @@ using static Client.Views.ViewCharacterAnimatorParams;
 
 namespace Client.Views;
 
-/// <summary>Which clips a character plays when: the legs and the whole body below, what the hands do above the belt.</summary>
+/// <summary>
+/// The animator graphs of soldiers and zombies. The base layer moves the whole body; the upper layer replaces the movement of the arms and
+/// hands.
+/// </summary>
 static class CharacterGraphs
 {
     const string BlendX = "BlendX";
@@ -29,10 +32,10 @@ static class CharacterGraphs
         carry.To(grenade, 0.2f).When(HOLDS_GRENADE_PROPERTY_NAME);
         grenade.To(carry, 0.2f).Unless(HOLDS_GRENADE_PROPERTY_NAME);
         upper.FromAny(reload, 0.15f).When(RELOAD_PROPERTY_NAME);
-        // The grenade is in the air already when the news of the throw arrives.
+        // The server reports a throw after the grenade has left, so skip the wind-up.
         upper.FromAny(throwing, 0.08f).On(THROW_GRENADE_PROPERTY_NAME).StartingAt(0.3f);
         reload.To(carry, 0.15f).Unless(RELOAD_PROPERTY_NAME);
-        // Whoever has a gun in his hands again raises it at once.
+        // A character that has switched back to a gun ends the throw at once.
         throwing.To(carry, 0.2f).Unless(HOLDS_GRENADE_PROPERTY_NAME);
         throwing.To(grenade, 0.2f).AtEnd();
         carry.To(fire, 0.05f).Is(SHOOTING_TYPE_PROPERTY_NAME, (int)WeaponShootingType.MachinegunLoop);
@@ -98,7 +101,7 @@ static class CharacterGraphs
         return blend;
     }
 
-    /// <summary>Whoever turns on the spot lifts his feet.</summary>
+    /// <summary>Plays steps while the character turns on the spot.</summary>
     sealed class StepWhileTurning : StateHook
     {
         /// <summary>Degrees a second at which the steps are full ones.</summary>
@@ -129,7 +132,7 @@ static class CharacterGraphs
             animator.SetFloat(TurnRate, float.Lerp(before, now, 1 - MathF.Exp(-rate * seconds)));
         }
 
-        /// <summary>His own turn: on a turntable he stands still.</summary>
+        /// <summary>The character's own yaw. A rotating parent, such as the lobby's turntable, does not count.</summary>
         static float GetYaw(Animator animator)
         {
             var forward = Vector3.Transform(Vector3.UnitZ, animator.Transform.LocalRotation);

@@ -17,7 +17,7 @@ static class CrosshairTemplate
         AddBar(lines, new(7));
         var crosshair = weapon.Add<ComponentViewMyWeaponCrosshair>();
         crosshair.DistanceAtZeroDispersionAngle = 12;
-        // About what a degree covers on a screen of 720 lines.
+        // About the size of one degree on a screen 720 pixels high.
         crosshair.DistanceAtOneDispersionAngle = 10;
         crosshair.Crosshair = root.Add<ViewCrosshairContainer>(widget =>
         {

@@ -11,14 +11,14 @@ public static class EffectTemplates
     /// <summary>The material of the soft shade below a character.</summary>
     public const string Shade = "shade";
 
-    /// <summary>What the player's own shot strikes out of an enemy.</summary>
+    /// <summary>The effect at the point where the player's own shot hits an enemy.</summary>
     public const string BodyImpact = "Effects/BodyImpact";
 
     /// <summary>The pictures of content/pictures/effects that are drawn in the world.</summary>
     public static IReadOnlyList<string> Pictures { get; } =
     ["muzzleFront", "muzzleSide", "muzzleEnergy", "tracer", "ray", "explosion", "shockwave", "smoke", "spark", "glow", "circle"];
 
-    /// <summary>How many times as long as wide sparks are.</summary>
+    /// <summary>The length of a spark divided by its width.</summary>
     public const float Streak = 5;
 
     static readonly int _ground = Layers.Of(PhysicsLayers.Level);
@@ -133,9 +133,7 @@ public static class EffectTemplates
         return look.Action == WeaponAction.Automatic ? AddBullet(root, line, look) : AddRay(root, line, look);
     }
 
-    /// <summary>
-    /// A fireball with sparks, a shock wave along the ground and the smoke that stays. To play the first emitter plays all.
-    /// </summary>
+    /// <summary>A fireball with sparks, a shock wave along the ground and lingering smoke. Playing the first emitter plays all of them.</summary>
     public static ParticleEmitter AddExplosion(SceneObject parent)
     {
         var fire = parent.AddBurst(
@@ -244,7 +242,7 @@ public static class EffectTemplates
         });
     }
 
-    /// <summary>Sparks and a little dust. To play the first emitter plays both.</summary>
+    /// <summary>Sparks and a little dust. Playing the first emitter plays both.</summary>
     public static ParticleEmitter AddImpact(SceneObject root, WeaponLook look)
     {
         var sparks = root.AddBurst(

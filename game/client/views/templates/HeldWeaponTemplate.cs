@@ -12,7 +12,7 @@ static class HeldWeaponTemplate
         var weapon = root.Add<ViewWeapon>();
         if (look.Action == WeaponAction.Thrown)
         {
-            // It stands in the hand lengthwise and looks out of the fist, or nobody would see it.
+            // Stands upright and sticks out of the fist, which would hide it otherwise.
             weapon.CustomOffsetForCharacterSettings.Add(new("SoldierView", new(0.01f, 0, 0.075f), new(90, 0, 0)));
             root.Add<ComponentViewWeaponThrowingSetupRoot>();
             root.Add<ComponentViewWeaponSlowShooting>().ShootingType = WeaponShootingType.Nothing;

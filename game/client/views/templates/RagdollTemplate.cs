@@ -24,10 +24,10 @@ sealed class RagdollTemplate
         var pelvis = AddBody("Pelvis", 16, radius: 0.15f, from: new(-0.06f, 0, 0), to: new(0.06f, 0, 0));
         var chest = AddBody("Chest", 24, radius: 0.17f, from: new(-0.09f, 0.08f, 0), to: new(0.09f, 0.08f, 0));
         var head = AddBody("Head", 6, radius: 0.14f, from: new(0, 0.11f, 0), to: new(0, 0.11f, 0));
-        // These have no body of their own, but carry a part of the skin.
+        // These bones have no rigid body of their own, but the skin is bound to them.
         AddBone("Hips", pelvis.Object);
         AddBone("Spine", chest.Object);
-        // Legs that run sideways are turned far against the chest.
+        // The limits are wide, since running sideways turns the pelvis far against the chest.
         Join(chest, pelvis, Vector3.UnitY, swing: 30, turn: 50).Anchor = chest.Transform.ToLocal(_bones.GetPart("Spine").Position);
         Join(head, chest, Vector3.UnitY, swing: 35, turn: 45);
         var controller = root.Add<RagdollController>();

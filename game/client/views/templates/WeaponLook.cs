@@ -11,7 +11,7 @@ public enum WeaponAction
     Thrown,
 }
 
-/// <summary>How one weapon looks and feels. Its name is that of its model, its sounds, its clips and its templates.</summary>
+/// <summary>How one weapon looks and feels. Its name is that of its templates.</summary>
 public sealed record WeaponLook(string Name, WeaponAction Action)
 {
     public static IReadOnlyList<WeaponLook> All { get; } =
@@ -48,6 +48,9 @@ public sealed record WeaponLook(string Name, WeaponAction Action)
         new("Canister", WeaponAction.Thrown),
     ];
 
+    /// <summary>The name of its model, clips and sounds. A weapon can borrow those of another.</summary>
+    public string Art { get; init; } = Name;
+
     /// <summary>Degrees that a shot lifts the view.</summary>
     public float Kick { get; init; }
 
@@ -70,13 +73,13 @@ public sealed record WeaponLook(string Name, WeaponAction Action)
     /// <summary>The tracer of the player's own shots, whose impacts are shown apart from it.</summary>
     public string MyTracerPath => "Effects/MyTracer" + Name;
 
-    /// <summary>What a shot strikes out of a wall.</summary>
+    /// <summary>The effect where a shot hits a wall.</summary>
     public string ImpactPath => "Effects/Impact" + Name;
 
-    public string ModelPath => "models/" + Name.ToLowerInvariant();
+    public string ModelPath => "models/" + Art.ToLowerInvariant();
 
     /// <summary>What the names of its hands clips begin with. All grenades share theirs.</summary>
-    public string Clips => Action == WeaponAction.Thrown ? "Grenade" : Name;
+    public string Clips => Action == WeaponAction.Thrown ? "Grenade" : Art;
 
     /// <summary>Its sound folder, and what the names in it begin with.</summary>
     public string Sounds => Clips.ToLowerInvariant();

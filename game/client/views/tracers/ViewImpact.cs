@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game.Views;
 
-/// <summary>What a shot strikes out of a wall or a body, without the shot's path.</summary>
+/// <summary>The effect of a hit on a wall or a body, without the shot's path.</summary>
 public class ViewImpact : ViewProjectileBase
 {
     /// <summary>Longer than any of its particles lives.</summary>

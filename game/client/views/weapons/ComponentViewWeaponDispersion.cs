@@ -13,7 +13,7 @@ public class ComponentViewWeaponDispersion : ComponentViewWeaponBase
         spread.SetWeaponDefinition(Weapon.Definition);
         spread.SetDispersionProgress(0);
         EveryFrame(() => spread.Tick(ProcessAggregator.DeltaTime));
-        Follow(Character.Model.MoveDirection, move => spread.SetIsMoving(move.Vector.LengthSquared() > 0.1f));
-        Follow(Weapon.Model.IsAim, spread.SetAim);
+        SubscribeAggregator.Follow(Character.Model.MoveDirection, move => spread.SetIsMoving(move.Vector.LengthSquared() > 0.1f));
+        SubscribeAggregator.Follow(Weapon.Model.IsAim, spread.SetAim);
     }
 }

@@ -6,7 +6,7 @@ public class ComponentViewWeaponFastShooting : ComponentViewWeaponBase
     public WeaponShootingType ShootingType { get; set; } = WeaponShootingType.MachinegunLoop;
 
     protected override void CustomInit() =>
-        Follow(
+        SubscribeAggregator.Follow(
             Weapon.Model.IsShooting,
             isShooting => Character.ViewCharacter.Shooting(isShooting ? ShootingType : WeaponShootingType.Nothing)
         );

@@ -16,8 +16,8 @@ public class ComponentViewWeaponFastShootingProjectiles : ComponentViewWeaponBas
     protected override void CustomInit()
     {
         var tracers = new Repeater(ProcessAggregator, Weapon.ShotInterval, SendTracer);
-        Follow(Character.Mode, _ => Update());
-        Follow(Weapon.Model.IsShooting, _ => Update());
+        SubscribeAggregator.Follow(Character.Mode, _ => Update());
+        SubscribeAggregator.Follow(Weapon.Model.IsShooting, _ => Update());
 
         void Update() => tracers.SetRunning(Weapon.Model.IsShooting.Value && Character.Mode.Value == ViewCharacterModeType.Visible);
     }

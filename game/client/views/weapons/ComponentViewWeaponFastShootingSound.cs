@@ -20,8 +20,8 @@ public class ComponentViewWeaponFastShootingSound : ComponentViewWeaponBase
             Weapon.ShotInterval,
             () => _soundManager.PlaySoundAtFirstAndFollow(FireSoundName, PivotSoundSpawn)
         );
-        Follow(Weapon.IsMyWeapon, _ => Update());
-        Follow(Weapon.Model.IsShooting, _ => Update());
+        SubscribeAggregator.Follow(Weapon.IsMyWeapon, _ => Update());
+        SubscribeAggregator.Follow(Weapon.Model.IsShooting, _ => Update());
 
         void Update() => shots.SetRunning(Weapon.Model.IsShooting.Value && !Weapon.IsMyWeapon.Value);
     }

@@ -12,7 +12,7 @@ public sealed class Repeater(IProcessAggregator processes, float interval, Actio
     /// <summary>Seconds before the first beat.</summary>
     public float Delay { get; init; }
 
-    /// <summary>True begins anew.</summary>
+    /// <summary>Starts the action, from the beginning if it is already running, or stops it.</summary>
     public void SetRunning(bool isRunning)
     {
         if (_process is not null)

@@ -34,22 +34,18 @@ public abstract class WeaponComponentBase : Component
 
     protected virtual void CustomUninit() { }
 
-    /// <summary>Calls the handler with the current value and with each later one.</summary>
-    protected void Follow<T>(INotifierProperty<T> property, Action<T> handler) =>
-        SubscribeAggregator.ListenEvent(property, (_, args) => handler(args.Value), invokeAfterSubscribe: true);
-
     protected void EveryFrame(Action step) => ProcessAggregator.RegisterIEnumerateProcessor(Routines.EveryFrame(step));
 
     /// <summary>Runs an action at a steady rate while a flag is set, the first time in the frame in which it is set.</summary>
     protected void RepeatWhile(INotifierProperty<bool> flag, float interval, Action beat) =>
-        Follow(flag, new Repeater(ProcessAggregator, interval, beat).SetRunning);
+        SubscribeAggregator.Follow(flag, new Repeater(ProcessAggregator, interval, beat).SetRunning);
 
     /// <summary>Switches something on and off while a flag is set, so that it is on at each shot. Otherwise it is off.</summary>
     protected void FlickerWhile(INotifierProperty<bool> flag, float shotInterval, Action<bool> show)
     {
         var isOn = false;
         var repeater = new Repeater(ProcessAggregator, shotInterval / 2, () => Show(!isOn)) { Delay = shotInterval / 2 };
-        Follow(
+        SubscribeAggregator.Follow(
             flag,
             isSet =>
             {

@@ -22,7 +22,8 @@ public sealed class ManagerMasterMatchRequests(
     IPlayerRequestExecute playerRequests,
     ManagerAsyncDatabase database,
     DefinitionBotsBalance botsBalance,
-    IProcessAggregator processes
+    IProcessAggregator processes,
+    World world
 ) : IInitializable, IDisposable
 {
     public void Initialize()
@@ -88,9 +89,15 @@ public sealed class ManagerMasterMatchRequests(
 
     void HandleMatchEnd(INetPeer peer, MessagePeerMatchEnd message)
     {
-        model.Peers.Find(game => game.NetPeer == peer)!.IsMatchOver.Value = true;
+        var match = model.Peers.Find(game => game.NetPeer == peer)!;
+        match.IsMatchOver.Value = true;
         foreach (var reward in message.Rewards)
         {
+            if (!IsRewardDue(match, reward.PlayerId))
+            {
+                LoggerPeerRequestHandler.LogWarning($"No reward for a player who has long been in another match: {reward}");
+                continue;
+            }
             try
             {
                 LoggerPeerRequestHandler.LogDebug($"HandlePeerMatchRewardPlayer:{reward}");
@@ -102,7 +109,7 @@ public sealed class ManagerMasterMatchRequests(
             }
         }
         // Each runs by itself, so that one failure stops no other.
-        foreach (var change in message.Ratings)
+        foreach (var change in message.Ratings.Where(change => change.PvpRatingDelta < 0 || IsRewardDue(match, change.PlayerId)))
             processes.RunTask(
                 TaskPerformingMode.Parallel,
                 database.SetRatingTask(change.PlayerId, change.PvpRatingDelta),
@@ -112,4 +119,8 @@ public sealed class ManagerMasterMatchRequests(
                     )
             );
     }
+
+    /// <summary>A client can stay connected to several matches, but a player plays only one of them.</summary>
+    bool IsRewardDue(ModelPeerGame match, int accId) =>
+        !match.Invitations.TryGetValue(accId, out var invitation) || invitation.IsRewardDue(world.GameTime);
 }

@@ -30,6 +30,9 @@ public class ModelPeerGame(string sessionKey, INetPeer netPeer, Regions region, 
     /// <summary>It has reported the end of its match.</summary>
     public NotifierProperty<bool> IsMatchOver { get; } = new();
 
+    /// <summary>The players who were sent into its match, by account.</summary>
+    public Dictionary<int, MatchInvitation> Invitations { get; } = [];
+
     public bool IsFreePeer => !IsLock && NetPeer.IsConnected && TmpContext.peerState.Value == TypePeerState.ReadyToStart;
 
     public override string ToString() => $"id:{NetPeer.Id}, ip:{Ip}, state:{TmpContext.peerState.Value}, info:{GameInfo}";

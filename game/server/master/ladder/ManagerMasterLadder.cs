@@ -19,6 +19,9 @@ public sealed class ManagerMasterLadder(
     World world
 ) : IInitializable, IDisposable
 {
+    /// <summary>The shortest time between two states of one player that are sent to his match, because a client can join at any rate.</summary>
+    const double SecondsBetweenStates = 1;
+
     const string AlreadyQueued = "You are already standing in queue ladder.";
 
     /// <summary>The database's own error text can name its host, its user or a file, so it goes only to the log.</summary>
@@ -55,7 +58,44 @@ public sealed class ManagerMasterLadder(
     public void InviteClient(ModelPeerGame game, int accId, int teamNumber)
     {
         model.RemovePlayer(accId);
+        foreach (var other in model.Peers)
+            if (other.Invitations.TryGetValue(accId, out var earlier))
+                earlier.Replace(world.GameTime);
+        game.Invitations[accId] = new(teamNumber, world.GameTime);
         peerHandler.PeerOnNewMatchMember(game.NetPeer, accId, teamNumber);
+        ShowMatch(game, accId);
+    }
+
+    public void PeerSendAddBot(ModelPeerGame game, int teamNumber, DefinitionParamsAi bot) =>
+        peerHandler.PeerOnNewBotMatchMember(game.NetPeer, teamNumber, bot);
+
+    /// <summary>Sends a player who has left his match a short time ago into it again. Returns false if he needs a new one.</summary>
+    bool TrySendBack(int accId)
+    {
+        var now = world.GameTime;
+        foreach (var game in model.Peers)
+        {
+            if (
+                !game.Invitations.TryGetValue(accId, out var invitation)
+                || !invitation.LeadsBack(now)
+                || !game.NetPeer.IsConnected
+                || game.IsMatchOver.Value
+            )
+                continue;
+            LoggerLadder.LogDebug($"Send back to match {game.GameInfo.MatchID}: {accId}");
+            if (now - invitation.ReturnTime >= SecondsBetweenStates)
+            {
+                invitation.ReturnTime = now;
+                peerHandler.PeerOnNewMatchMember(game.NetPeer, accId, invitation.TeamNumber);
+            }
+            ShowMatch(game, accId);
+            return true;
+        }
+        return false;
+    }
+
+    void ShowMatch(ModelPeerGame game, int accId)
+    {
         if (!sessions.TryGetSession(accId, TypeSession.Player, out var session) || session.Peer is not { } peer)
             return;
         try
@@ -68,9 +108,6 @@ public sealed class ManagerMasterLadder(
             LoggerLadder.LogException($"Can't send message to client: {LogText.Failure(exception)}");
         }
     }
-
-    public void PeerSendAddBot(ModelPeerGame game, int teamNumber, DefinitionParamsAi bot) =>
-        peerHandler.PeerOnNewBotMatchMember(game.NetPeer, teamNumber, bot);
 
     void HandleLadderJoin(INetPeer peer, MessageLadder message)
     {
@@ -105,12 +142,14 @@ public sealed class ManagerMasterLadder(
             return;
         var (peer, message) = join;
         message.settings = nameof(TypePlayers.shooter);
+        message.result = TypeLadderResult.Success;
+        peer.Send(NetMasterNetworkMessageTypes.LadderJoinRequest, message);
+        if (TrySendBack(accId))
+            return;
         // No ladder would ever see a player of an unknown region.
         var regions = message.PreferredRegions.FindAll(Enum.IsDefined);
         model.LadderQueue.Add(new(peer, message.settings, accId, rating, regions, world.GameTime));
         LoggerLadder.LogDebug($"Ladder add player in queue {accId} success");
-        message.result = TypeLadderResult.Success;
-        peer.Send(NetMasterNetworkMessageTypes.LadderJoinRequest, message);
     }
 
     void HandleRatingFailure(int accId, Exception failure)

@@ -60,6 +60,7 @@ public sealed class CmdModeratorMigrateDatabaseStates(
             $"Migration done! startId:{args.startId} Count:{args.endId - args.startId} perSecond:{args.countSec} "
             + $"time:{world.GameTime - startTime:0.###} sec";
         log.Log(Tag, (int)LogLevel.Warning, summary);
+        log.Uninit();
         _isRunning = false;
         chatBot.Send(summary);
     }

@@ -38,7 +38,7 @@ public sealed class ManagerMasterClientRequestHandler(
     readonly Queue<(INetPeer Peer, short Code)> _accountQueue = new();
 
     /// <summary>A client that asks again keeps its place, and only its latest request is answered.</summary>
-    readonly Dictionary<(INetPeer Peer, short Code), Action> _accountRequests = [];
+    readonly Dictionary<(INetPeer Peer, short Code), (Action Answer, LogQuota? Records)> _accountRequests = [];
     readonly HashSet<SessionClient> _readingRating = [];
     int _projectVersion;
 
@@ -95,8 +95,16 @@ public sealed class ManagerMasterClientRequestHandler(
     {
         if (!_accountRequests.ContainsKey((peer, code)))
             _accountQueue.Enqueue((peer, code));
-        _accountRequests[(peer, code)] = answer;
+        _accountRequests[(peer, code)] = (answer, LogQuota.Current);
+        UpdateAdmission(peer);
     }
+
+    /// <summary>Who has no session yet must get one soon, but his time in the queue does not count.</summary>
+    void UpdateAdmission(INetPeer peer) =>
+        peer.IsAdmitted =
+            sessions.TryGetSession(peer, out _)
+            || _accountRequests.ContainsKey((peer, AuthLoginMsg))
+            || _accountRequests.ContainsKey((peer, AuthRegisterMsg));
 
     IEnumerator AnswerAccountRequests()
     {
@@ -105,21 +113,29 @@ public sealed class ManagerMasterClientRequestHandler(
             var budget = new FrameBudget(LoginMillisecondsPerFrame);
             while (_accountQueue.TryDequeue(out var request))
             {
-                _accountRequests.Remove(request, out var answer);
-                try
-                {
-                    if (request.Peer.IsConnected)
-                        answer!();
-                }
-                catch (Exception exception)
-                {
-                    errorHandler.Process(exception);
-                }
+                _accountRequests.Remove(request, out var waiting);
+                using (LogQuota.Enter(waiting.Records))
+                    Answer(request.Peer, waiting.Answer);
                 if (budget.IsSpent)
                     break;
             }
             yield return null;
         }
+    }
+
+    void Answer(INetPeer peer, Action answer)
+    {
+        if (!peer.IsConnected)
+            return;
+        try
+        {
+            answer();
+        }
+        catch (Exception exception)
+        {
+            errorHandler.Process(exception);
+        }
+        UpdateAdmission(peer);
     }
 
     void Register(INetPeer peer, MessageRegisterAccount message)

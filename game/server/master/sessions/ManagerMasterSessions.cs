@@ -147,7 +147,10 @@ public class ManagerMasterSessions(World world, ITaskManagersHolder taskManagers
         if (session.Peer is not null)
             _peerSessions.Remove(session.Peer);
         if (peer is not null)
+        {
             _peerSessions.Add(peer, session);
+            peer.IsAdmitted = true;
+        }
         session.SetActualPeer(peer, world.GameTime);
     }
 

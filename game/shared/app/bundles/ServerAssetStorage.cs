@@ -118,7 +118,7 @@ public class ServerAssetStorage(
         for (var i = _sendInfo.Count - 1; i >= 0; i--)
         {
             var send = _sendInfo[i];
-            if (send.Peer.UnsentBytes > MaxUnsentBytes)
+            if (send.Peer.IsConnected && (send.Peer.UnsentBytes > MaxUnsentBytes || server.IsCongested))
                 continue;
             if (send.Peer.IsConnected && send.IndexPart < send.Parts.Count)
             {

@@ -78,7 +78,7 @@ public sealed partial class DataReader
     }
 
     [GeneratedRegex(@" Path '.*', line \d+, position \d+\.$")]
-    private static partial Regex Position { get; }
+    static partial Regex Position { get; }
 
     void HandleError(object? sender, Newtonsoft.Json.Serialization.ErrorEventArgs args)
     {

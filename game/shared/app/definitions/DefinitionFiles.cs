@@ -69,6 +69,10 @@ public static class DefinitionFiles
             if (fault is not null)
                 reader.Problems.Add($"{reference.Place} names \"{reference.Id}\", which {fault}.");
         }
+        var holder = new DefinitionHolderProject(all.ToDictionary(entries => entries.Key, entries => entries.First()));
+        foreach (var (id, definition) in definitions)
+            if (definition is IListedDefinition listed)
+                reader.Problems.AddRange(listed.FindMissingEntries(holder).Select(problem => $"{files[id]}: {id} {problem}"));
         var problems = reader.Problems.Concat(reader.UnknownMembers).ToList();
         return problems.Count == 0 ? definitions : throw new SetupException(string.Join('\n', problems));
     }

@@ -3,8 +3,8 @@ using Engine;
 namespace App;
 
 /// <summary>
-/// Ties a role's life to the launcher that started it. The launcher holds the role's standard input, and the role ends in order when that
-/// closes, even if the launcher was killed.
+/// Ties a role's life to the launcher that started it. The launcher holds the role's standard input, and the role shuts down cleanly when
+/// that closes, even if the launcher was killed.
 /// </summary>
 public class LauncherLink : Component
 {

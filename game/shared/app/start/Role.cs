@@ -10,7 +10,7 @@ using Game.Match;
 
 namespace App;
 
-/// <summary>Runs a role as a program: opens the content, builds the start scene, steps the world until it quits, ends in order.</summary>
+/// <summary>Runs a role as a program: opens the content, builds the start scene, steps the world until it quits, and shuts down cleanly.</summary>
 public static class Role
 {
     const string MovedUserFolder = "CROSSFRAY_USER";
@@ -109,14 +109,15 @@ public static class Role
         }
         catch (SetupException)
         {
-            // The application meets the same mistake and reports it, on the client's start screen too.
+            // Ignore the error here, because the application meets the same one and reports it, also on the client's start screen.
             return "unknown";
         }
     }
 
     static int Run(World world, Action<Scene> buildStartScene, Action<World> stepUntilEnd)
     {
-        // The terminal signals all its processes at once, but the launcher ends its roles in order.
+        // The terminal signals all its processes at once, but the launcher ends its roles one after another, so a launched role ignores the
+        // signal.
         using var closing = new TerminalClosing(LauncherLink.IsLaunched ? () => { } : () => world.Post(world.Quit));
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, LauncherLink.IsLaunched ? Ignore : Quit);
         using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);

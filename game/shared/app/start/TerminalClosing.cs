@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace App;
 
 /// <summary>
-/// Lets a program end in order when its terminal is closed. Windows kills the program as soon as the signal's handler returns, so there the
-/// handler waits until this is disposed. It has five seconds.
+/// Lets a program shut down cleanly when its terminal is closed. Windows kills the program as soon as the signal's handler returns, so
+/// there the handler waits until this is disposed. It has five seconds.
 /// </summary>
 public sealed class TerminalClosing : IDisposable
 {

@@ -54,7 +54,7 @@ public class ManagerFont(World world, IAssetsStorage assetsStorage, ICrashReport
     public bool SupportedLanguage(Language lang) =>
         !_downloadedLangs.Contains(GetFontLanguage(lang)) || _supportedLanguages.Contains(GetFontLanguage(lang));
 
-    /// <summary>Whether the language's font is still on its way. False if there is none to be had.</summary>
+    /// <summary>Whether the language's font is still loading. False if it is not available.</summary>
     public bool IsLoading(Language lang) => _loadingQueue.Contains(GetFontLanguage(lang));
 
     /// <summary>Gets what is still missing, in the background, the given languages first.</summary>
@@ -121,7 +121,7 @@ public class ManagerFont(World world, IAssetsStorage assetsStorage, ICrashReport
         }
     }
 
-    /// <summary>Null if there is no such bundle to be had.</summary>
+    /// <summary>Returns null if the bundle is not available.</summary>
     AssetBundleLoadProcess? StartLoading(string bundleName)
     {
         if (!assetsStorage.ExistInManifest(bundleName))

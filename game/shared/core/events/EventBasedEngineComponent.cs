@@ -1,6 +1,7 @@
 using Engine;
 using EngineCore.Aggregators;
 using EngineCore.NotifierTypes;
+using Game.Client.Gui;
 
 namespace Core.EventSystem;
 
@@ -8,6 +9,7 @@ namespace Core.EventSystem;
 public abstract class EventBasedEngineComponent : Component
 {
     protected SubscribeAggregator SubscribeAggregator { get; } = new();
+    protected EngineEventAggregator EngineEventAggregator { get; } = new();
 
     protected void ListenEvent<T>(IGameEvent<T> messageEvent, MessageHandler<T> handler) =>
         SubscribeAggregator.ListenEvent(messageEvent, handler);
@@ -25,11 +27,14 @@ public abstract class EventBasedEngineComponent : Component
         SubscribeAggregator.Redispatch(sourceEvent, repeaterEvent);
 
     /// <summary>Calls the handler on every click, with the button as the sender.</summary>
-    protected void ListenEvent(Button button, MessageHandler<GameEventArgs> handler) =>
-        SubscribeAggregator.ListenEvent(button, () => handler(button, GameEventArgs.Empty));
+    protected void ListenEvent(Button button, MessageHandler<GameEventArgs> handler) => EngineEventAggregator.ListenEvent(button, handler);
 
     /// <summary>Dispatches the repeater on every click.</summary>
     protected void ListenEvent(Button button, IGameEvent<GameEventArgs> repeaterEvent) => ListenEvent(button, repeaterEvent.Dispatch);
 
-    protected void UnsubscribeEvent() => SubscribeAggregator.Unsubscribe();
+    protected void UnsubscribeEvent()
+    {
+        SubscribeAggregator.Unsubscribe();
+        EngineEventAggregator.Unsubscribe();
+    }
 }

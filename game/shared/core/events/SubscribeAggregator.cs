@@ -30,6 +30,10 @@ public class SubscribeAggregator
             handler(property, new(property.Value));
     }
 
+    /// <summary>Handles the value now and whenever it changes.</summary>
+    public void Follow<T>(INotifierProperty<T> property, Action<T> handler) =>
+        ListenEvent(property, (_, args) => handler(args.Value), invokeAfterSubscribe: true);
+
     public void ListenEvent(Button button, Action handler, bool invokeAfterSubscribe = false)
     {
         button.Clicked += handler;

@@ -22,7 +22,7 @@ public sealed partial class CustomJsonSerializer : JsonSerializer
     public static CustomJsonSerializer Instance { get; } = new();
 
     [GeneratedRegex(@"(\w)([A-Z])")]
-    private static partial Regex NewWord { get; }
+    static partial Regex NewWord { get; }
 
     public class NamesContractResolver : DefaultContractResolver
     {

@@ -53,6 +53,8 @@ public class JsonSerializer : ISerializer
             }
         ) { }
 
+    protected virtual string SerializeFailure => "Failed to serialize {0}";
+
     Library TokenSerializer => _jsonSerializer ??= Library.Create(_settings);
 
     public byte[] Serialize(object obj)
@@ -66,7 +68,7 @@ public class JsonSerializer : ISerializer
         }
         catch (Exception error)
         {
-            throw new SerializationException(error, "Failed to serialize {0}", obj);
+            throw new SerializationException(error, SerializeFailure, obj);
         }
         return _encoding.GetBytes(text);
     }

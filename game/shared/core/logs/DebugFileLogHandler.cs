@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using Engine;
 
 namespace Core.Logging;
@@ -8,13 +9,18 @@ public class DebugFileLogHandler(string logsPath, string logPrefix = "") : ILogH
 {
     const int RecordsPerFile = 18000;
 
+    FileStream? _file;
     string _path = "";
     int _limit = RecordsPerFile;
     bool _failureReported;
 
     public void Init() => CreateNewLogFile();
 
-    public void Uninit() { }
+    public void Uninit()
+    {
+        _file?.Dispose();
+        _file = null;
+    }
 
     public bool UseFiltering() => true;
 
@@ -23,12 +29,14 @@ public class DebugFileLogHandler(string logsPath, string logPrefix = "") : ILogH
         try
         {
             // Operators delete old logs while their process still runs.
-            if (_limit == 0 || !File.Exists(_path))
+            if (_file is null || _limit == 0 || !File.Exists(_path))
             {
                 CreateNewLogFile();
                 _limit = RecordsPerFile;
             }
-            File.AppendAllText(_path, LogRecord.ToLogLine(DateTime.Now, tag, logLevel, message) + Environment.NewLine);
+            // They may also have emptied the file.
+            _file!.Seek(0, SeekOrigin.End);
+            _file.Write(Encoding.UTF8.GetBytes(LogRecord.ToLogLine(DateTime.Now, tag, logLevel, message) + Environment.NewLine));
             _limit--;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -43,25 +51,26 @@ public class DebugFileLogHandler(string logsPath, string logPrefix = "") : ILogH
 
     void CreateNewLogFile()
     {
+        Uninit();
         Directory.CreateDirectory(logsPath);
         var time = DateTime.Now.ToString("yyyyMMdd.HHmmss", CultureInfo.InvariantCulture);
         var name = $"{logsPath}/{logPrefix}log_{time}.{Environment.ProcessId}";
         _path = $"{name}.log";
         // Several handlers may begin their files within one second.
-        for (var number = 2; !TryCreate(_path); number++)
+        for (var number = 2; (_file = TryCreate(_path)) is null; number++)
             _path = $"{name}.{number}.log";
     }
 
-    static bool TryCreate(string path)
+    /// <summary>Without a buffer, so that a record that fails on a full disk does not stay behind.</summary>
+    static FileStream? TryCreate(string path)
     {
         try
         {
-            new FileStream(path, FileMode.CreateNew).Dispose();
-            return true;
+            return new(path, FileMode.CreateNew, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
         }
         catch (IOException) when (File.Exists(path))
         {
-            return false;
+            return null;
         }
     }
 }

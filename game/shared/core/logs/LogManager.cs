@@ -63,6 +63,12 @@ public sealed class LogManager
 
     public static void Log(string tag, int logLevel, string message)
     {
+        if (LogQuota.Current is { } quota)
+        {
+            if (!quota.Admits(logLevel, message))
+                return;
+            message = LogQuota.Shorten(message);
+        }
         lock (Instance._lock)
         {
             foreach (var handler in Instance._logHandlers)

@@ -15,7 +15,10 @@ public class EnginePoolableObject : Component, IPoolable
         set => _target = (EngineObject)value;
     }
 
-    /// <summary>How often it has gone back to its pool. Who holds a part of it can tell by this that it was put away.</summary>
+    /// <summary>
+    /// The number of times it has gone back to its pool. A user who keeps one of its parts can see from a change that the object was
+    /// returned.
+    /// </summary>
     public int Returns { get; private set; }
 
     public virtual void Use() { }

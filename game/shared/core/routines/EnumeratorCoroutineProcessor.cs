@@ -72,7 +72,7 @@ public sealed class EnumeratorCoroutineProcessor(
             case CoroutineSystemWaitForSeconds wait:
                 _secondsLeft = wait.Seconds;
                 break;
-            case CustomWait or SceneLoad:
+            case CustomWait or IAsyncOperation:
                 _waitsFor = value;
                 break;
             case IEnumerator nested:
@@ -80,6 +80,8 @@ public sealed class EnumeratorCoroutineProcessor(
                 break;
             case ICoroutineProcessor:
                 throw new UsingCoroutineProcessorInYieldingException();
+            case Task:
+                throw new EngineYieldInstructionNotSupportedException(value, typeof(CustomWait));
         }
     }
 
@@ -103,8 +105,8 @@ public sealed class EnumeratorCoroutineProcessor(
             case CustomWait wait:
                 isOver = !wait.KeepWaiting;
                 break;
-            case SceneLoad load:
-                isOver = load.IsDone;
+            case IAsyncOperation operation:
+                isOver = operation.IsDone;
                 break;
         }
         // The step may have stopped or paused this routine or its parent.
@@ -131,4 +133,13 @@ public class CoroutineWrongStateException(CoroutineState from, CoroutineState to
 public class UsingCoroutineProcessorInYieldingException(Exception? innerException = null) : Exception(ErrorMessage, innerException)
 {
     public const string ErrorMessage = "You are not allow use IProcessor in yieldinig. Looks like you don't understand what you doing";
+}
+
+/// <summary>A routine has yielded something that it can't wait for.</summary>
+public class EngineYieldInstructionNotSupportedException(object instruction, Type? analogue = null, Exception? innerException = null)
+    : Exception(string.Format(ExceptionMsg, instruction.GetType().FullName, analogue?.FullName), innerException)
+{
+    public const string ExceptionMsg = "Coroutine manager doesn't support: {0}. Use analogue {1}";
+
+    public object Instruction { get; } = instruction;
 }

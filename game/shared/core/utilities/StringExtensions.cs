@@ -27,8 +27,8 @@ public static partial class StringExtensions
     public static string RemoveColorTags(this string text) => ColorTag.Replace(text, "");
 
     [GeneratedRegex("</?color[^>]*>")]
-    private static partial Regex ColorTag { get; }
+    static partial Regex ColorTag { get; }
 
     [GeneratedRegex("(?<=[a-z])([A-Z])")]
-    private static partial Regex NewWord { get; }
+    static partial Regex NewWord { get; }
 }

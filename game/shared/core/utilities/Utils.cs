@@ -9,6 +9,10 @@ public static partial class Utils
 {
     public static int GetLayerMask(params ReadOnlySpan<int> layers) => Layers.Of(layers);
 
+    /// <summary>Whether every bit of the value is set in the mask.</summary>
+    public static bool ContainsInMask<T>(T mask, T value)
+        where T : IBinaryInteger<T> => (mask | value) == mask;
+
     public static void SetLayer(SceneObject sceneObject, int layerIndex) => sceneObject.SetLayerBelow(layerIndex);
 
     public static void SetLayer(SceneObject sceneObject, string layerName) => SetLayer(sceneObject, sceneObject.World.Layers[layerName]);
@@ -65,7 +69,18 @@ public static partial class Utils
         };
 
     /// <summary>Formats a number with at least two digits.</summary>
-    public static string TimeToTTFormat(int value) => value > 9 ? $"{value}" : $"0{value}";
+    public static string ZeroDigitalFormat(int value) => value > 9 ? $"{value}" : $"0{value}";
+
+    /// <inheritdoc cref="ZeroDigitalFormat"/>
+    public static string TimeToTTFormat(int value) => ZeroDigitalFormat(value);
+
+    /// <summary>Every declared value, in unsigned order. A value that is declared under two names comes twice.</summary>
+    public static IEnumerable<T> EnumValues<T>()
+        where T : struct, Enum => Enum.GetValues<T>();
+
+    /// <summary>The value of every declared name, in the order of <see cref="EnumValues"/>.</summary>
+    public static IEnumerable<T> GetEnums<T>()
+        where T : struct, Enum => Enum.GetNames<T>().Select(Enum.Parse<T>);
 
     public static class Weapons
     {

@@ -1,3 +1,5 @@
+using Game.Utilities;
+
 namespace Game.Match;
 
 /// <summary>Kills a player's character.</summary>
@@ -12,7 +14,7 @@ public class CmdKillCharacter : CmdConsoleBattleBase
 
     public void Execute(ManagerControllerRoles roles, ManagerControllerCharacters characters, ManagerDamages damages)
     {
-        if (roles.GetRoleByPlayerID(PlayerID)?.Character.Value is not { } victim)
+        if (Utils.GetCharacterForPlayer(roles, PlayerID) is not { } victim)
             return;
         if (
             KillAnyEnemy

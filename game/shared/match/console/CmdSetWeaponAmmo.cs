@@ -1,3 +1,5 @@
+using Game.Utilities;
+
 namespace Game.Match;
 
 /// <summary>Sets the bullets in the magazine of the weapon that a player holds.</summary>
@@ -8,7 +10,7 @@ public class CmdSetWeaponAmmo : CmdConsoleBattleBase
 
     public void Execute(ManagerControllerRoles roles, ManagerNetworkModelsWeapons weapons)
     {
-        if (roles.GetRoleByPlayerID(PlayerID)?.Character.Value is { } character)
+        if (Utils.GetCharacterForPlayer(roles, PlayerID) is { } character)
             weapons.Models[character.Model.CurrentWeaponID.Value].Bullets.Value = (ushort)BulletsCount;
     }
 }

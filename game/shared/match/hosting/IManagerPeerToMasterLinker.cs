@@ -16,6 +16,7 @@ public interface IManagerPeerToMasterLinker : IInitializable, IDisposable
     /// <summary>The master answered a registration.</summary>
     IGameEvent<GameEventSimpleArg<MessagePeerRegister>> IntentPeerRegister { get; }
 
+    /// <summary>The master invited a player, for the first time or again.</summary>
     IGameEvent<PlayerMatchMemberArgs> OnReceivePlayerMatchMember { get; }
 
     /// <summary>A bot joins the match. The battle console raises it too.</summary>

@@ -84,7 +84,7 @@ public sealed class SharedLogicNetExecutor(IBatchTransport transport) : SharedLo
         try
         {
             var local = Config.SharedLogic.ExecuteCommand(message.CommandName, message.CommandArgs);
-            // The other side waits for the echo of a request, whatever became of it here.
+            // The other side waits for the echo of a request, even if it has failed here.
             if (!isEcho && !local.IsDone)
                 return local;
             if (!isEcho)

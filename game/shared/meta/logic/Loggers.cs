@@ -6,6 +6,8 @@ public class LoggerSharedLogic : Logger<LoggerSharedLogic>;
 
 public class LoggerBatchManager : Logger<LoggerBatchManager>;
 
+public class LoggerBatchManagerPeer : Logger<LoggerBatchManagerPeer>;
+
 public class LoggerPlayerState : Logger<LoggerPlayerState>;
 
 public class LoggerAuth : Logger<LoggerAuth>;

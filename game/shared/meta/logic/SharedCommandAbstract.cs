@@ -9,11 +9,21 @@ public abstract class SharedCommandAbstract<TContext, TArgs> : ISharedCommand
 
     public TArgs GetEmptyArgs() => new();
 
-    public SlExecutionResult Execute(ISharedContext context, ISharedCommandArgs args) => Execute((TContext)context, (TArgs)args);
+    public SlExecutionResult Execute(ISharedContext context, ISharedCommandArgs args) =>
+        args is TArgs expected ? Execute((TContext)context, expected) : RefuseArgs(args);
 
-    public SlExecutionResult CanExecute(ISharedContext context, ISharedCommandArgs args) => CanExecute((TContext)context, (TArgs)args);
+    public SlExecutionResult CanExecute(ISharedContext context, ISharedCommandArgs args) =>
+        args is TArgs expected ? CanExecute((TContext)context, expected) : RefuseArgs(args);
 
     public virtual SlExecutionResult CanExecute(TContext context, TArgs args) => SlExecutionResult.Done("");
 
     public abstract SlExecutionResult Execute(TContext context, TArgs args);
+
+    /// <summary>Any client can send them, so they are no reason for an exception.</summary>
+    SlExecutionResult RefuseArgs(ISharedCommandArgs args)
+    {
+        var refusal = $"{GetType().Name} takes {typeof(TArgs).Name}, not {args.GetType().Name}.";
+        LoggerSharedLogic.LogWarning(refusal);
+        return SlExecutionResult.Error(refusal);
+    }
 }

@@ -2,6 +2,7 @@ using System.Collections.Frozen;
 using System.Reflection;
 using ApplicationSystems;
 using ApplicationSystems.DataModels;
+using Core.Logging;
 using Game.Match;
 
 namespace Game.Core.Shared;
@@ -97,7 +98,7 @@ public static class WireNames
     public static T Create<T>(string name) =>
         _types.TryGetValue(name, out var type) && type.IsAssignableTo(typeof(T))
             ? (T)Activator.CreateInstance(type)!
-            : throw new InvalidDataException($"'{name}' does not name a {typeof(T).Name}.");
+            : throw new InvalidDataException($"'{LogQuota.Shorten(name)}' does not name a {typeof(T).Name}.");
 }
 
 /// <summary>Gives a command one of the names in <see cref="WireNames"/>.</summary>

@@ -33,10 +33,13 @@ public sealed class RewardTilesCalculator(DefinitionTilesReward tilesReward, Ran
             var sum = reward.GetTileValueSum(free);
             if (sum <= 0)
                 throw new ExceptionDefinition($"Can's find tile:{reward.Content.Id} for 0");
-            var tile = reward.GetTileIndex(random.Int(0, sum), free);
+            var tile = reward.GetTileIndex(GetTrueRandom(sum), free);
             board[tile] = reward.Content.Id;
             free.Remove(tile);
         }
         return board;
     }
+
+    /// <summary>A number from 0 up to, but without, the maximum. All are equally likely.</summary>
+    public int GetTrueRandom(int maxValue) => random.Int(0, maxValue);
 }

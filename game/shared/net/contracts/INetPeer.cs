@@ -14,4 +14,10 @@ public interface INetPeer
 
     /// <summary>Bytes that are queued for this client because its socket has not taken them yet.</summary>
     int UnsentBytes { get; }
+
+    /// <summary>
+    /// Whether this client has got what it came for, such as a session, or waits for the server's answer. A server closes the connection
+    /// of one that spends a minute otherwise.
+    /// </summary>
+    bool IsAdmitted { set; }
 }

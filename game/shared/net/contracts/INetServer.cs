@@ -16,6 +16,9 @@ public interface INetServer
         where T : SMessageBase, new();
     void UnregisterHandler(short code);
     int ConnectedCount { get; }
+
+    /// <summary>True while so many bytes are queued for all clients together that bulk data should wait.</summary>
+    bool IsCongested { get; }
     void SetConfig(NetConfig config);
     void StartServer();
     IAsyncProcess StopServer();

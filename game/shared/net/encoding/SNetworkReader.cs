@@ -95,7 +95,7 @@ public sealed class SNetworkReader
         return message;
     }
 
-    private static bool IsText(string text, ReadOnlySpan<byte> bytes)
+    static bool IsText(string text, ReadOnlySpan<byte> bytes)
     {
         Span<byte> encoded = stackalloc byte[256];
         return Encoding.UTF8.TryGetBytes(text, encoded, out var count) && bytes.SequenceEqual(encoded[..count]);

@@ -15,13 +15,13 @@ public enum ConnectionStates
 /// One end of a non-blocking TCP connection, updated by its owner. It closes itself when the peer is silent, sends invalid data or stops
 /// reading.
 /// </summary>
-public class Connection(int id, Socket socket, SNetworkWriter writer, NetworkTransportEnvironment settings)
+public class Connection(int id, Socket socket, SNetworkWriter writer, SendBacklog backlog, NetworkTransportEnvironment settings)
 {
     const short Ping = 0;
     const double PingInterval = 1.2;
 
-    /// <summary>Limits the work per update for a flooding peer. A frame takes two reads.</summary>
-    const int MaxReadsPerUpdate = 200;
+    /// <summary>Limits the work of an update for a flooding peer.</summary>
+    const int MaxMessagesPerUpdate = 100;
 
     /// <summary>The send queue's limit. A peer that falls further behind is disconnected.</summary>
     const int MaxUnsentBytes = 64 << 20;
@@ -29,13 +29,16 @@ public class Connection(int id, Socket socket, SNetworkWriter writer, NetworkTra
     static readonly MessageNetworkPing _messageNetworkPing = new();
 
     readonly Protocol _protocol = new();
-    readonly SendQueue _unsent = new(socket);
+    readonly SendQueue _unsent = new(socket, backlog);
     double _disconnectTime;
     double _unsentTime;
     double _timePingSend;
     bool _isBroken;
 
     public int UnsentBytes => _unsent.Length;
+
+    /// <summary>When nothing was left to read for the last time.</summary>
+    public double LastTimeAllRead { get; private set; } = settings.Clock.Now;
 
     public int ID => id;
     public ConnectionStates State { get; private set; }
@@ -50,7 +53,7 @@ public class Connection(int id, Socket socket, SNetworkWriter writer, NetworkTra
     /// <summary>Raised once, when the shutdown begins.</summary>
     public event Action<Connection, string>? OnDisconnected;
 
-    double Now => settings.Clock.Now;
+    protected double Now => settings.Clock.Now;
     double Timeout => settings.Config.DisconnectTimeoutMS / 1000.0;
 
     /// <summary>False when the link is dead already or the application is paused; the socket is closed then.</summary>
@@ -71,14 +74,54 @@ public class Connection(int id, Socket socket, SNetworkWriter writer, NetworkTra
 
     public void Update()
     {
-        if (!IsDisposed)
-            TryReadMessages();
+        for (var messages = 0; messages < MaxMessagesPerUpdate && ReadMessage(); messages++) { }
+        KeepAlive();
+    }
+
+    /// <summary>Handles the next message. False if none has arrived whole.</summary>
+    public bool ReadMessage()
+    {
+        try
+        {
+            while (!IsDisposed && socket.Available > 0)
+            {
+                var length = socket.Receive(_protocol.ReadBuffer);
+                if (length == 0)
+                {
+                    Fail("TryReadMessage lengh = 0");
+                    return false;
+                }
+                RestoreDisconnectTimer();
+                if (_protocol.ReceiveData(length))
+                    return true;
+            }
+            LastTimeAllRead = Now;
+        }
+        catch (SocketException)
+        {
+            Fail("Read IOException");
+        }
+        catch (ObjectDisposedException)
+        {
+            Fail("Read ObjectDisposedException");
+        }
+        catch (Exception exception)
+        {
+            settings.ErrorHandler.Process(exception);
+            Fail($"Deserialize exception: {exception.Message}");
+        }
+        return false;
+    }
+
+    /// <summary>All that an update does besides reading.</summary>
+    public void KeepAlive()
+    {
         if (!IsDisposed)
             PingProcess();
         if (!IsDisposed)
             FlushProcess();
         if (!IsDisposed && Now > _disconnectTime)
-            Fail("Connection timeout");
+            CheckSilence();
     }
 
     /// <summary>A message too long for a frame is reported and not sent; the link stays.</summary>
@@ -121,7 +164,8 @@ public class Connection(int id, Socket socket, SNetworkWriter writer, NetworkTra
         {
             _protocol.OnReceiveMessage -= HandleReceiveMessage;
             ChangeState(ConnectionStates.ShuttingDown);
-            if (_isBroken)
+            // A closing connection keeps its queue for some seconds, which a congested server can't afford.
+            if (_isBroken || (_unsent.Length > 0 && backlog.IsCongested))
                 Finish();
             else
                 new ClosingSocket(socket, _unsent, settings, Finish).Close();
@@ -129,7 +173,7 @@ public class Connection(int id, Socket socket, SNetworkWriter writer, NetworkTra
     }
 
     /// <summary>Ends the link at once.</summary>
-    void Fail(string reason)
+    public void Fail(string reason)
     {
         _isBroken = true;
         Dispose(reason);
@@ -138,6 +182,7 @@ public class Connection(int id, Socket socket, SNetworkWriter writer, NetworkTra
     void Finish()
     {
         socket.Dispose();
+        _unsent.Clear();
         ChangeState(ConnectionStates.Shutdown);
     }
 
@@ -154,34 +199,19 @@ public class Connection(int id, Socket socket, SNetworkWriter writer, NetworkTra
         }
     }
 
-    void TryReadMessages()
+    /// <summary>A peer whose messages have not been read yet is not silent.</summary>
+    void CheckSilence()
     {
         try
         {
-            for (var reads = 0; reads < MaxReadsPerUpdate && !IsDisposed && socket.Available > 0; reads++)
-            {
-                var length = socket.Receive(_protocol.ReadBuffer);
-                if (length == 0)
-                {
-                    Fail("TryReadMessage lengh = 0");
-                    return;
-                }
+            if (socket.Available > 0)
                 RestoreDisconnectTimer();
-                _protocol.ReceiveData(length);
-            }
+            else
+                Fail("Connection timeout");
         }
-        catch (SocketException)
+        catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
         {
-            Fail("Read IOException");
-        }
-        catch (ObjectDisposedException)
-        {
-            Fail("Read ObjectDisposedException");
-        }
-        catch (Exception exception)
-        {
-            settings.ErrorHandler.Process(exception);
-            Fail($"Deserialize exception: {exception.Message}");
+            Fail("Connection timeout");
         }
     }
 

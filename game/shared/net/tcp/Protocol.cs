@@ -20,12 +20,12 @@ public class Protocol
     /// <summary>Room for the bytes that the header or the body still lacks. Never empty.</summary>
     public Span<byte> ReadBuffer => (_body ?? _header).AsSpan(_index);
 
-    /// <summary>Takes note that the first bytes of <see cref="ReadBuffer"/> have been filled.</summary>
-    public void ReceiveData(int length)
+    /// <summary>Takes note that the first bytes of <see cref="ReadBuffer"/> have been filled. True if they completed a frame.</summary>
+    public bool ReceiveData(int length)
     {
         _index += length;
         if (!ReadBuffer.IsEmpty)
-            return;
+            return false;
         _index = 0;
         if (_body is null)
         {
@@ -34,10 +34,11 @@ public class Protocol
                 throw new InvalidDataException($"A frame holds at most {MaxBodyLength} bytes, this one announces {bodyLength}.");
             _body = bodyLength == 0 ? [] : new byte[bodyLength];
             if (bodyLength > 0)
-                return;
+                return false;
         }
         var body = _body;
         _body = null;
         OnReceiveMessage?.Invoke(BinaryPrimitives.ReadInt16LittleEndian(_header.AsSpan(2)), new SNetworkReader(body));
+        return true;
     }
 }

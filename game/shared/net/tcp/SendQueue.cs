@@ -2,14 +2,32 @@ using System.Net.Sockets;
 
 namespace App.Network.TCP;
 
+/// <summary>The bytes that wait in all send queues of one client or server.</summary>
+public sealed class SendBacklog(long limit = long.MaxValue)
+{
+    public long Length { get; set; }
+    public bool IsTooLong => Length > limit;
+
+    /// <summary>From half the limit on.</summary>
+    public bool IsCongested => Length >= limit / 2;
+}
+
 /// <summary>A non-blocking sender that queues, in order, whatever the socket does not accept.</summary>
-class SendQueue(Socket socket)
+class SendQueue(Socket socket, SendBacklog backlog)
 {
     readonly Queue<byte[]> _frames = new();
     int _sentOfFirst;
 
     /// <summary>Bytes that still wait.</summary>
-    public int Length { get; private set; }
+    public int Length
+    {
+        get;
+        private set
+        {
+            backlog.Length += value - field;
+            field = value;
+        }
+    }
 
     public void Send(ReadOnlySpan<byte> frame)
     {
@@ -36,6 +54,13 @@ class SendQueue(Socket socket)
             _frames.Dequeue();
         }
         return Length < before;
+    }
+
+    public void Clear()
+    {
+        _frames.Clear();
+        _sentOfFirst = 0;
+        Length = 0;
     }
 
     int SendNow(ReadOnlySpan<byte> bytes)

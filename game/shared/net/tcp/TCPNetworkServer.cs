@@ -13,6 +13,7 @@ public sealed class TCPNetworkServer(NetworkTransportEnvironment environment) : 
     public IGameEvent<INetPeer> OnPeerConnected { get; } = new GameEvent<INetPeer>();
     public IGameEvent<INetPeer> OnPeerDisconnected { get; } = new GameEvent<INetPeer>();
     public int ConnectedCount => _connectedPeers.Count;
+    public bool IsCongested => _server.IsCongested;
 
     public void Dispose() => StopServer();
 

@@ -94,7 +94,7 @@ public class TcpNetworkTransportClient(NetworkTransportEnvironment settings)
 
     void CreateConnection(Attempt attempt)
     {
-        var connection = new Connection(0, attempt.Socket, _writer, settings);
+        var connection = new Connection(0, attempt.Socket, _writer, new(), settings);
         if (!connection.Start())
         {
             FailAttempt(attempt.Process, attempt.Socket, "Can't start");

@@ -2,6 +2,8 @@ using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using Core.ErrorHandling;
+using Core.Logging;
+using Game.Core;
 
 namespace App.Network.TCP;
 
@@ -16,16 +18,27 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
     readonly IDGenerator _idGenerator = new();
     readonly SNetworkWriter _networkWriter = new();
     readonly SafeSubscriber _safeSubscriber = new();
-    readonly Dictionary<int, Connection> _connections = [];
-    readonly Queue<Connection> _connectionsAwaitingDelete = new();
+    readonly Dictionary<int, ClientConnection> _connections = [];
+    readonly ReadingRounds _readingRounds = new(settings.Clock);
+    readonly SendBacklog _backlog = new(settings.Config.ServerMaxBacklog);
+    readonly Queue<ClientConnection> _connectionsAwaitingDelete = new();
     readonly ConcurrentQueue<Exception> _acceptFailures = new();
+    readonly ConcurrentQueue<IPAddress> _refusedAddresses = new();
+    readonly LogQuota _refusalRecords = new("Connections refused because of their address", settings.Clock);
+    readonly LogQuota _breachRecords = new("Connections closed because of a limit", settings.Clock);
+    AddressLimit _addressLimit = new(0);
     ConcurrentQueue<Socket> _clientsAwaitingConnection = new();
     CancellationTokenSource _workingServerCancellationTokenSource = new();
     Socket? _server;
     StopServerProcess? _stopServerProcess;
 
     public ServerNetworkTransportStates State { get; private set; }
-    public IReadOnlyDictionary<int, Connection> Connections => _connections;
+    public IReadOnlyDictionary<int, ClientConnection> Connections => _connections;
+    public IEnumerable<int> ConnectionsID => _connections.Keys;
+    public int ConnectionsCount => _connections.Count;
+
+    /// <inheritdoc cref="INetServer.IsCongested"/>
+    public bool IsCongested => _backlog.IsCongested;
 
     public event Action<int>? OnConnectedClient;
     public event Action<int>? OnDisconnectedClient;
@@ -59,13 +72,15 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
         }
         _server = server;
         _clientsAwaitingConnection = new();
+        _addressLimit = new(settings.Config.ServerMaxConnectionsPerAddress);
         _workingServerCancellationTokenSource = new();
         settings.Updater.OnUpdate += HandleUpdate;
         ChangeState(ServerNetworkTransportStates.Working);
 
         var accepted = _clientsAwaitingConnection;
+        var addressLimit = _addressLimit;
         var stop = _workingServerCancellationTokenSource.Token;
-        Task.Run(() => ListenConnections(server, accepted, stop));
+        Task.Run(() => ListenConnections(server, accepted, addressLimit, stop));
     }
 
     /// <summary>Stops the server within the next update.</summary>
@@ -88,8 +103,12 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
     /// <summary>Does nothing when the connection has ended.</summary>
     public void Send(int connectionID, short messageID, SMessageBase message)
     {
-        if (_connections.TryGetValue(connectionID, out var connection) && connection.State == ConnectionStates.Connected)
-            connection.Send(messageID, message);
+        if (!_connections.TryGetValue(connectionID, out var connection) || connection.State != ConnectionStates.Connected)
+            return;
+        connection.Send(messageID, message);
+        CheckBreach(connection);
+        while (_backlog.IsTooLong && _connections.Values.MaxBy(other => other.UnsentBytes) is { UnsentBytes: > 0 } longest)
+            CloseForBreach(longest, "it has the longest queue, and the server's limit for all is reached");
     }
 
     public void SendAllConnection(short messageID, SMessageBase message)
@@ -104,17 +123,37 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
             CloseConnection(connection, "");
     }
 
+    public void DisconnectAll()
+    {
+        foreach (var connection in _connections.Values)
+            CloseConnection(connection, "");
+    }
+
+    public bool CheckConnectedClient(int connectionID) => _connections.ContainsKey(connectionID);
+
     /// <summary>The only code off the main thread: it hands over sockets and failures, and touches nothing else.</summary>
-    async Task ListenConnections(Socket server, ConcurrentQueue<Socket> accepted, CancellationToken stop)
+    async Task ListenConnections(Socket server, ConcurrentQueue<Socket> accepted, AddressLimit addressLimit, CancellationToken stop)
     {
         while (!stop.IsCancellationRequested)
         {
             try
             {
                 if (accepted.Count + _connections.Count >= settings.Config.ServerMaxConnectionsCount)
+                {
                     await Task.Delay(PauseAfterFailureMS, stop);
+                    continue;
+                }
+                var socket = await server.AcceptAsync(stop);
+                var address = ClientConnection.GetAddress(socket);
+                if (addressLimit.TryAdd(address))
+                {
+                    accepted.Enqueue(socket);
+                }
                 else
-                    accepted.Enqueue(await server.AcceptAsync(stop));
+                {
+                    socket.Dispose();
+                    _refusedAddresses.Enqueue(address);
+                }
             }
             catch (Exception exception)
             {
@@ -135,13 +174,17 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
             settings.Updater.OnUpdate -= HandleUpdate;
             _server?.Dispose();
             _server = null;
-            foreach (var connection in _connections.Values)
-                CloseConnection(connection, "");
+            DisconnectAll();
         }
         while (_acceptFailures.TryDequeue(out var failure))
             settings.ErrorHandler.Process(failure);
+        _readingRounds.Update();
         foreach (var connection in _connections.Values)
-            connection.Update();
+        {
+            connection.KeepAlive();
+            CheckBreach(connection);
+            WriteSummary(connection.LogQuota);
+        }
         while (_connectionsAwaitingDelete.TryDequeue(out var connection))
             RemoveConnection(connection);
         for (var left = _clientsAwaitingConnection.Count; left > 0 && _clientsAwaitingConnection.TryPeek(out var socket); left--)
@@ -153,23 +196,66 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
             // Dequeued last, so that the accept thread always counts the connection and respects the limit.
             _clientsAwaitingConnection.TryDequeue(out _);
         }
+        ReportRefusals();
         if (isLast)
             FinishStop();
     }
 
     void CreateConnection(Socket socket)
     {
-        var connection = new Connection(_idGenerator.GetID(), socket, _networkWriter, settings);
+        var addressLimit = _addressLimit;
+        var connection = new ClientConnection(_idGenerator.GetID(), socket, _networkWriter, _backlog, settings);
         if (!connection.Start())
+        {
+            addressLimit.Remove(connection.Address);
             return;
+        }
+        // A closing connection counts until its socket is free.
+        connection.OnChangeState += state =>
+        {
+            if (state == ConnectionStates.Shutdown)
+                addressLimit.Remove(connection.Address);
+        };
         connection.OnDisconnected += CloseConnection;
         connection.OnMessageReceive += HandleMessageReceive;
         _connections.Add(connection.ID, connection);
+        _readingRounds.Add(connection);
         Raise(OnConnectedClient, connection.ID, nameof(OnConnectedClient));
     }
 
-    void CloseConnection(Connection connection, string reason)
+    void CheckBreach(ClientConnection connection)
     {
+        if (!connection.IsDisposed && connection.Breach is { } breach)
+            CloseForBreach(connection, breach);
+    }
+
+    void CloseForBreach(ClientConnection connection, string breach)
+    {
+        using (LogQuota.Enter(_breachRecords))
+            LoggerNetworkWeb.LogWarning($"Connection {connection.ID} from {connection.Address} is closed: {breach}.");
+        connection.Fail(breach);
+    }
+
+    void ReportRefusals()
+    {
+        using (LogQuota.Enter(_refusalRecords))
+            while (_refusedAddresses.TryDequeue(out var address))
+                LoggerNetworkWeb.LogWarning(
+                    $"{address} has {settings.Config.ServerMaxConnectionsPerAddress} connections already. If they are honest, raise maxLinksPerAddress."
+                );
+        WriteSummary(_refusalRecords);
+        WriteSummary(_breachRecords);
+    }
+
+    static void WriteSummary(LogQuota quota, bool isEnd = false)
+    {
+        if (quota.TakeSummary(isEnd) is { } summary)
+            LoggerNetworkWeb.LogWarning(summary);
+    }
+
+    void CloseConnection(Connection closing, string reason)
+    {
+        var connection = (ClientConnection)closing;
         if (_connectionsAwaitingDelete.Contains(connection))
             return;
         connection.OnDisconnected -= CloseConnection;
@@ -177,10 +263,11 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
         _connectionsAwaitingDelete.Enqueue(connection);
     }
 
-    void RemoveConnection(Connection connection)
+    void RemoveConnection(ClientConnection connection)
     {
         connection.Dispose(connection.DisposeReason);
         _connections.Remove(connection.ID);
+        WriteSummary(connection.LogQuota, isEnd: true);
         Raise(OnDisconnectedClient, connection.ID, nameof(OnDisconnectedClient));
     }
 

@@ -14,6 +14,15 @@ public class UDPNetworkConnectionConfig
     public int AllCostDeliveryAckResendTimeout = 20;
     public int AllCostDeliveryResendTimeout = 20;
 
+    /// <summary>
+    /// The bytes of unfinished messages that are held for one peer. The connection of a peer that exceeds them ends. The longest message
+    /// that can be received is a little shorter.
+    /// </summary>
+    public int MaxHeldBytes = 4 * 1024 * 1024;
+
+    /// <summary>The same for all peers together. The connection of the peer that exceeds them ends, and no other.</summary>
+    public int MaxHeldBytesOfAll = int.MaxValue;
+
     public LightSocketConfig SocketConfig = new();
     public ChannelsConfig Channels = ChannelsConfig.Battle();
 }

@@ -32,7 +32,7 @@ public class GuiControllerPerkElem : GuiControllerElem
     /// <summary>A perk without an icon is shown as locked.</summary>
     public void SetIcon(Sprite? sprite) => _icon.Img = sprite;
 
-    /// <summary>Frames the icon. The perks window locks on to the perk that it describes.</summary>
+    /// <summary>Shows a frame around the icon. The perks window frames the perk that it describes.</summary>
     public void SetLockStatus(bool isLocked) => _lockStatus.Value = isLocked;
 
     /// <summary>Tints the icon's plate.</summary>

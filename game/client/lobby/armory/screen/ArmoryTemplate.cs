@@ -44,7 +44,7 @@ static class ArmoryTemplate
         AddCard(frame, view);
         AddActions(frame);
 
-        // At the foot, where no barrel reaches.
+        // At the bottom, where the soldier's gun can't cover them.
         var perks = frame.AddColumn(HouseStyle.Gap).Sized(PerksTemplate.IconSize, 0).SeenIf(Info.IsWeapon);
         view.PerkList = PerksTemplate.BecomePerkList(
             perks.At(Alignment.LowerRight, HouseStyle.Edge + CardWidth + HouseStyle.Gap, HouseStyle.Edge)

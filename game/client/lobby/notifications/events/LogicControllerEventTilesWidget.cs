@@ -3,7 +3,6 @@ using ApplicationSystems.DataModels;
 using Client;
 using Core.EventSystem;
 using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 
 namespace ApplicationSystems;
 

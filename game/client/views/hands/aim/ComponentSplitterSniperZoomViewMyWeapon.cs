@@ -30,8 +30,8 @@ public class ComponentSplitterSniperZoomViewMyWeapon : ComponentSimpleSniperZoom
         _charge.SetDef(definition);
         _charge.DropPower();
         _shownPercent = -1;
-        Follow(_charge.PowerStep, _splitterAimController.SetPower);
-        Follow(_charge.Power, ShowPower);
+        SubscribeAggregator.Follow(_charge.PowerStep, _splitterAimController.SetPower);
+        SubscribeAggregator.Follow(_charge.Power, ShowPower);
         SubscribeAggregator.ListenEvent(ComponentSlowShooting.OnShoot, (_, _) => _charge.DropPower());
         EveryFrame(Charge);
     }

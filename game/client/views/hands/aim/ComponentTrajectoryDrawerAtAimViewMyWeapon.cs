@@ -14,7 +14,10 @@ public class ComponentTrajectoryDrawerAtAimViewMyWeapon : AbstractComponentViewM
     /// <summary>Its points are in this component's space, one for each physics step of the flight.</summary>
     public LineRenderer Line { get; set; } = null!;
 
-    /// <summary>The number of points times the physics step gives the true flight; more bends it down sooner.</summary>
+    /// <summary>
+    /// Scales the gravity on the drawn line. The number of points times the physics step gives the true flight; a larger value bends the
+    /// line down sooner.
+    /// </summary>
     public float DrawDistance { get; set; } = 20;
 
     /// <summary>The rate at which the points glide to the flight.</summary>

@@ -9,6 +9,6 @@ public class ComponentViewMyWeaponChangeActiveCrosshair : AbstractComponentViewM
             ViewMyWeapon.AimComponents is [var aim, ..]
             && ViewMyWeapon.GetCustomComponent<ComponentViewMyWeaponCrosshair>() is { } crosshair
         )
-            Follow(aim.IsAim, isAim => crosshair.ChangeActiveCrosshair(!isAim));
+            SubscribeAggregator.Follow(aim.IsAim, isAim => crosshair.ChangeActiveCrosshair(!isAim));
     }
 }

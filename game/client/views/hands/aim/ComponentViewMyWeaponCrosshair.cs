@@ -40,8 +40,8 @@ public class ComponentViewMyWeaponCrosshair : AbstractComponentViewMyWeapon
         Crosshair.KillMark.Hide();
         var spread = WeaponDispersionComponent;
         spread.SetWeaponDefinition(ViewMyWeapon.Definition);
-        Follow(Hand.ViewModel.InputAim, spread.SetAim);
-        Follow(spread.Model.DispersionAngle, PlaceArms);
+        SubscribeAggregator.Follow(Hand.ViewModel.InputAim, spread.SetAim);
+        SubscribeAggregator.Follow(spread.Model.DispersionAngle, PlaceArms);
         spread.SetDispersionProgress(0);
         _secondsSinceMoving = SecondsOfSpreadAfterMoving;
         _managerCrosshair.SetCrosshair(Crosshair.Transform);

@@ -14,8 +14,8 @@ public class ComponentAnimatedShootingViewMyWeapon : ComponentForSlowShootingBas
         Hand.Animator.SetBool(Names.RepeatFire, FastShooting);
         if (FastShooting)
         {
-            // An automatic weapon has no single shots to listen to, and lacks nothing without them.
-            Follow(ViewMyWeapon.IsShooting, isShooting => Hand.Animator.SetBool(Names.Shooting, isShooting));
+            // The base class listens to single shots, which an automatic weapon does not raise.
+            SubscribeAggregator.Follow(ViewMyWeapon.IsShooting, isShooting => Hand.Animator.SetBool(Names.Shooting, isShooting));
             return;
         }
         base.CustomInit();

@@ -6,8 +6,8 @@ using Game.Views;
 namespace Client.Views;
 
 /// <summary>
-/// Shows what the player's own shots strike: at once, and where his crosshair points. Their tracers start at the muzzle, beside the eye, and
-/// so end beside the crosshair, or on the wall behind an enemy.
+/// Shows the impacts of the player's own shots at once, at the point under the crosshair. Tracers can't show them: they start at the
+/// muzzle, beside the eye, and so end beside the crosshair or on the wall behind an enemy.
 /// </summary>
 public class ComponentImpactViewMyWeapon : AbstractComponentViewMyWeapon
 {

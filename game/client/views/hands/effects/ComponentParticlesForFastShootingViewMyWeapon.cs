@@ -7,7 +7,7 @@ public class ComponentParticlesForFastShootingViewMyWeapon : AbstractComponentVi
 {
     public ParticleEmitter[] Particles { get; set; } = [];
 
-    protected override void CustomInit() => Follow(ViewMyWeapon.IsShooting, ChangeShooting);
+    protected override void CustomInit() => SubscribeAggregator.Follow(ViewMyWeapon.IsShooting, ChangeShooting);
 
     void ChangeShooting(bool isShooting)
     {

@@ -3,7 +3,7 @@ namespace Client.Views;
 /// <summary>Shakes the hands before their camera while the weapon fires.</summary>
 public class ComponentViewMyWeaponShakeShootingCamera : AbstractComponentViewMyWeapon
 {
-    protected override void CustomInit() => Follow(Hand.ViewModel.IsShooting, Shake);
+    protected override void CustomInit() => SubscribeAggregator.Follow(Hand.ViewModel.IsShooting, Shake);
 
     protected override void CustomUninit() => Shake(false);
 

@@ -18,7 +18,6 @@ namespace Game.Match;
 public class ManagerEndBattleServerLogic(
     GameInfo gameInfo,
     ManagerControllersPlayerInputs playerInputs,
-    ManagerPlayersBattle players,
     ManagerControllerRoles roles,
     ManagerNetworkModelsCharacters characters,
     ManagerNetworkModelGlobalGameData globalGameData,
@@ -74,6 +73,9 @@ public class ManagerEndBattleServerLogic(
         processAggregator.RegisterIEnumerateProcessor(EndBattleProcess());
     }
 
+    /// <summary>The player who controls the character, or null if nobody does.</summary>
+    public int? GetPlayerIDByCharacterID(ID characterID) => roles.GetRoleByCharacter(characterID)?.Model.OwnerPlayerID;
+
     void Try(Action step)
     {
         try
@@ -116,7 +118,7 @@ public class ManagerEndBattleServerLogic(
     {
         if (bots.IsBotByCharacter(characterID))
             return (bots.GetBotIdByCharacterID(characterID), true);
-        return roles.GetRoleByCharacter(characterID) is { } role ? (role.Model.OwnerPlayerID, false) : null;
+        return GetPlayerIDByCharacterID(characterID) is { } playerID ? (playerID, false) : null;
     }
 
     void StartLikes()
@@ -164,29 +166,28 @@ public class ManagerEndBattleServerLogic(
         var report = new MessagePeerMatchEnd();
         var matchID = (int)gameInfo.MatchID;
         var log = new StringBuilder($"Match id:{gameInfo.MatchID} complete.");
-        foreach (var (_, player) in players.ConnectionsIdPlayerMap)
+        foreach (var (playerID, reward) in rewards.PlayersRewards)
         {
-            var playerID = player.MatchMember.ID;
-            var experience = rewards.PlayersExperienceRewards.GetValueOrDefault(playerID);
-            var rating = rewards.PlayersRewards.GetValueOrDefault(playerID).RewardMMR;
-            report.Rewards.Add(
-                new()
-                {
-                    MatchId = matchID,
-                    PlayerId = playerID,
-                    RewardExp = experience,
-                    RewardItems = { [RewardItem] = 1 },
-                }
-            );
+            if (rewards.PlayersExperienceRewards.TryGetValue(playerID, out var experience))
+                report.Rewards.Add(
+                    new()
+                    {
+                        MatchId = matchID,
+                        PlayerId = playerID,
+                        RewardExp = experience,
+                        RewardItems = { [RewardItem] = 1 },
+                    }
+                );
             report.Ratings.Add(
                 new()
                 {
                     MatchId = matchID,
                     PlayerId = playerID,
-                    PvpRatingDelta = rating,
+                    PvpRatingDelta = reward.RewardMMR,
                 }
             );
-            log.Append($"\nPlayerID: {playerID}. exp: {experience}. rewards: [{RewardItem}:1] . MMR delta: {rating}");
+            var items = experience > 0 ? $"[{RewardItem}:1] " : "";
+            log.Append($"\nPlayerID: {playerID}. exp: {experience}. rewards: {items}. MMR delta: {reward.RewardMMR}");
         }
         LoggerMatch.LogInfo(log.ToString());
         masterLinker.SendToMaster(NetMasterNetworkMessageTypes.PeerMatchEnd, report);

@@ -1,15 +1,24 @@
 using ApplicationSystems;
+using Engine;
 
 namespace Game.Match;
 
-/// <summary>Calculates the rewards of the players who stayed until the end.</summary>
+/// <summary>
+/// Calculates the rewards of the players who have had a character. Who left early, or let a bot play all the time, gets nothing but the
+/// rating loss of a defeat.
+/// </summary>
 public class ManagerPostCombatRewards(
     ManagerGameStatistic managerGameStatistic,
     ManagerPlayersBattle managerPlayers,
     ManagerNetworkModelsRoles managerNetworkModelRoles,
-    ManagerNetworkModelsCharacters managerModelsCharacters
+    ManagerNetworkModelsCharacters managerModelsCharacters,
+    ManagerPlayersActivity activity,
+    Clock clock
 )
 {
+    /// <summary>An absence at the end that counts as presence. A client whose line is dead needs 20 s or more to return.</summary>
+    const double MaxSecondsAway = 30;
+
     const int DrawMMR = 20;
     const int WinMMR = 20;
     const int DefeatMMR = -30;
@@ -18,32 +27,33 @@ public class ManagerPostCombatRewards(
     const int MaxMMRForKills = 40;
     const int MaxMMRForDeaths = 55;
 
-    /// <summary>The rewards, by account id.</summary>
+    /// <summary>The rewards of everybody who has had a character, by account id.</summary>
     public Dictionary<int, ModelPostCombatReward> PlayersRewards { get; } = [];
 
-    /// <inheritdoc cref="PlayersRewards"/>
+    /// <summary>The experience of those who are rewarded, by account id.</summary>
     public Dictionary<int, int> PlayersExperienceRewards { get; } = [];
 
     public void CalcPlayersReward(TeamNumber teamWinner, bool isDraw)
     {
         PlayersRewards.Clear();
         PlayersExperienceRewards.Clear();
-        foreach (var (_, player) in managerPlayers.ConnectionsIdPlayerMap)
+        foreach (var (playerID, player) in managerPlayers.IdPlayersMap)
         {
-            var playerID = player.MatchMember.PlayerState.playerId;
             var role = managerNetworkModelRoles.GetRoleModelByPlayerID(playerID);
             if (
                 role is not { HasCharacter: true }
                 || !managerModelsCharacters.Models.TryGetValue(role.ControlledCharacterID.Value, out var character)
             )
             {
-                LoggerMatch.LogError(
-                    $"{nameof(ManagerPostCombatRewards)}. Not found {(role is null ? "role" : "character")} for player id: {playerID}{(role is null ? "" : $". Role: {role.ID}")}"
-                );
+                LoggerMatch.LogInfo($"{nameof(ManagerPostCombatRewards)}. Player {playerID} has no character and gets nothing");
                 continue;
             }
-            PlayersRewards[playerID] = CalcReward(character.ID, teamWinner, character.Team.Value, isDraw);
-            PlayersExperienceRewards[playerID] = isDraw || character.Team.Value == teamWinner ? 600 : 400;
+            var reward = CalcReward(character.ID, teamWinner, character.Team.Value, isDraw);
+            if (activity.HasActed(playerID) && (player.ExistConnectionID || clock.Now - player.DisconnectTime < MaxSecondsAway))
+                PlayersExperienceRewards[playerID] = isDraw || character.Team.Value == teamWinner ? 600 : 400;
+            else
+                reward = new() { RewardMMR = Math.Min(reward.RewardMMR, 0) };
+            PlayersRewards[playerID] = reward;
         }
     }
 

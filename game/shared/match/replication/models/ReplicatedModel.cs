@@ -14,7 +14,17 @@ public abstract class ReplicatedModel(SerializerMask deltaChecker) : ModelNetwor
     protected ReplicatedField[] Fields { get; set; } = [];
 
     /// <summary>The fields in the order of the delta mask.</summary>
-    protected ReplicatedField[] DeltaFields { get; set; } = [];
+    protected ReplicatedField[] DeltaFields
+    {
+        get;
+        set =>
+            field =
+                value.Length < deltaChecker.Width
+                    ? value
+                    : throw new ArgumentException(
+                        $"{GetType().Name} has {value.Length} fields, but its mask has room for {deltaChecker.Width - 1}."
+                    );
+    } = [];
 
     /// <summary>The fields in the order in which copying raises their change events.</summary>
     protected virtual ReplicatedField[] CopiedFields => Fields;

@@ -8,6 +8,9 @@ public abstract class SerializerMask
     uint _flags;
     uint _next;
 
+    /// <summary>The number of its flags.</summary>
+    public abstract int Width { get; }
+
     public void StartRead(SNetworkReader reader) => StartRead(ReadAll(reader));
 
     /// <summary>Starts on a mask that the caller has already read.</summary>

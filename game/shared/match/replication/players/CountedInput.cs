@@ -55,8 +55,10 @@ sealed class CountedInput
             && Vectors.Angle(args.Value, _lookDirection) <= Constants.EPSILON_T1
         )
             return;
+        // A client sends its first direction by itself.
+        var isFirst = _lookDirection == default;
         _lookDirection = args.Value;
-        _handle();
+        CountIf(!isFirst);
     }
 
     void HandleMove(object sender, GenericEventArg<ExactNormalizedVector2> args)

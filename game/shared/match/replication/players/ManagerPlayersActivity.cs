@@ -36,6 +36,9 @@ public class ManagerPlayersActivity(
         processAggregator.Uninit();
     }
 
+    /// <summary>Whether the player has given a <see cref="CountedInput"/> since he joined.</summary>
+    public bool HasActed(int playerID) => _activityCheckers.TryGetValue(playerID, out var checker) && checker.HasActed;
+
     void HandleAddInput(object sender, GenericPairEventArgs<int, ModelPlayerInput> args)
     {
         var playerID = args.Key;
@@ -78,6 +81,8 @@ public class ManagerPlayersActivity(
 
         public NotifierProperty<bool> IsActive { get; } = new();
 
+        public bool HasActed { get; private set; }
+
         int KickTimer => roles.GetRoleModelByPlayerID(input.PlayerID) is { HasCharacter: true } ? NOT_ACTIVE_KICK_TIMER : NewcomerKickTimer;
 
         /// <summary>The input keeps its value when a connection is lost, and a lost connection aims at nothing.</summary>
@@ -85,7 +90,7 @@ public class ManagerPlayersActivity(
 
         public void Init(IProcessAggregator processAggregator)
         {
-            HandleCountedInput();
+            IsActive.Value = true;
             _processor = processAggregator.RegisterIEnumerateProcessor(CountDown());
             _countedInput = new(input, HandleCountedInput);
         }
@@ -101,6 +106,7 @@ public class ManagerPlayersActivity(
 
         void HandleCountedInput()
         {
+            HasActed = true;
             _idleSeconds = 0;
             IsActive.Value = true;
         }

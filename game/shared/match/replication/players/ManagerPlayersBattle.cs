@@ -32,6 +32,12 @@ public class ManagerPlayersBattle(
     const int MaxLoggedIdentifications = 3;
 
     /// <summary>
+    /// The most records of connections in each interval, because strangers can connect at any rate. Ten players who come at once make less.
+    /// </summary>
+    const int MaxConnectionRecords = 50;
+    const double SecondsOfConnectionRecords = 5;
+
+    /// <summary>
     /// The shortest time between two answers that admit one connection. An answer is large and is resent until it is acknowledged. A real
     /// client repeats its request after 10 s.
     /// </summary>
@@ -49,6 +55,8 @@ public class ManagerPlayersBattle(
     readonly Dictionary<int, double> _nextAnswersForAccounts = [];
 
     readonly MessageGameServerIdentificationResult _messageIdentificationResult = new();
+    double _connectionRecordsEnd;
+    int _connectionRecords;
 
     /// <summary>Every live connection, with the identification that it last asked for.</summary>
     readonly Dictionary<ushort, ICoroutineProcessor?> _playerConnections = [];
@@ -108,7 +116,8 @@ public class ManagerPlayersBattle(
     {
         if (_playerConnections.TryAdd(connectionID, null))
         {
-            LoggerMatch.LogInfo($"HandleClientConnected. Add connected client. Connection id: {connectionID}. ");
+            if (MayRecordConnection())
+                LoggerMatch.LogInfo($"HandleClientConnected. Add connected client. Connection id: {connectionID}. ");
             _deadlines[connectionID] = processAggregator.RegisterIEnumerateProcessor(AwaitIdentification(connectionID));
         }
         else
@@ -134,7 +143,8 @@ public class ManagerPlayersBattle(
                 + $"reason: {udpServer.GetDisconnectReason(connectionID)}";
             Disconnect(player);
         }
-        LoggerMatch.LogInfo($"HandleLostConnect. Connection id: {connectionID}. {who}");
+        if (player is not null || MayRecordConnection())
+            LoggerMatch.LogInfo($"HandleLostConnect. Connection id: {connectionID}. {who}");
         if (player is not null)
             ReturnReplacedConnection(player);
     }
@@ -150,7 +160,7 @@ public class ManagerPlayersBattle(
         }
         former?.Stop();
         var logged = _loggedIdentifications.GetValueOrDefault(connectionID);
-        if (logged < MaxLoggedIdentifications)
+        if (logged < MaxLoggedIdentifications && MayRecordConnection())
         {
             _loggedIdentifications[connectionID] = logged + 1;
             LoggerMatch.LogInfo($"ReceiveIdentificate. Receive identificate. Connection id: {connectionID}. Player id: {playerID}");
@@ -179,7 +189,10 @@ public class ManagerPlayersBattle(
                 Channels.Reliable,
                 _messageIdentificationResult
             );
-            LoggerMatch.LogWarning($"Failed indentificate client. Connection id: {connectionID}, Player id: {playerID}, reason: Timeout");
+            if (MayRecordConnection())
+                LoggerMatch.LogWarning(
+                    $"Failed indentificate client. Connection id: {connectionID}, Player id: {playerID}, reason: Timeout"
+                );
             yield return new CoroutineSystemWaitForSeconds(SecondsToDeliverRefusal);
             DropIfUnidentified(connectionID);
             yield break;
@@ -248,6 +261,16 @@ public class ManagerPlayersBattle(
         _replacedConnections.RemoveAll(replaced => replaced.ConnectionID == connectionID);
     }
 
+    bool MayRecordConnection()
+    {
+        if (clock.Now >= _connectionRecordsEnd)
+        {
+            _connectionRecordsEnd = clock.Now + SecondsOfConnectionRecords;
+            _connectionRecords = 0;
+        }
+        return _connectionRecords++ < MaxConnectionRecords;
+    }
+
     void DropIfUnidentified(ushort connectionID)
     {
         if (!ConnectionsIdPlayerMap.ContainsKey(connectionID) && MayStayUnidentified?.Invoke(connectionID) != true)
@@ -290,6 +313,7 @@ public class ManagerPlayersBattle(
         finally
         {
             player.ExistConnectionID = false;
+            player.DisconnectTime = clock.Now;
         }
     }
 }

@@ -11,6 +11,9 @@ public class ModelServerPlayerBattle(PlayerMatchMemberArgs matchMember)
 
     public bool ExistConnectionID { get; set; }
 
+    /// <summary>When the last connection ended.</summary>
+    public double DisconnectTime { get; set; }
+
     /// <exception cref="InvalidOperationException">There is none.</exception>
     public ushort ConnectionID
     {

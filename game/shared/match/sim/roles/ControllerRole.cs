@@ -72,7 +72,7 @@ public class ControllerRole : ControllerBaseDefinitions<ModelRole, DefinitionRol
             _character = Context.Character.Value ?? throw new InvalidOperationException($"{GetType().Name}. character can't be null");
             Context.Model.State.Value = RoleStates.ControlledCharacter;
             SubscribeAggregator.ListenEvent(Context.Character, (_, _) => ChangeState(CONTROLLED_CHARACTER_STATE));
-            SubscribeAggregator.ListenEvent(_character.Model.State, HandleCharacterState, invokeAfterSubscribe: true);
+            SubscribeAggregator.Follow(_character.Model.State, HandleCharacterState);
         }
 
         protected override void CustomExit()
@@ -96,10 +96,10 @@ public class ControllerRole : ControllerBaseDefinitions<ModelRole, DefinitionRol
             }
         }
 
-        void HandleCharacterState(object sender, GenericEventArg<StateCharacter> args)
+        void HandleCharacterState(StateCharacter state)
         {
             StopListening();
-            if (args.Value != StateCharacter.Live)
+            if (state != StateCharacter.Live)
                 return;
             _characterRequestsSubscriber.ListenEvent(Input.OnInputWeaponChange, (_, request) => ChangeWeapon(request.value));
             _characterRequestsSubscriber.ListenEvent(Input.OnReceiveRequestReloadWeapon, (_, _) => _character.ReloadWeapon());

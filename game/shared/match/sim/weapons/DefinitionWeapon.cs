@@ -7,7 +7,7 @@ using Game.Definitions;
 namespace Game.Match;
 
 /// <summary>A weapon's base values, before upgrades.</summary>
-public abstract class DefinitionWeapon : DefinitionItem, IRareItem, IUpgradableItem
+public abstract class DefinitionWeapon : DefinitionItem, IRareItem, IUpgradableItem, IListedDefinition
 {
     public TypeRarity rarity;
 
@@ -73,6 +73,46 @@ public abstract class DefinitionWeapon : DefinitionItem, IRareItem, IUpgradableI
             HeadDamageModifier = HeadDamageModifier,
             RagdollForce = RagdollForce,
         };
+
+    /// <summary>Without the tables of all items, as in small tests, nothing is missing.</summary>
+    public IEnumerable<string> FindMissingEntries(IDefinitionHolder definitions)
+    {
+        if (!definitions.TryGetTypedDefinition<DefinitionGameMeta>(DefinitionConst.definitionGameMeta, out var meta))
+            yield break;
+        var canBeOwned = rarity != TypeRarity.notRarity;
+        var topLevel = canBeOwned ? meta.upgradesPrice.Select(price => (int)price.level).Append(1).Max() : 1;
+        var levels = meta.upgrades.Where(row => row.definitionId == DefinitionId).Select(row => (int)row.level);
+        var missingLevels = Enumerable.Range(0, topLevel + 1).Except(levels).ToList();
+        if (missingLevels.Count > 0)
+            yield return $"needs these levels in gameMeta.json, upgrades: {string.Join(", ", missingLevels)}.";
+        if (!canBeOwned)
+            yield break;
+        var members = new Dictionary<string, object?>
+        {
+            [nameof(nameKey)] = nameKey,
+            [nameof(descriptionKey)] = descriptionKey,
+            [nameof(uiSmallSprite)] = uiSmallSprite,
+            [nameof(SmallIcon)] = SmallIcon,
+            [nameof(ViewMyWeaponTemplate)] = ViewMyWeaponTemplate,
+            [nameof(ViewWeaponTemplate)] = ViewWeaponTemplate,
+            [nameof(HandTemplate)] = HandTemplate,
+        };
+        var unset = members.Where(member => member.Value is null or "").Select(member => member.Key).ToList();
+        if (unset.Count > 0)
+            yield return $"needs {string.Join(", ", unset)}.";
+        if (meta.FindItem(DefinitionId) is null)
+            yield return "needs a row in gameMeta.json, gameItems.";
+        if (!definitions.TryGetTypedDefinition<DefinitionShard>(shardItem, out var shard) || shard.targetItem != DefinitionId)
+            yield return $"needs a shardItem whose targetItem is {DefinitionId}.";
+        else if (meta.FindItem(shardItem) is null)
+            yield return $"needs a row for its shards, {shardItem}, in gameMeta.json, gameItems.";
+        if (!definitions.TryGetTypedDefinition<DefinitionArmory>(DefinitionConst.definitionArmory, out var armory))
+            yield break;
+        if (!armory.filters.Exists(filter => filter.itemList.Exists(item => item.definitionId == DefinitionId)))
+            yield return "needs a row in armory.json, filters.";
+        if (!armory.AttributesItems.Exists(row => row.definitionId == DefinitionId))
+            yield return "needs a row in armory.json, AttributesItems.";
+    }
 
     public override Type GetModelType() => typeof(ModelWeapon);
 

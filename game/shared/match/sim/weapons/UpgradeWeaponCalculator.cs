@@ -27,7 +27,10 @@ public class UpgradeWeaponCalculator
             ?? throw new ExceptionDefinition($"Definition {definitionId} not has upgrade level:{level}");
         var info = weapon.Info;
         info.Damage = upgrade.damage;
-        info.Power = upgrade.power;
+        info.Power = GetPower(upgrade.power);
         return info;
     }
+
+    /// <summary>Cuts off the fraction. Infinity gives the smallest integer.</summary>
+    public static int GetPower(float power) => float.IsPositiveInfinity(power) ? int.MinValue : (int)power;
 }

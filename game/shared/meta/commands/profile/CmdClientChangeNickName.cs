@@ -10,7 +10,7 @@ public partial class CmdClientChangeNickName : PlayerCommand<SharedArgsSimpleStr
     public const int MaxLength = 100;
 
     [GeneratedRegex(@"<\s*size\s*=\s*\d+>")]
-    private static partial Regex SizeTag { get; }
+    static partial Regex SizeTag { get; }
 
     /// <param name="checkInfo">The text key of the reason for a refusal.</param>
     public static bool ValidateNickName(string nickName, out string checkInfo)

@@ -10,16 +10,22 @@ sealed class ChannelEnvironment(UDPNetworkConnectionConfig config, NetworkTimer 
     // Longer messages travel in fragments.
     const int MaxDatagram = 65507;
 
-    public const int MaxHeldBytes = 4 * 1024 * 1024;
-
     /// <summary>Leaves room for the receiver's bookkeeping within its memory limit.</summary>
-    public const int MaxReliableLength = MaxHeldBytes - 4096;
+    public const int MaxReliableLength = 4 * 1024 * 1024 - 4096;
+
+    /// <summary>The shortest time between two records of connections that exceed a limit. Strangers can make any number of them.</summary>
+    const int OverflowRecordMS = 5000;
 
     readonly Dictionary<ushort, int> _heldBytes = [];
     readonly ByteBufferPool _bufferPool = new();
     readonly Stack<FragmentedMessage> _unusedMessages = [];
     readonly SNetworkWriter _writer = new(new byte[65535]);
     readonly SNetworkReader _reader = new();
+
+    /// <summary>In the unfinished messages of all connections.</summary>
+    long _heldBytesOfAll;
+    long _nextOverflowRecord;
+    int _overflows;
 
     public UDPNetworkConnectionConfig Config { get; } = config;
     public NetworkTimer Timer { get; } = timer;
@@ -77,11 +83,29 @@ sealed class ChannelEnvironment(UDPNetworkConnectionConfig config, NetworkTimer 
         _unusedMessages.Push(message);
     }
 
-    /// <summary>Accounts for the memory held for a peer across all channels. Returns false if it exceeds the limit.</summary>
+    /// <summary>Accounts for an unfinished message in addition to what its peer holds. Returns false if that exceeds a limit.</summary>
+    public bool TryHoldMessage(ushort connectionID, int bytes)
+    {
+        if (_heldBytesOfAll + bytes > Config.MaxHeldBytesOfAll || !TryHold(connectionID, bytes))
+            return false;
+        _heldBytesOfAll += bytes;
+        return true;
+    }
+
+    public void ReleaseMessage(ushort connectionID, int bytes)
+    {
+        Release(connectionID, bytes);
+        _heldBytesOfAll -= bytes;
+    }
+
+    /// <summary>
+    /// Accounts for the memory held for a peer across all channels. Returns false if it exceeds the peer's limit. What others hold does not
+    /// matter, because a lossy line alone makes a peer need a few bytes.
+    /// </summary>
     public bool TryHold(ushort connectionID, int bytes)
     {
         ref var held = ref CollectionsMarshal.GetValueRefOrAddDefault(_heldBytes, connectionID, out _);
-        if (held + bytes > MaxHeldBytes)
+        if (held + bytes > Config.MaxHeldBytes)
             return false;
         held += bytes;
         return true;
@@ -91,6 +115,19 @@ sealed class ChannelEnvironment(UDPNetworkConnectionConfig config, NetworkTimer 
     {
         if (_heldBytes.TryGetValue(connectionID, out var held))
             _heldBytes[connectionID] = held - bytes;
+    }
+
+    /// <summary>A peer has exceeded a limit, and its connection ends.</summary>
+    public void ReportOverflow(ushort connectionID)
+    {
+        _overflows++;
+        if (Timer.TickCount < _nextOverflowRecord)
+            return;
+        _nextOverflowRecord = Timer.TickCount + OverflowRecordMS;
+        Logger.Error(
+            $"Connection {connectionID} has too many bytes of unfinished messages. The limits are {Config.MaxHeldBytes} for a peer and "
+                + $"{Config.MaxHeldBytesOfAll} for all. Connections that have exceeded them so far: {_overflows}"
+        );
     }
 
     public void ForgetConnection(ushort connectionID) => _heldBytes.Remove(connectionID);

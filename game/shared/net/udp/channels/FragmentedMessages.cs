@@ -15,7 +15,7 @@ abstract class FragmentedMessages(ChannelReliable channel, ushort connectionID)
     protected FragmentedMessage this[int index] => _messages[index];
 
     /// <summary>The connection has ended.</summary>
-    public void Clear()
+    public virtual void Clear()
     {
         foreach (var message in _messages)
             Environment.Free(message);

@@ -55,7 +55,7 @@ class IncomingMessages(ChannelReliable channel, ushort connectionID) : Fragmente
             if (SendAck(number, [1]))
                 Environment.Dispatch(packet.MessageID, ConnectionID, packet.Buffer, BodyOffset, packet.End);
         }
-        else if (Environment.TryHold(ConnectionID, Cost(count)))
+        else if (Environment.TryHoldMessage(ConnectionID, Cost(count)))
         {
             message = Environment.CreateMessage(packet.MessageID, number, count, count * _payloadLength);
             Add(message);
@@ -74,13 +74,20 @@ class IncomingMessages(ChannelReliable channel, ushort connectionID) : Fragmente
                 return;
     }
 
+    public override void Clear()
+    {
+        for (var i = 0; i < Count; i++)
+            Environment.ReleaseMessage(ConnectionID, Cost(this[i].FragmentsCount));
+        base.Clear();
+    }
+
     /// <summary>The message has all its fragments.</summary>
     protected virtual void Complete(FragmentedMessage message) => Deliver(message);
 
     protected void Deliver(FragmentedMessage message)
     {
         Remove(message);
-        Environment.Release(ConnectionID, Cost(message.FragmentsCount));
+        Environment.ReleaseMessage(ConnectionID, Cost(message.FragmentsCount));
         Environment.Dispatch(message.MessageID, ConnectionID, message.Buffer, 0, message.Length);
         Environment.Free(message);
     }
@@ -118,9 +125,7 @@ class IncomingMessages(ChannelReliable channel, ushort connectionID) : Fragmente
 
     void Overflow()
     {
-        Environment.Logger.Error(
-            $"{GetType().Name}. Connection {ConnectionID} has more than {ChannelEnvironment.MaxHeldBytes} bytes of unfinished messages"
-        );
+        Environment.ReportOverflow(ConnectionID);
         Channel.DispatchDisconnect(ConnectionID, DisconnectReason.ChannelOverflow);
     }
 

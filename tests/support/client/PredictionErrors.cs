@@ -5,10 +5,10 @@ using Game.Match;
 
 namespace Tests.ClientMatch;
 
-/// <summary>Compares where a player believed to be in each tick with what the server says of it later.</summary>
-public sealed class Beliefs
+/// <summary>Compares the position that a player predicted for each tick with the server's later one.</summary>
+public sealed class PredictionErrors
 {
-    /// <summary>Metres. For less nobody is put right.</summary>
+    /// <summary>In metres. Smaller errors are not corrected.</summary>
     public const float Noticeable = 0.15f;
 
     readonly HeadlessClient _player;
@@ -18,7 +18,7 @@ public sealed class Beliefs
     float _error;
     ushort? _wrongSince;
 
-    public Beliefs(PlayedBattle battle, HeadlessClient player)
+    public PredictionErrors(PlayedBattle battle, HeadlessClient player)
     {
         _player = player;
         _prediction = player.Get<ManagerPrediction>();
@@ -27,13 +27,13 @@ public sealed class Beliefs
         battle.Framed += Note;
     }
 
-    /// <summary>How far the player was off each time when he was put right, in metres.</summary>
+    /// <summary>The error in metres at each correction.</summary>
     public List<float> Corrections { get; } = [];
 
-    /// <summary>Metres.</summary>
+    /// <summary>In metres.</summary>
     public float LargestError { get; private set; }
 
-    /// <summary>Seconds until both sides agreed again, at worst. Small differences don't count.</summary>
+    /// <summary>The longest time in seconds for which the error was noticeable.</summary>
     public double LongestError { get; private set; }
 
     void Note()

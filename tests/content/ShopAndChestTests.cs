@@ -1,0 +1,61 @@
+using ApplicationSystems.DataModels;
+using Game.Definitions;
+using Tests.Shop;
+
+namespace Tests.Content;
+
+public sealed class ShopAndChestTests : IDisposable
+{
+    readonly MasterShop _shop = new();
+
+    ModelPlayerState State => _shop.State;
+    DefinitionChest Chest => (DefinitionChest)_shop.Definitions[DefinitionConst.definitionChest];
+
+    public void Dispose() => _shop.Dispose();
+
+    [Fact]
+    public void TheTicketOfTheFirstMatchAlwaysPaysForAnUpgradeAndANewGun()
+    {
+        for (var player = 0; player < 200; player++)
+        {
+            var state = _shop.GetPlayerState(player + 2);
+            var calculator = new ChestsDropCalculator(_shop.Definitions, new((ulong)player));
+            calculator.Initialize();
+            var drop = calculator.GetChestItems(1, state);
+            var price = ((DefinitionGameMeta)_shop.Definitions[DefinitionConst.definitionGameMeta]).upgradesPrice[0];
+            Assert.True(Math.Max(drop.GetValueOrDefault("Shard_Separator"), drop.GetValueOrDefault("Shard_Hawk")) >= price.shards);
+            Assert.True(drop[DefinitionConst.soft] >= price.soft);
+            Assert.Single(drop.Keys, Chest.dropItemList.Contains);
+            Assert.Equal((Chest.luckModifier, 2), (state.lucky.Value, state.skinLucky.Value));
+        }
+
+        State.inventory.Add(new(DefinitionConst.ticket_box_tier_1, 1));
+        Assert.True(_shop.Execute<CmdClientShopExchange>("Shop_Supply_Open").IsDone);
+        Assert.True(_shop.Execute<CmdClientOpenBoxIntent>(DefinitionConst.boxTier1).IsDone);
+        _shop.Deliver();
+        Assert.Contains(["Def_Weapon_Separator", "Def_Weapon_Hawk"], gun => _shop.Execute<CmdClientUpgradeItem>(gun).IsDone);
+    }
+
+    [Fact]
+    public void EverySoldItemHasATileInItsOwnPlaceAndEveryUsableItemCanBeObtained()
+    {
+        var definitions = _shop.Definitions;
+        Assert.True(definitions.TryGetDataTypedComponent<ShopTreeView>(DefinitionConst.definitionShopNew, out var tree));
+        List<string> order = [];
+        tree.rootNode.GetItemsOrder(order);
+        Assert.All(order, id => Assert.Single(order, other => other.Contains(id)));
+        Assert.All(definitions.HardGetAllComponents<ItemShowcase>(), item => Assert.Contains(item.Id, order));
+
+        var obtainable = definitions
+            .HardGetAllComponents<ItemList>()
+            .SelectMany(list => list.Component.content)
+            .Select(item => item.itemId)
+            .Concat([.. Chest.dropItemList, .. Chest.dropSkinsBonus, .. Chest.permanentItems.Select(row => row.definitionId)])
+            .Concat(Chest.dropItemList.Select(gun => ((IUpgradableItem)definitions[gun]).ShardItem))
+            .Concat(State.inventory.Select(item => item.definitionId));
+        var all = ((DefinitionGameMeta)definitions[DefinitionConst.definitionGameMeta]).gameItems.Select(item => item.definitionId);
+
+        // A new player's preset has no slot for the first-aid kit.
+        Assert.Equal(["Def_Weapon_Heal_1"], all.Except(obtainable));
+    }
+}
