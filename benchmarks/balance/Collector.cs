@@ -45,7 +45,17 @@ sealed class Collector
             for (var match = 0; match < matchesPerDay; match++)
                 PlayMatch();
             shop.UtcNow = morning + SecondsPerDay;
-            if (day % 10 == 9) Dump += $"day {day}: " + string.Join(" ", shop.State.inventory.Where(i => i.definitionId.StartsWith("money") || i.definitionId.StartsWith("Shard") || _guns.Contains(i.definitionId)).Select(i => $"{i.definitionId.Replace("Def_Weapon_","")}:{i.count.Value}/{i.level.Value}")) + "\n";
+            if (day % 10 == 9)
+                Dump +=
+                    $"day {day}: "
+                    + string.Join(
+                        " ",
+                        shop.State.inventory.Where(i =>
+                                i.definitionId.StartsWith("money") || i.definitionId.StartsWith("Shard") || _guns.Contains(i.definitionId)
+                            )
+                            .Select(i => $"{i.definitionId.Replace("Def_Weapon_", "")}:{i.count.Value}/{i.level.Value}")
+                    )
+                    + "\n";
         }
     }
 

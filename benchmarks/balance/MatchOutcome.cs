@@ -4,14 +4,29 @@ using Tests.ClientMatch;
 namespace Benchmarks.Balance;
 
 /// <summary>What a scripted player is to play.</summary>
-sealed record MatchPlan(PlayerSkill Skill, Arrival[] Bots, string Map, string Mode, int Seed, string Gun = MatchPlan.FirstGun, int Level = 1)
+sealed record MatchPlan(
+    PlayerSkill Skill,
+    Arrival[] Bots,
+    string Map,
+    string Mode,
+    int Seed,
+    string Gun = MatchPlan.FirstGun,
+    int Level = 1
+)
 {
     public const string FirstGun = "Def_Weapon_Separator";
 }
 
 /// <summary>How a match ended for the player and for each bot.</summary>
 /// <param name="Share">1 for a victory, 0 for a defeat, a half for a draw.</param>
-sealed record MatchOutcome(double Share, int Kills, int Deaths, double Seconds, int RatingChange, IReadOnlyDictionary<int, (int Kills, int Deaths)> Bots)
+sealed record MatchOutcome(
+    double Share,
+    int Kills,
+    int Deaths,
+    double Seconds,
+    int RatingChange,
+    IReadOnlyDictionary<int, (int Kills, int Deaths)> Bots
+)
 {
     const double LongestSeconds = 700;
 
@@ -29,7 +44,15 @@ sealed record MatchOutcome(double Share, int Kills, int Deaths, double Seconds, 
         stage.Play();
 
         if (Environment.GetEnvironmentVariable("HITS") is not null)
-            stage.Server.Get<ManagerNetworkModelGlobalGameData>().BattleEvents.OnCharacterTakeDamage.AddSubscription((_, a) => { if (a.DealerID == stage.Character?.ID) Console.Write($"{a.Damage} "); });
+            stage
+                .Server.Get<ManagerNetworkModelGlobalGameData>()
+                .BattleEvents.OnCharacterTakeDamage.AddSubscription(
+                    (_, a) =>
+                    {
+                        if (a.DealerID == stage.Character?.ID)
+                            Console.Write($"{a.Damage} ");
+                    }
+                );
         var player = new ScriptedPlayer(stage, plan.Skill, plan.Seed);
         var result = stage.Server.Get<ManagerNetworkModelMatchResult>();
         var seconds = 0.0;
@@ -51,7 +74,9 @@ sealed record MatchOutcome(double Share, int Kills, int Deaths, double Seconds, 
             own.DeadCount,
             seconds,
             own.PostCombatReward.RewardMMR,
-            result.Players.Where(row => row.Value.IsBot).ToDictionary(row => row.Key, row => ((int)row.Value.FragCount, (int)row.Value.DeadCount))
+            result
+                .Players.Where(row => row.Value.IsBot)
+                .ToDictionary(row => row.Key, row => ((int)row.Value.FragCount, (int)row.Value.DeadCount))
         );
     }
 }

@@ -136,7 +136,8 @@ sealed class ScriptedPlayer(ClientStage stage, PlayerSkill skill, int seed)
         if (_now >= _nextStep)
         {
             _nextStep = _now + _random.Float(0.4f, 0.9f);
-            _side = _random.Float(0, 1) >= skill.Strafing ? 0
+            _side =
+                _random.Float(0, 1) >= skill.Strafing ? 0
                 : _side > 0 || _side == 0 && _random.Int(0, 2) == 0 ? -1
                 : 1;
         }
