@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using Core.Logging;
 using Engine;
 
@@ -28,7 +29,7 @@ public static class CopiedSettings
                 ConfigHelper.Save(file, shipped);
             settings = ConfigHelper.Load(file, () => shipped);
             if (!isEdited && writtenHash != shippedHash)
-                StoredFile.Write(hashFile, System.Text.Encoding.ASCII.GetBytes(shippedHash));
+                StoredFile.Write(hashFile, Encoding.ASCII.GetBytes(shippedHash));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
