@@ -1,5 +1,6 @@
 using App.Network;
 using ApplicationSystems;
+using Game.Core;
 using Game.Core.Shared;
 using MasterServer;
 using Tests.Net;
@@ -46,6 +47,8 @@ public class HostileMessageTests
         Assert.Equal(isLoggedIn ? 1 : 0, attacker.TakeAll<MessageContext>(GetContext).Count(answer => answer.ModelValue != ""));
         Assert.Empty(rig.Errors);
 
+        var master = rig.Get<INetServer>();
+        var connections = master.ConnectedCount;
         foreach (var (code, message) in MasterAttacks.All(victim.SessionKey, victim.AccountId))
         {
             var writer = new SNetworkWriter();
@@ -60,10 +63,12 @@ public class HostileMessageTests
                 attacker.Link.Send(code, new RawMessage(body));
                 attacker.TakeAll<GetVersionMessage>(GameVersionGet);
                 attacker.Link.Send(GameVersionGet, new GetVersionMessage());
-                rig.Until(() => attacker.Has(GameVersionGet) || !attacker.Link.IsConnected);
-                if (attacker.Link.IsConnected)
+                // The attacker himself notices the end of his connection only after some time, and the clock stands still.
+                rig.Until(() => attacker.Has(GameVersionGet) || master.ConnectedCount < connections);
+                if (attacker.Has(GameVersionGet))
                     continue;
-                // An unreadable message costs its sender the link, and is one error unless he has just caused another record.
+                // An unreadable message closes its sender's connection. It is reported as one error, or as none if the sender has just
+                // caused another.
                 Assert.InRange(rig.Errors.Count, 0, 1);
                 Assert.All(rig.Errors, error => Assert.IsType<HandleException>(error));
                 rig.Errors.Clear();

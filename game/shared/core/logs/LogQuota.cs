@@ -4,13 +4,14 @@ namespace Core.Logging;
 
 /// <summary>
 /// Keeps one source, such as a client of a server, from filling the log. Its first warning or failure is written at once. Those of the next
-/// five seconds are counted, and then written as one record. Its other records run out if it causes them faster than any player does.
+/// five seconds are counted, and then written as one record. Its debug and information records are dropped while it causes them faster than
+/// any player does.
 /// </summary>
 public sealed class LogQuota(string subject, Clock clock)
 {
     public const double IntervalSeconds = 5;
 
-    /// <summary>A source can put texts of its own choice into a record.</summary>
+    /// <summary>Longer messages are cut, because a source can put any text into them.</summary>
     const int MaxLength = 600;
     const double MaxDetails = 40;
     const double DetailsPerSecond = 0.25;
@@ -60,7 +61,9 @@ public sealed class LogQuota(string subject, Clock clock)
         return false;
     }
 
-    /// <summary>The record for what was left out, once the five seconds are over or the source has ended. Else null.</summary>
+    /// <summary>
+    /// Returns the record that sums up what was left out, once the five seconds are over or the source has ended; otherwise null.
+    /// </summary>
     public string? TakeSummary(bool isEnd = false)
     {
         if (_leftOut == 0 || (!isEnd && clock.Now < _intervalEnd))
