@@ -37,7 +37,7 @@ public sealed class ShopCalculatorTests : IDisposable
 
         // A simple offer is due only after its time has passed, which an hourly pass sees an hour later.
         Assert.Equal(Enumerable.Range(0, 10).Select(batch => (7 + batch * 73L, 24L)), Times("Offer_Supplies"));
-        Assert.Equal(Enumerable.Range(0, 14).Select(batch => (batch * 52L, 4L)), Times("Offer_Comeback"));
+        Assert.Equal(Enumerable.Range(0, 8).Select(batch => (batch * 96L, 48L)), Times("Offer_Comeback"));
         Assert.True(_shop.Definitions.TryGetDataTypedComponent<ShopSetupDaily>(DefinitionConst.definitionShopNew, out var daily));
         Assert.Equal(
             daily.giftItems.Concat(daily.items).Order(),
