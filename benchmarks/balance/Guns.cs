@@ -1,0 +1,6 @@
+namespace Benchmarks.Balance;
+
+static class Guns
+{
+    public static void Run() { }
+}

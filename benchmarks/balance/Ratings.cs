@@ -1,0 +1,6 @@
+namespace Benchmarks.Balance;
+
+static class Ratings
+{
+    public static void Run() { }
+}

@@ -1,0 +1,6 @@
+namespace Benchmarks.Balance;
+
+static class Sides
+{
+    public static void Run() { }
+}
