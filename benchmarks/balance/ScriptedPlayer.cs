@@ -41,6 +41,10 @@ sealed class ScriptedPlayer(ClientStage stage, PlayerSkill skill, int seed)
     double _seenSince;
     double _alarmedUntil;
     float _lastHealth;
+    Vector3 _lastPosition;
+
+    /// <summary>How far he has moved since the last frame.</summary>
+    Vector3 _step;
     int _corner;
     int _side;
     Vector2 _error;
@@ -69,6 +73,8 @@ sealed class ScriptedPlayer(ClientStage stage, PlayerSkill skill, int seed)
         if (me.Health < _lastHealth)
             _alarmedUntil = _now + 2;
         _lastHealth = me.Health;
+        _step = me.Position.Value - _lastPosition;
+        _lastPosition = me.Position.Value;
         if (_now >= _nextGlance)
         {
             _nextGlance = _now + 0.1;
@@ -126,7 +132,8 @@ sealed class ScriptedPlayer(ClientStage stage, PlayerSkill skill, int seed)
             _error = new Vector2(Bell(), Bell()) * skill.AimError;
         }
         var way = body.Body.Transform.Position - View.Position;
-        var aim = Rotations.ToEuler(Rotations.Look(way));
+        // His hand is late for the steps of others, but not for his own.
+        var aim = Rotations.ToEuler(Rotations.Look(way - _step * (float)(skill.Reaction * FollowingPart / stage.FrameSeconds)));
         Turn(aim.X + _error.Y, aim.Y + _error.X);
         var isOnTarget = Vectors.Angle(View.Forward, way) < BodyRadius / way.Length() * 180 / MathF.PI + skill.AimError / 2;
 

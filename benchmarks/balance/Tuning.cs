@@ -4,7 +4,7 @@ namespace Benchmarks.Balance;
 
 static class Tuning
 {
-    public static readonly int[] Ratings = [500, 700, 900, 1100, 1400, 2000, 3000];
+    public static readonly int[] Ratings = [.. (Environment.GetEnvironmentVariable("RATINGS") ?? "500,700,900,1100,1400,2000,3000").Split(',').Select(int.Parse)];
     public static int Cores = int.Parse(Environment.GetEnvironmentVariable("CORES") ?? "3");
 
     public static void Run(string[] args)
@@ -109,6 +109,37 @@ static class Tuning
                 Console.WriteLine(
                     $"{g.Key.Gun[11..], -17}{g.Key.Level, 3}: kills {g.Average(x => x.Second.Kills):0.0} deaths {g.Average(x => x.Second.Deaths):0.0} k/d {(double)g.Sum(x => x.Second.Kills) / g.Sum(x => x.Second.Deaths):0.00} wins {g.Average(x => x.Second.Share):0.00}"
                 );
+        }
+        if (args[0] == "log")
+        {
+            // log SKILLS REPS SEED [LEVELS BY RATING]; a skill is a name or reaction:error:strafing
+            var skills = args[1]
+                .Split(',')
+                .Select(n =>
+                    PlayerSkill.All.FirstOrDefault(s => s.Name == n)
+                    ?? new PlayerSkill(n, double.Parse(n.Split(':')[0]), float.Parse(n.Split(':')[1]), float.Parse(n.Split(':')[2]))
+                )
+                .ToArray();
+            var seed = int.Parse(args[3]);
+            var levels = args.Length > 4 ? args[4].Split(',').Select(int.Parse).ToArray() : [.. Ratings.Select(_ => 1)];
+            var plans = (
+                from i in Enumerable.Range(0, int.Parse(args[2]))
+                from s in skills
+                from r in Ratings
+                select (r, Plan(s, lineups[r], i + seed, MatchPlan.FirstGun, levels[Array.IndexOf(Ratings, r)]))
+            ).ToArray();
+            Parallel.ForEach(
+                System.Collections.Concurrent.Partitioner.Create(plans, System.Collections.Concurrent.EnumerablePartitionerOptions.NoBuffering),
+                new ParallelOptions { MaxDegreeOfParallelism = Cores },
+                p =>
+                {
+                    var o = MatchOutcome.Of(p.Item2);
+                    lock (plans)
+                        Console.WriteLine(
+                            $"M,{p.r},{p.Item2.Skill.Name},{p.Item2.Level},{p.Item2.Map[^1]},{p.Item2.Mode},{p.Item2.Seed},{o.Share},{o.Kills},{o.Deaths},{o.RatingChange},{o.Seconds:0},{string.Join(' ', o.Bots.Select(b => $"{b.Key}:{b.Value.Kills}:{b.Value.Deaths}"))}"
+                        );
+                }
+            );
         }
         if (args[0] == "ratings")
         {
