@@ -4,7 +4,10 @@ namespace Benchmarks.Balance;
 
 static class Tuning
 {
-    public static readonly int[] Ratings = [.. (Environment.GetEnvironmentVariable("RATINGS") ?? "500,700,900,1100,1400,2000,3000").Split(',').Select(int.Parse)];
+    public static readonly int[] Ratings =
+    [
+        .. (Environment.GetEnvironmentVariable("RATINGS") ?? "500,700,900,1100,1400,2000,3000").Split(',').Select(int.Parse),
+    ];
     public static int Cores = int.Parse(Environment.GetEnvironmentVariable("CORES") ?? "3");
 
     public static void Run(string[] args)
@@ -40,7 +43,8 @@ static class Tuning
                     var l = lineups[r];
                     var extra = all.Where(b => l.All(a => a.Bot.id != b.id)).MinBy(b => Math.Abs(b.BaseMMR - r))!;
                     // a copy of the nearest bot stands for the player
-                    var near = all.MinBy(b => Math.Abs(b.BaseMMR - r))!;
+                    var near = all.Where(b => !b.FirstInventory!.EndsWith("Hawk") && !b.FirstInventory.EndsWith("Splitter"))
+                        .MinBy(b => Math.Abs(b.BaseMMR - r))!;
                     var me = System.Text.Json.JsonSerializer.Deserialize<Game.Match.DefinitionParamsAi>(
                         System.Text.Json.JsonSerializer.Serialize(
                             near,
@@ -61,25 +65,12 @@ static class Tuning
                         match.Battle.Step();
                         match.Observe();
                     }
-                    res[j] = (
-                        match.Result.IsDraw ? 0.5
-                        : match.Result.WinnerTeam == Game.Match.TeamNumber.First ? 1
-                        : 0,
-                        match.Result.Players.ToDictionary(p => p.Key, p => ((int)p.Value.FragCount, (int)p.Value.DeadCount))
-                    );
+                    lock (res)
+                        Console.WriteLine(
+                            $"M,{r},bot,1,{1 + i % 4},{((i / 4 + i) % 2 == 0 ? "TeamFight" : "CapturePoint")},{i},{(match.Result.IsDraw ? 0.5 : match.Result.WinnerTeam == Game.Match.TeamNumber.First ? 1 : 0)},{match.Result.Players[-100].FragCount},{match.Result.Players[-100].DeadCount},0,{match.Seconds:0},{string.Join(' ', match.Result.Players.Where(x => x.Key != -100).Select(x => $"{x.Key}:{x.Value.FragCount}:{x.Value.DeadCount}"))}"
+                        );
                 }
             );
-            foreach (var g in jobs.Zip(res).GroupBy(x => x.First.r))
-                Console.WriteLine(
-                    $"{g.Key}: first wins {g.Average(x => x.Second.Win):0.00}  "
-                        + string.Join(
-                            " ",
-                            g.SelectMany(x => x.Second.Rows)
-                                .GroupBy(x => x.Key)
-                                .OrderByDescending(x => x.Key)
-                                .Select(x => $"{x.Key}:{(double)x.Sum(y => y.Value.Item1) / Math.Max(1, x.Sum(y => y.Value.Item2)):0.0}")
-                        )
-                );
         }
         if (args[0] == "guns")
         {
@@ -129,7 +120,10 @@ static class Tuning
                 select (r, Plan(s, lineups[r], i + seed, MatchPlan.FirstGun, levels[Array.IndexOf(Ratings, r)]))
             ).ToArray();
             Parallel.ForEach(
-                System.Collections.Concurrent.Partitioner.Create(plans, System.Collections.Concurrent.EnumerablePartitionerOptions.NoBuffering),
+                System.Collections.Concurrent.Partitioner.Create(
+                    plans,
+                    System.Collections.Concurrent.EnumerablePartitionerOptions.NoBuffering
+                ),
                 new ParallelOptions { MaxDegreeOfParallelism = Cores },
                 p =>
                 {
