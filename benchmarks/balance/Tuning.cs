@@ -4,7 +4,10 @@ namespace Benchmarks.Balance;
 
 static class Tuning
 {
-    public static readonly int[] Ratings = [.. (Environment.GetEnvironmentVariable("RATINGS") ?? "500,700,900,1100,1400,2000,3000").Split(',').Select(int.Parse)];
+    public static readonly int[] Ratings =
+    [
+        .. (Environment.GetEnvironmentVariable("RATINGS") ?? "500,700,900,1100,1400,2000,3000").Split(',').Select(int.Parse),
+    ];
     public static int Cores = int.Parse(Environment.GetEnvironmentVariable("CORES") ?? "3");
 
     public static void Run(string[] args)
@@ -129,7 +132,10 @@ static class Tuning
                 select (r, Plan(s, lineups[r], i + seed, MatchPlan.FirstGun, levels[Array.IndexOf(Ratings, r)]))
             ).ToArray();
             Parallel.ForEach(
-                System.Collections.Concurrent.Partitioner.Create(plans, System.Collections.Concurrent.EnumerablePartitionerOptions.NoBuffering),
+                System.Collections.Concurrent.Partitioner.Create(
+                    plans,
+                    System.Collections.Concurrent.EnumerablePartitionerOptions.NoBuffering
+                ),
                 new ParallelOptions { MaxDegreeOfParallelism = Cores },
                 p =>
                 {
