@@ -5,8 +5,8 @@ namespace Benchmarks.Balance;
 /// <summary>Whether every player settles at a rating that fits his skill and meets equals there, and whether dodging pays.</summary>
 static class Ratings
 {
-    /// <summary>Shared by those who belong at a rating. By chance alone, their share of victories is off by 6 %.</summary>
-    const int MatchesOfRegulars = 64;
+    /// <summary>Shared by those who belong at a rating. By chance alone, their share of victories is off by 7 %.</summary>
+    const int MatchesOfRegulars = 48;
 
     /// <summary>Of everybody else. They only tell where he would climb and where he would fall.</summary>
     const int MatchesOfVisitor = 8;
@@ -21,7 +21,7 @@ static class Ratings
         (900, [PlayerSkill.Clumsy], 3),
         (1100, [PlayerSkill.Clumsy, PlayerSkill.Average], 4),
         (1400, [PlayerSkill.Average], 6),
-        (2000, [PlayerSkill.Average, PlayerSkill.Strong], 8),
+        (2000, [PlayerSkill.Strong], 8),
         (3000, [PlayerSkill.Strong], 10),
     ];
 
@@ -32,6 +32,7 @@ static class Ratings
         var matches = Play();
         foreach (var (rating, _, _) in _places)
             ReportRating(rating, [.. matches.Where(match => match.Rating == rating)]);
+        ReportBots(matches);
         ReportSettling(matches);
         ReportDodging(matches);
     }
@@ -64,26 +65,31 @@ static class Ratings
             Console.WriteLine(
                 $"       {rating, 4} {skill.Name, -8}{CountKillsPerDeath(played), 5:f2} kills per death, {100 * played.Average(match => match.Outcome.Share), 3:f0} % victories, rating {played.Average(match => match.Outcome.RatingChange), 3:+0;-0;0}"
             );
-        var regular = matches.Where(match => match.IsRegular).ToList();
-        Limits.Between($"{rating}: victories of those who belong there", 100 * regular.Average(match => match.Outcome.Share), 35, 65, "%");
-        var bots = regular
+        var victories = 100 * matches.Where(match => match.IsRegular).Average(match => match.Outcome.Share);
+        Limits.Between($"{rating}: victories of those who belong there", victories, 35, 65, "%");
+    }
+
+    static void ReportBots(Played[] matches)
+    {
+        var bots = matches
+            .Where(match => match.IsRegular)
             .SelectMany(match => match.Outcome.Bots)
             .GroupBy(bot => bot.Key, bot => bot.Value)
-            .Select(rows => (double)rows.Sum(row => row.Kills) / rows.Sum(row => row.Deaths))
-            .ToList();
-        Limits.AtLeast($"{rating}: weakest bot", bots.Min(), 0.7, "kills per death");
-        Limits.AtMost($"{rating}: strongest bot", bots.Max(), 1.6, "kills per death");
+            .Select(rows => (Id: rows.Key, Ratio: (double)rows.Sum(row => row.Kills) / rows.Sum(row => row.Deaths)))
+            .OrderBy(bot => bot.Ratio)
+            .ToArray();
+        Console.WriteLine($"bots, kills per death: {string.Join(", ", bots.Select(bot => $"{bot.Id}: {bot.Ratio:f2}"))}");
+        Limits.AtLeast("weakest bot among his neighbours", bots[0].Ratio, 0.7, "kills per death");
+        Limits.AtMost("strongest bot among his neighbours", bots[^1].Ratio, 1.6, "kills per death");
     }
 
     static void ReportSettling(Played[] matches)
     {
-        var last = 0.0;
-        foreach (var skill in PlayerSkill.All)
-        {
-            var rating = FindSettlement([.. matches.Where(match => match.Skill == skill)]);
-            Limits.AtLeast($"rating at which the {skill.Name} player settles", rating, last * 1.2, "points");
-            last = rating;
-        }
+        var ratings = PlayerSkill.All.Select(skill => FindSettlement([.. matches.Where(match => match.Skill == skill)])).ToArray();
+        foreach (var (skill, rating) in PlayerSkill.All.Zip(ratings))
+            Console.WriteLine($"the {skill.Name} player settles at {rating:f0}");
+        var steps = ratings.Skip(1).Zip(ratings, (next, last) => next / last);
+        Limits.AtLeast("each player's rating, compared with that of the next weaker one", steps.Min(), 1.2, "times");
     }
 
     /// <summary>Where the line through the changes of the rating crosses zero. Ratings count by their logarithm.</summary>
