@@ -87,7 +87,12 @@ static class Guns
             )
         ).ToArray();
         var outcomes = new MatchOutcome[plans.Length];
-        Parallel.For(0, plans.Length, i => outcomes[i] = MatchOutcome.Of(plans[i]));
+        Parallel.For(
+            0,
+            plans.Length,
+            new() { MaxDegreeOfParallelism = Environment.ProcessorCount },
+            i => outcomes[i] = MatchOutcome.Of(plans[i])
+        );
 
         var played = plans.Zip(outcomes).ToLookup(match => (match.First.Gun, match.First.Level), match => match.Second);
         foreach (var gun in guns)

@@ -17,15 +17,22 @@ static class Sides
     public static void Run()
     {
         var winners = new TeamNumber[Matches];
-        Parallel.For(0, Matches, seed => winners[seed] = Play(seed));
-        foreach (var (rating, seeds) in Enumerable.Range(0, Matches).GroupBy(GetRating).Select(group => (group.Key, group)))
+        Parallel.For(0, Matches, new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, seed => winners[seed] = Play(seed));
+        foreach (var seeds in Enumerable.Range(0, Matches).GroupBy(GetRating))
             Console.WriteLine(
-                $"{rating, 5}: first {seeds.Count(seed => winners[seed] == TeamNumber.First)}, second {seeds.Count(seed => winners[seed] == TeamNumber.Second)}"
+                $"bots of {seeds.Key}: first team {seeds.Count(seed => winners[seed] == TeamNumber.First)}, second team {seeds.Count(seed => winners[seed] == TeamNumber.Second)}"
             );
-        var draws = winners.Count(winner => winner == TeamNumber.Default);
-        var share = 100 * (winners.Count(winner => winner == TeamNumber.First) + draws / 2.0) / Matches;
-        Limits.Between($"{Map}, capture point: wins of one side", share, 45, 55, "%");
+        var share = 100 * winners.Average(GetShareOfFirst);
+        Limits.Between($"{Map}, capture point: victories of the first team", share, 45, 55, "%");
     }
+
+    static double GetShareOfFirst(TeamNumber winner) =>
+        winner switch
+        {
+            TeamNumber.First => 1,
+            TeamNumber.Second => 0,
+            _ => 0.5,
+        };
 
     static int GetRating(int seed) => _ratings[seed / 2 % _ratings.Length];
 
