@@ -17,8 +17,6 @@ else if (args is ["bots", .. var matches])
     BotMatches.Run(matches is [var count] ? int.Parse(count) : 100);
 else if (args is ["balance", .. var parts])
     AllBalance.Run(parts);
-else if (args is ["tune", .. var what])
-    Tuning.Run(what);
 else if (args is ["levels"])
     LevelLoads.Run();
 else if (args is ["fairness"])

@@ -43,16 +43,6 @@ sealed record MatchOutcome(
         state.presets[0].slots[0].content.Value = plan.Gun;
         stage.Play();
 
-        if (Environment.GetEnvironmentVariable("HITS") is not null)
-            stage
-                .Server.Get<ManagerNetworkModelGlobalGameData>()
-                .BattleEvents.OnCharacterTakeDamage.AddSubscription(
-                    (_, a) =>
-                    {
-                        if (a.DealerID == stage.Character?.ID)
-                            Console.Write($"{a.Damage} ");
-                    }
-                );
         var player = new ScriptedPlayer(stage, plan.Skill, plan.Seed);
         var result = stage.Server.Get<ManagerNetworkModelMatchResult>();
         var seconds = 0.0;

@@ -23,6 +23,7 @@ sealed class ScriptedPlayer(ClientStage stage, PlayerSkill skill, int seed)
 
     const float SecondsToSettle = 0.4f;
     const float BodyRadius = 0.25f;
+    const float FullHealth = 100;
 
     static readonly Vector3 _eye = new(0, 1.5f, 0);
 
@@ -41,6 +42,10 @@ sealed class ScriptedPlayer(ClientStage stage, PlayerSkill skill, int seed)
     double _seenSince;
     double _alarmedUntil;
     float _lastHealth;
+    Vector3 _lastPosition;
+
+    /// <summary>How far he has moved since the last frame.</summary>
+    Vector3 _step;
     int _corner;
     int _side;
     Vector2 _error;
@@ -69,6 +74,8 @@ sealed class ScriptedPlayer(ClientStage stage, PlayerSkill skill, int seed)
         if (me.Health < _lastHealth)
             _alarmedUntil = _now + 2;
         _lastHealth = me.Health;
+        _step = me.Position.Value - _lastPosition;
+        _lastPosition = me.Position.Value;
         if (_now >= _nextGlance)
         {
             _nextGlance = _now + 0.1;
@@ -126,12 +133,14 @@ sealed class ScriptedPlayer(ClientStage stage, PlayerSkill skill, int seed)
             _error = new Vector2(Bell(), Bell()) * skill.AimError;
         }
         var way = body.Body.Transform.Position - View.Position;
-        var aim = Rotations.ToEuler(Rotations.Look(way));
+        // His hand is late for the steps of others, but not for his own.
+        var aim = Rotations.ToEuler(Rotations.Look(way - _step * (float)(skill.Reaction * FollowingPart / stage.FrameSeconds)));
         Turn(aim.X + _error.Y, aim.Y + _error.X);
         var isOnTarget = Vectors.Angle(View.Forward, way) < BodyRadius / way.Length() * 180 / MathF.PI + skill.AimError / 2;
 
         var hand = stage.Get<ManagerNetworkModelsWeapons>().Models[me.CurrentWeaponID.Value];
-        var gun = stage.GetOfServer<ManagerControllerWeapons>().Controllers[hand.ID].Definition;
+        var weapon = stage.GetOfServer<ManagerControllerWeapons>().Controllers[hand.ID];
+        var gun = weapon.Definition;
         var isSingleShot = gun is DefinitionWeaponSlowShooting;
         if (_now >= _nextStep)
         {
@@ -152,7 +161,7 @@ sealed class ScriptedPlayer(ClientStage stage, PlayerSkill skill, int seed)
         if (_now < _nextShot || !isOnTarget)
             return;
         Hold(Key.MouseLeft, true);
-        _nextShot = _now + Math.Max(1 / gun.AttackPerSeconds + 0.05, SecondsToPrepare(gun));
+        _nextShot = _now + Math.Max(1 / gun.AttackPerSeconds + 0.05, SecondsToPrepare(weapon));
     }
 
     void Travel(ModelCharacter me)
@@ -164,9 +173,10 @@ sealed class ScriptedPlayer(ClientStage stage, PlayerSkill skill, int seed)
             stage.Server.World.Navigation.FindPath(me.Position.Value, ChooseGoal(me), _path);
         }
         var hand = stage.Get<ManagerNetworkModelsWeapons>().Models[me.CurrentWeaponID.Value];
-        var gun = stage.GetOfServer<ManagerControllerWeapons>().Controllers[hand.ID].Definition;
+        var weapon = stage.GetOfServer<ManagerControllerWeapons>().Controllers[hand.ID];
+        var gun = weapon.Definition;
         Hold(Key.R, hand.Bullets.Value * 2 < gun.BulletsInHolder);
-        _nextShot = _now + SecondsToPrepare(gun);
+        _nextShot = _now + SecondsToPrepare(weapon);
         while (_corner < _path.Corners.Length && Flat(_path.Corners[_corner] - me.Position.Value).Length() < 0.5f)
             _corner++;
         if (_corner >= _path.Corners.Length)
@@ -184,9 +194,16 @@ sealed class ScriptedPlayer(ClientStage stage, PlayerSkill skill, int seed)
         Hold(Key.A, Vector3.Dot(way, right) < -0.38f);
     }
 
-    /// <summary>From the moment at which he raises the gun. A shot that is not fully charged is wasted.</summary>
-    static float SecondsToPrepare(DefinitionWeapon gun) =>
-        gun is DefinitionWeaponSplitter charged ? charged.TimeReachMaxPower + 0.2f : SecondsToSettle;
+    /// <summary>From the moment at which he raises the gun. He charges a shot until it kills, or as far as he can.</summary>
+    static float SecondsToPrepare(IControllerWeapon weapon)
+    {
+        if (weapon.Definition is not DefinitionWeaponSplitter gun)
+            return SecondsToSettle;
+        var charge = 1;
+        while (charge < gun.PowerSteps && weapon.LevelWeaponInfo.Damage * Guns.GetDamageShare(gun, charge) < FullHealth)
+            charge++;
+        return gun.TimeReachMaxPower * charge / gun.PowerSteps + 0.2f;
+    }
 
     Vector3 ChooseGoal(ModelCharacter me)
     {
