@@ -1,6 +1,7 @@
 using Core.Logging;
 using Core.Serialization;
 using Engine;
+using LogExceptionProcessor = Core.ErrorHandling.LogExceptionProcessor;
 
 namespace Tests.Core;
 
@@ -77,27 +78,42 @@ public class LogTests : IDisposable
     {
         Listener log = new(false);
         ManualClock clock = new();
-        LogQuota quota = new("Client 7", clock);
+        LogQuota quota = new($"{nameof(Listener)} 7", clock);
+        StringWriter console = new();
         LogManager.Instance.RegisterLogHandler(log);
         using (LogQuota.Enter(quota))
         {
+            for (var i = 1; i <= 1000; i++)
+                LoggerOfThisTest.LogDebug("detail");
+            LoggerOfThisTest.LogWarning("refused 0");
+            new LogExceptionProcessor(new(console, console)).Log(new("failure"));
             for (var i = 1; i <= 100; i++)
                 LoggerOfThisTest.LogWarning($"refused {i}");
             using (LogQuota.Enter(null))
                 LoggerOfThisTest.LogWarning("for the operator");
-            for (var i = 1; i <= 1000; i++)
-                LoggerOfThisTest.LogDebug("detail");
         }
         LoggerOfThisTest.LogWarning("of another");
+        quota.WriteSummary();
+        clock.Advance(5);
+        quota.WriteSummary();
+        using (LogQuota.Enter(quota))
+            LoggerOfThisTest.LogWarning("next");
+        quota.WriteSummary(isEnd: true);
         LogManager.Instance.UnregisterLogHandler(log);
 
-        Assert.Equal(["30 refused 1", "30 for the operator", "30 of another"], log.Heard.Where(record => record.StartsWith("30")));
-        Assert.InRange(log.Heard.Count(record => record == "10 detail"), 20, 100);
-        Assert.Null(quota.TakeSummary());
-        clock.Advance(5);
-        Assert.Equal("Client 7: 99 more. The last: refused 100", quota.TakeSummary());
-        Assert.False(quota.Admits((int)LogLevel.Warning, "next"));
-        Assert.Equal("Client 7: 1 more. The last: next", quota.TakeSummary(isEnd: true));
+        Assert.Empty(console.ToString());
+        var details = log.Heard.Count(record => record == "10 detail");
+        Assert.InRange(details, 20, 100);
+        Assert.Equal(
+            [
+                "30 refused 0",
+                "30 for the operator",
+                "30 of another",
+                $"30 Listener 7: 101 more warnings and {1000 - details} details. The last warning: refused 100",
+                "30 Listener 7: 1 more warnings and 0 details. The last warning: next",
+            ],
+            log.Heard.Where(record => record.StartsWith("30"))
+        );
     }
 
     [Theory]

@@ -62,6 +62,21 @@ public sealed class TcpLimitTests : IDisposable
     }
 
     [Fact]
+    public void OneMessageAtEachTurnIsNoFloodHoweverBusyTheServerIs()
+    {
+        Start(new(), serviceSeconds: 0.05);
+        var client = Connect();
+
+        for (var end = _rig.World.Clock.Now + 35; _rig.World.Clock.Now < end; )
+        {
+            client.Send(_message);
+            _rig.Tick();
+        }
+
+        AssertConnected(true);
+    }
+
+    [Fact]
     public void WhoIsNotAdmittedInTimeIsClosedAndWaitingForTheServerDoesNotCount()
     {
         Start(new() { ServerAdmissionTimeoutMS = 60_000 });

@@ -60,12 +60,11 @@ public class HostileMessageTests
                 attacker.Link.Send(code, new RawMessage(body));
                 attacker.TakeAll<GetVersionMessage>(GameVersionGet);
                 attacker.Link.Send(GameVersionGet, new GetVersionMessage());
-                rig.Until(() => attacker.Has(GameVersionGet) || !attacker.Link.IsConnected);
-                if (attacker.Link.IsConnected)
+                rig.Until(() => attacker.Has(GameVersionGet) || rig.Errors.Count > 0);
+                if (rig.Errors.Count == 0)
                     continue;
-                // An unreadable message costs its sender the link, and is one error unless he has just caused another record.
-                Assert.InRange(rig.Errors.Count, 0, 1);
-                Assert.All(rig.Errors, error => Assert.IsType<HandleException>(error));
+                // An unreadable message is one error and costs its sender the link.
+                Assert.IsType<HandleException>(Assert.Single(rig.Errors));
                 rig.Errors.Clear();
                 attacker.Dispose();
                 attacker = Enter();
@@ -105,7 +104,7 @@ public class HostileMessageTests
         var log = rig.ReadLog()[lengthBefore..];
         var complaints = log.Split('\n').Where(line => line.Contains("[Warning]") || line.Contains("[Exception]")).ToList();
         Assert.Equal(2, complaints.Count);
-        Assert.Contains($"{3 * Rounds - 1} more", complaints[1]);
+        Assert.Contains($"{3 * Rounds - 1} more warnings", complaints[1]);
         Assert.InRange(log.Length, 0, 50_000);
     }
 
@@ -115,10 +114,12 @@ public class HostileMessageTests
         using var rig = new ServerRig();
         rig.StartMaster();
         var balancer = rig.StartBalancer();
-        var idle = new[] { rig.Connect(), rig.Connect(balancer) };
+        var left = rig.LogIn("moved");
+        var idle = new[] { rig.Connect(), rig.Connect(balancer), left };
         idle[0].Register("registered");
-        var served = new[] { rig.LogIn(), rig.AddScriptedGameServer(), rig.Connect(balancer) };
+        var served = new[] { rig.LogIn(), rig.AddScriptedGameServer(), rig.Connect(balancer), rig.Connect() };
         served[2].Send(GrandMasterGetConfig, new EmptyMessage());
+        served[3].LogIn("moved", left.SessionKey);
 
         rig.Run(59);
         Assert.All(idle, client => Assert.True(client.Link.IsConnected));

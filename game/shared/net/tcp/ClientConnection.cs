@@ -25,7 +25,7 @@ public sealed class ClientConnection(
     public IPAddress Address { get; } = GetAddress(socket);
 
     /// <summary>For all that the client's messages cause.</summary>
-    public LogQuota LogQuota { get; } = new($"Refusals and failures of connection {id}", settings.Clock);
+    public LogQuota LogQuota { get; } = new($"Connection {id}", settings.Clock);
 
     /// <inheritdoc cref="Game.Core.INetPeer.IsAdmitted"/>
     public bool IsAdmitted

@@ -183,7 +183,7 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
         {
             connection.KeepAlive();
             CheckBreach(connection);
-            WriteSummary(connection.LogQuota);
+            connection.LogQuota.WriteSummary();
         }
         while (_connectionsAwaitingDelete.TryDequeue(out var connection))
             RemoveConnection(connection);
@@ -243,14 +243,8 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
                 LoggerNetworkWeb.LogWarning(
                     $"{address} has {settings.Config.ServerMaxConnectionsPerAddress} connections already. If they are honest, raise maxLinksPerAddress."
                 );
-        WriteSummary(_refusalRecords);
-        WriteSummary(_breachRecords);
-    }
-
-    static void WriteSummary(LogQuota quota, bool isEnd = false)
-    {
-        if (quota.TakeSummary(isEnd) is { } summary)
-            LoggerNetworkWeb.LogWarning(summary);
+        _refusalRecords.WriteSummary();
+        _breachRecords.WriteSummary();
     }
 
     void CloseConnection(Connection closing, string reason)
@@ -267,7 +261,7 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
     {
         connection.Dispose(connection.DisposeReason);
         _connections.Remove(connection.ID);
-        WriteSummary(connection.LogQuota, isEnd: true);
+        connection.LogQuota.WriteSummary(isEnd: true);
         Raise(OnDisconnectedClient, connection.ID, nameof(OnDisconnectedClient));
     }
 
