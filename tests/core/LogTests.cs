@@ -103,7 +103,7 @@ public class LogTests : IDisposable
 
         Assert.Empty(console.ToString());
         var details = log.Heard.Count(record => record == "10 detail");
-        Assert.InRange(details, 20, 100);
+        Assert.InRange(details, 10, 30);
         Assert.Equal(
             [
                 "30 refused 0",

@@ -67,7 +67,7 @@ public sealed class LogManager
         {
             if (!quota.Admits(logLevel, message))
                 return;
-            message = LogQuota.Shorten(message);
+            message = LogQuota.Shorten(message, (LogLevel)logLevel);
         }
         lock (Instance._lock)
         {

@@ -4,21 +4,25 @@ namespace Core.Logging;
 
 /// <summary>
 /// Keeps one source, such as a client of a server, from filling the log. Its first warning or failure is written at once. Those of the next
-/// five seconds are counted and become one record. Its details run out if it causes them faster than players do, and are counted too.
+/// five seconds are counted and become one record. Details are also only counted while they come faster than any player causes them.
 /// </summary>
 public sealed class LogQuota(string source, Clock clock)
 {
     const double IntervalSeconds = 5;
 
-    /// <summary>A source can put texts of its own choice into a record.</summary>
-    const int MaxLength = 600;
-    const double MaxDetails = 40;
-    const double DetailsPerSecond = 0.25;
+    const int MaxLength = 300;
+
+    /// <summary>Enough for a stack trace.</summary>
+    const int MaxFailureLength = 2000;
+
+    /// <summary>A login makes about 12, and each command two.</summary>
+    const double MaxDetails = 15;
+    const double DetailsPerSecond = 2;
 
     [ThreadStatic]
     static LogQuota? _current;
 
-    double _details = MaxDetails;
+    double _recentDetails;
     double _detailTime;
     double _intervalEnd;
     int _warningsLeftOut;
@@ -36,7 +40,12 @@ public sealed class LogQuota(string source, Clock clock)
         return scope;
     }
 
-    public static string Shorten(string message) => message.Length > MaxLength ? $"{message.AsSpan(0, MaxLength)}…" : message;
+    /// <summary>For a record of the level that may hold a text of the source's own choice.</summary>
+    public static string Shorten(string message, LogLevel level = LogLevel.Warning)
+    {
+        var length = level < LogLevel.Error ? MaxLength : MaxFailureLength;
+        return message.Length > length ? $"{message.AsSpan(0, length)}…" : message;
+    }
 
     /// <summary>False if the record must not be written.</summary>
     public bool Admits(int logLevel, string message) => logLevel < (int)LogLevel.Warning ? AdmitsDetail() : AdmitsWarning(message);
@@ -60,15 +69,14 @@ public sealed class LogQuota(string source, Clock clock)
 
     bool AdmitsDetail()
     {
-        _details = Math.Min(MaxDetails, _details + (clock.Now - _detailTime) * DetailsPerSecond);
+        var faded = Math.Max(0, _recentDetails - (clock.Now - _detailTime) * DetailsPerSecond);
         _detailTime = clock.Now;
-        if (_details < 1)
-        {
-            _detailsLeftOut++;
-            return false;
-        }
-        _details--;
-        return true;
+        // Those left out count too, so that nothing of a lasting flood is written after its beginning.
+        _recentDetails = Math.Min(faded, MaxDetails) + 1;
+        if (_recentDetails <= MaxDetails)
+            return true;
+        _detailsLeftOut++;
+        return false;
     }
 
     bool AdmitsWarning(string message)
