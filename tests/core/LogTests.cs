@@ -83,8 +83,6 @@ public class LogTests : IDisposable
         LogManager.Instance.RegisterLogHandler(log);
         using (LogQuota.Enter(quota))
         {
-            for (var i = 1; i <= 1000; i++)
-                LoggerOfThisTest.LogDebug("detail");
             LoggerOfThisTest.LogWarning("refused 0");
             new LogExceptionProcessor(new(console, console)).Log(new("failure"));
             for (var i = 1; i <= 100; i++)
@@ -102,15 +100,13 @@ public class LogTests : IDisposable
         LogManager.Instance.UnregisterLogHandler(log);
 
         Assert.Empty(console.ToString());
-        var details = log.Heard.Count(record => record == "10 detail");
-        Assert.InRange(details, 10, 30);
         Assert.Equal(
             [
                 "30 refused 0",
                 "30 for the operator",
                 "30 of another",
-                $"30 Listener 7: 101 more warnings and {1000 - details} details. The last warning: refused 100",
-                "30 Listener 7: 1 more warnings and 0 details. The last warning: next",
+                "30 Listener 7: 101 more. The last: refused 100",
+                "30 Listener 7: 1 more. The last: next",
             ],
             log.Heard.Where(record => record.StartsWith("30"))
         );

@@ -4,29 +4,27 @@ namespace Core.Logging;
 
 /// <summary>
 /// Keeps one source, such as a client of a server, from filling the log. Its first warning or failure is written at once. Those of the next
-/// five seconds are counted and become one record. Details are also only counted while they come faster than any player causes them.
+/// five seconds are counted, and then written as one record.
 /// </summary>
-public sealed class LogQuota(string source, Clock clock)
+/// <param name="admits">Decides about each record by its length, if there is a further limit.</param>
+public sealed class LogQuota(string source, Clock clock, Func<int, bool>? admits = null)
 {
     const double IntervalSeconds = 5;
 
+    /// <summary>A source can put texts of its own choice into a record.</summary>
     const int MaxLength = 300;
 
-    /// <summary>Enough for a stack trace.</summary>
-    const int MaxFailureLength = 2000;
+    /// <summary>Enough for the stack traces of an exception and its cause.</summary>
+    const int MaxFailureLength = 4000;
 
-    /// <summary>A login makes about 12, and each command two.</summary>
-    const double MaxDetails = 15;
-    const double DetailsPerSecond = 2;
+    /// <summary>The time, the tag and the level.</summary>
+    const int HeaderLength = 60;
 
     [ThreadStatic]
     static LogQuota? _current;
 
-    double _recentDetails;
-    double _detailTime;
     double _intervalEnd;
-    int _warningsLeftOut;
-    int _detailsLeftOut;
+    int _leftOut;
     string _last = "";
 
     /// <summary>The quota against which the records of this thread count at present.</summary>
@@ -40,56 +38,42 @@ public sealed class LogQuota(string source, Clock clock)
         return scope;
     }
 
-    /// <summary>For a record of the level that may hold a text of the source's own choice.</summary>
-    public static string Shorten(string message, LogLevel level = LogLevel.Warning)
+    public static string Shorten(string message, int length = MaxLength) =>
+        message.Length > length ? $"{message.AsSpan(0, length)}…" : message;
+
+    /// <summary>False if the record must not be written. Shortens a long one.</summary>
+    public bool Admits(int logLevel, ref string message)
     {
-        var length = level < LogLevel.Error ? MaxLength : MaxFailureLength;
-        return message.Length > length ? $"{message.AsSpan(0, length)}…" : message;
+        message = Shorten(message, logLevel < (int)LogLevel.Error ? MaxLength : MaxFailureLength);
+        return (logLevel < (int)LogLevel.Warning || IsFirstOfInterval(message)) && HasRoom(message);
     }
 
-    /// <summary>False if the record must not be written.</summary>
-    public bool Admits(int logLevel, string message) => logLevel < (int)LogLevel.Warning ? AdmitsDetail() : AdmitsWarning(message);
-
-    /// <summary>Writes how many records were left out, if it is time for that or if the source has ended.</summary>
+    /// <summary>Writes how many warnings and failures were left out, once the five seconds are over or the source has ended.</summary>
     public void WriteSummary(bool isEnd = false)
     {
-        var isDue = _warningsLeftOut > 0 && clock.Now >= _intervalEnd;
-        if (!isDue && !(isEnd && _warningsLeftOut + _detailsLeftOut > 0))
+        if (_leftOut == 0 || (!isEnd && clock.Now < _intervalEnd))
             return;
-        var last = _warningsLeftOut > 0 ? $" The last warning: {Shorten(_last)}" : "";
-        LogLogger.Log(
-            _warningsLeftOut > 0 ? LogLevel.Warning : LogLevel.Info,
-            $"{source}: {_warningsLeftOut} more warnings and {_detailsLeftOut} details.{last}"
-        );
+        var summary = $"{source}: {_leftOut} more. The last: {Shorten(_last)}";
+        if (HasRoom(summary))
+            LogLogger.LogWarning(summary);
         _intervalEnd = clock.Now + IntervalSeconds;
-        _warningsLeftOut = 0;
-        _detailsLeftOut = 0;
+        _leftOut = 0;
         _last = "";
     }
 
-    bool AdmitsDetail()
+    bool IsFirstOfInterval(string message)
     {
-        var faded = Math.Max(0, _recentDetails - (clock.Now - _detailTime) * DetailsPerSecond);
-        _detailTime = clock.Now;
-        // Those left out count too, so that nothing of a lasting flood is written after its beginning.
-        _recentDetails = Math.Min(faded, MaxDetails) + 1;
-        if (_recentDetails <= MaxDetails)
-            return true;
-        _detailsLeftOut++;
-        return false;
-    }
-
-    bool AdmitsWarning(string message)
-    {
-        if (clock.Now >= _intervalEnd && _warningsLeftOut == 0)
+        if (clock.Now >= _intervalEnd && _leftOut == 0)
         {
             _intervalEnd = clock.Now + IntervalSeconds;
             return true;
         }
-        _warningsLeftOut++;
+        _leftOut++;
         _last = message;
         return false;
     }
+
+    bool HasRoom(string message) => admits?.Invoke(message.Length + HeaderLength) ?? true;
 
     public readonly struct Scope(LogQuota? outer) : IDisposable
     {

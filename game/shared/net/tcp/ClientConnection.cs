@@ -10,6 +10,7 @@ public sealed class ClientConnection(
     Socket socket,
     SNetworkWriter writer,
     SendBacklog backlog,
+    LogQuota logQuota,
     NetworkTransportEnvironment settings
 ) : Connection(id, socket, writer, backlog, settings)
 {
@@ -24,8 +25,8 @@ public sealed class ClientConnection(
 
     public IPAddress Address { get; } = GetAddress(socket);
 
-    /// <summary>For all that the client's messages cause.</summary>
-    public LogQuota LogQuota { get; } = new($"Connection {id}", settings.Clock);
+    /// <summary>For all that the client causes.</summary>
+    public LogQuota LogQuota => logQuota;
 
     /// <inheritdoc cref="Game.Core.INetPeer.IsAdmitted"/>
     public bool IsAdmitted
