@@ -47,7 +47,7 @@ public class PlayerStateCacheTests
     }
 
     [Fact]
-    public void AFloodOfCommandsIsSavedOnceInFiveSeconds()
+    public void AFloodOfCommandsIsSavedOnceInTenSeconds()
     {
         using var rig = new ServerRig();
         rig.StartMaster();
@@ -60,7 +60,7 @@ public class PlayerStateCacheTests
         }
 
         Assert.Equal("name 10", ReadStored(rig, player.AccountId).nickName.Value);
-        rig.Run(5);
+        rig.Run(10);
         Assert.Equal("name 20", ReadStored(rig, player.AccountId).nickName.Value);
     }
 

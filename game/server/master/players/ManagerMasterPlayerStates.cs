@@ -28,7 +28,7 @@ public sealed class ManagerMasterPlayerStates(
     const int CommandsPerSave = 10;
 
     /// <summary>A client can send hundreds of commands a second, but no player does.</summary>
-    const double MinSecondsBetweenSaves = 5;
+    const double MinSecondsBetweenSaves = 10;
     const double SaveMillisecondsPerFrame = 5;
 
     readonly Dictionary<int, ModelPlayerStateHolder> _playerStates = [];
