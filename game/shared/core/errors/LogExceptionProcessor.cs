@@ -20,7 +20,7 @@ public class LogExceptionProcessor(MessageConsole? console = null) : IExceptionP
         var text = Utils.GetTextForException(exception);
         if (LogQuota.Current?.Admits((int)LogLevel.Exception, ref text) == false)
             return;
-        using var counted = LogQuota.Enter(null);
+        using var alreadyCounted = LogQuota.Enter(null);
         ExceptionsLogger.LogException(text);
         _console.Error(text);
     }

@@ -6,16 +6,13 @@ namespace Core.Logging;
 /// Keeps one source, such as a client of a server, from filling the log. Its first warning or failure is written at once. Those of the next
 /// five seconds are counted, and then written as one record.
 /// </summary>
-/// <param name="admits">Decides about each record by its length, if there is a further limit.</param>
-public sealed class LogQuota(string source, Clock clock, Func<int, bool>? admits = null)
+/// <param name="takeRoom">Gets the length of each record, and returns false if the record must be left out.</param>
+public sealed class LogQuota(string source, Clock clock, Func<int, bool>? takeRoom = null)
 {
     const double IntervalSeconds = 5;
 
-    /// <summary>A source can put texts of its own choice into a record.</summary>
-    const int MaxLength = 300;
-
     /// <summary>Enough for the stack traces of an exception and its cause.</summary>
-    const int MaxFailureLength = 4000;
+    const int MaxLength = 4000;
 
     /// <summary>The time, the tag and the level.</summary>
     const int HeaderLength = 60;
@@ -38,14 +35,14 @@ public sealed class LogQuota(string source, Clock clock, Func<int, bool>? admits
         return scope;
     }
 
-    public static string Shorten(string message, int length = MaxLength) =>
-        message.Length > length ? $"{message.AsSpan(0, length)}…" : message;
+    /// <summary>For a text that a client has chosen.</summary>
+    public static string Shorten(string text, int length = 200) => text.Length > length ? $"{text.AsSpan(0, length)}…" : text;
 
     /// <summary>False if the record must not be written. Shortens a long one.</summary>
     public bool Admits(int logLevel, ref string message)
     {
-        message = Shorten(message, logLevel < (int)LogLevel.Error ? MaxLength : MaxFailureLength);
-        return (logLevel < (int)LogLevel.Warning || IsFirstOfInterval(message)) && HasRoom(message);
+        message = Shorten(message, MaxLength);
+        return (logLevel < (int)LogLevel.Warning || IsFirstOfInterval(message)) && TakeRoom(message);
     }
 
     /// <summary>Writes how many warnings and failures were left out, once the five seconds are over or the source has ended.</summary>
@@ -54,7 +51,7 @@ public sealed class LogQuota(string source, Clock clock, Func<int, bool>? admits
         if (_leftOut == 0 || (!isEnd && clock.Now < _intervalEnd))
             return;
         var summary = $"{source}: {_leftOut} more. The last: {Shorten(_last)}";
-        if (HasRoom(summary))
+        if (TakeRoom(summary))
             LogLogger.LogWarning(summary);
         _intervalEnd = clock.Now + IntervalSeconds;
         _leftOut = 0;
@@ -73,7 +70,7 @@ public sealed class LogQuota(string source, Clock clock, Func<int, bool>? admits
         return false;
     }
 
-    bool HasRoom(string message) => admits?.Invoke(message.Length + HeaderLength) ?? true;
+    bool TakeRoom(string message) => takeRoom?.Invoke(message.Length + HeaderLength) ?? true;
 
     public readonly struct Scope(LogQuota? outer) : IDisposable
     {
