@@ -1,4 +1,4 @@
-"""What the player's hands do with each kind of weapon. The weapon leads; the hands hold it or let go."""
+"""The clips of the player's hands for each kind of weapon. The weapon is moved, and the hands follow it or let go."""
 from dataclasses import dataclass, field
 
 import numpy as np
@@ -24,7 +24,7 @@ AROUND = dict(Index=(46, 58), Middle=(48, 60), Ring=(50, 60), Little=(54, 62), T
 
 @dataclass
 class Moment:
-    """One picture of a clip; places from the eye."""
+    """A key frame of a clip. Positions are relative to the eye."""
     weapon: tuple                       # place, turn
     left: tuple                         # place of what it holds, turn, fingers
     right: tuple = None                 # likewise; without it, at the weapon's grip
@@ -52,12 +52,12 @@ def shortest(a, b):
 
 
 def between(a, b, share):
-    """Fingers on their way from one hold to another."""
+    """Interpolates the fingers between two poses."""
     return {name: tuple(np.array(a[name]) + (np.array(b[name]) - np.array(a[name])) * share) for name in a}
 
 
 class Kind:
-    """A weapon as the hands know it. well: where the left hand clasps the magazine, from the grip."""
+    """What the clips need to know of a weapon. well: where the left hand takes the magazine, relative to the grip."""
 
     def __init__(self, name, weapon, home, well=(0, 0, 0), weight=1.0, bolt=False):
         self.name, self.home, self.weight, self.bolt = name, np.array(home), weight, bolt
@@ -76,7 +76,7 @@ class Kind:
 
 
 def record(skeleton, pivots, kind, name, seconds, moment_at, loop=False, heard=None):
-    """heard: what can be heard at which share of the clip; the game plays its sounds by these names."""
+    """heard: the clip's sound events. Each name has the share of the clip's length at which the game plays it."""
     count = max(2, round(seconds * RATE) + 1)
     moments = np.arange(count) * seconds / (count - 1)
     tracks = {}
@@ -149,13 +149,13 @@ def long_gun(kind):
         return at
 
     def activate(t):
-        """Its top is in view at once; it rises, muzzle down, a little past its place and back."""
+        """The weapon's top is in view at once. It rises with its muzzle down, a little too far, and settles."""
         down = lifted(t)
         weapon = kind.at((0.05 * down, -0.3 * down, -0.06 * down), pitch=46 * down, yaw=-26 * down, roll=-18 * down)
         return Moment(weapon, kind.hold(weapon, between(CRADLE, LOOSE, np.clip(down * 2, 0, 1))), slide=0.035 * float(through(t, (0.68, 0), (0.76, 1), (0.82, 0))))
 
     def jump(t):
-        """Lags below as the body leaves the ground, then floats."""
+        """The weapon lags behind as the body leaves the ground, then floats."""
         lag = float(through(t, (0, 0), (0.25, 1), (1, -0.35)))
         weapon = kind.at((0, -0.022 * lag, 0), pitch=3.4 * lag, roll=2 * lag)
         return Moment(weapon, kind.hold(weapon))
@@ -248,7 +248,7 @@ def thrown(kind):
         left = (rest[0] + np.array([0.05, 0.14, 0.16]) * ahead, slerp(rest[1], turn(pitch=-24, yaw=14, roll=66), ahead), between(CLASP, LOOSE, ahead))
         now = holding(base(moved, pitch=pitch), left, between(AROUND, LOOSE, free))
         if 0.36 < t < 0.68:
-            # Gone: far ahead, then out of sight below until the hand has fetched the next.
+            # The thrown weapon is far ahead, then below the picture until the hand holds the next one.
             flight = (t - 0.36) / 0.08
             now.weapon = (np.array([0.05, 0.05 + 0.5 * flight - 0.3 * flight ** 2, 0.6 + 5 * flight]) if flight < 1 else np.array([0.2, -3, 0.2]), now.weapon[1])
         return now

@@ -127,7 +127,7 @@ def land(t):
 
 
 def held(pose, **hands):
-    """The ready stance from the waist up; for clips that play over the legs' own."""
+    """The ready stance from the waist up, for clips that play on top of those of the legs."""
     return Pose(**{**stand(), **pose}, **hands)
 
 

@@ -9,7 +9,7 @@ RISE = 0.2      # of one step
 
 
 def block(level, left, right, near, far, height, color, y=0.0, top=None, is_solid=True, step=2.3):
-    """Masonry between four edges, with corners enough for shade and lamplight."""
+    """A block of masonry between four edges, with enough vertices for baked shade and lamplight."""
     wide, deep, up = right - left, far - near, (0, height, 0)
     for corner, along in (((left, y, far), (wide, 0, 0)), ((right, y, near), (-wide, 0, 0)), ((right, y, far), (0, 0, -deep)), ((left, y, near), (0, 0, deep))):
         yard.panel(level, corner, along, up, color, step)
@@ -21,7 +21,7 @@ def block(level, left, right, near, far, height, color, y=0.0, top=None, is_soli
 
 
 def wall(level, length, height, thick, color, coping, y=0.0):
-    """Along X, with a coping on top."""
+    """A wall along X with a coping on top."""
     block(level, -length / 2, length / 2, -thick / 2, thick / 2, height - 0.14, color, y, is_solid=False)
     level.view.box((length + 0.12, 0.16, thick + 0.14), (0, y + height - 0.08, 0), bevel=0.04, color=coping)
     level.solid("Wall", (length, height, thick), (0, y + height / 2, 0))
@@ -40,7 +40,7 @@ def arch(level, width, spring, top, thick, color, trim, rise=0.7):
 
 
 def stairs(level, width, length, height, color, sides=None):
-    """Rises along Z from its middle's foot at z = 0. One walks on a slope through the middle of the steps."""
+    """Stairs that rise along Z from z = 0. Their collider is a slope."""
     m, count = level.view, round(height / RISE)
     run, rise = length / count, height / count
     for k in range(count + 1):
@@ -48,7 +48,7 @@ def stairs(level, width, length, height, color, sides=None):
         if k:
             yard.panel(level, (width / 2, y - rise, near), (-width, 0, 0), (0, rise, 0), Tone(color, 0.72), 100)
             yard.sheet(level, -width / 2, width / 2, near, far, y, 100, color)
-    # Its cheeks hide the ends of the steps.
+    # The side walls hide the ends of the steps.
     for side in (-1, 1):
         m.prism([(0, 0), (length, 0), (length, height + 0.02), (length - run, height + 0.02), (0, rise + 0.02)], 0.24, (side * (width / 2 - 0.11), 0, 0), color=sides or color)
     yard.panel(level, (-width / 2, 0, length), (width, 0, 0), (0, height, 0), sides or color)
@@ -56,7 +56,7 @@ def stairs(level, width, length, height, color, sides=None):
 
 
 def beam(level, start, end, width, color, deep=None, **pen):
-    """From one point to another; nothing to bump into."""
+    """A beam from one point to another, without a collider."""
     start, end = np.asarray(start, float), np.asarray(end, float)
     x, y, z = end - start
     turned = turn(pitch=-np.degrees(np.arctan2(y, np.hypot(x, z))), yaw=np.degrees(np.arctan2(x, z)))
@@ -64,7 +64,7 @@ def beam(level, start, end, width, color, deep=None, **pen):
 
 
 def pipe(level, points, radius, color, sides=8):
-    """Through (x, y, z) points."""
+    """A pipe through (x, y, z) points."""
     for start, end in zip(points, points[1:]):
         x, y, z = np.subtract(end, start)
         length, turned = np.linalg.norm((x, y, z)), turn(pitch=-np.degrees(np.arctan2(y, np.hypot(x, z))), yaw=np.degrees(np.arctan2(x, z)))
@@ -72,7 +72,7 @@ def pipe(level, points, radius, color, sides=8):
 
 
 def drum(level, profile, color, sides=12, at=(0, 0, 0), **pen):
-    """Turned about the upright: a profile of (y, radius) from below."""
+    """A body of revolution about Y, from a profile of (y, radius), the lowest first."""
     level.view.lathe(profile, sides, at, turn(pitch=-90), color=color, **pen)
 
 
@@ -86,7 +86,7 @@ def gable(level, width, depth, y, rise, wall_color, color, eaves=0.4, thick=0.16
 
 
 def fence_in(level, left, right, near, far):
-    """Ground below a map, and unseen walls around it that nobody climbs over. They stop no shots: the walls that one sees need colliders."""
+    """The ground collider of a map, and invisible walls around it. They stop no shots, so visible walls need colliders of their own."""
     x, z, wide, deep = (left + right) / 2, (near + far) / 2, right - left + 1, far - near + 1
     level.solid("Ground", (wide, 1, deep), (x, -0.5, z))
     for at in (left - 0.25, right + 0.25):

@@ -15,7 +15,7 @@ def around(level, left, right, near, far, width, color, y=0.0, step=12):
 
 
 def lump(level, seed, rings, sides, color, cap=None, rugged=0.16):
-    """An uneven, faceted heap over rings of (y, radius along X, radius along Z); what is flat enough on it has the colour `cap`."""
+    """An uneven, faceted heap, built of rings of (y, radius along X, radius along Z). Its nearly level faces have the colour `cap`."""
     chance = np.random.RandomState(seed)
     points = []
     for index, (y, wide, deep) in enumerate(rings):
@@ -55,7 +55,7 @@ def ridge(level, seed, distance, count, heights, color, cap=None, radius=62, sta
 
 
 def wood(level, seed, tree, count, nearest, farthest, sizes, start=0, end=360, clearing=None):
-    """Trees by chance in a ring about the map, between two yaws; none within a `clearing` (x, z, radius)."""
+    """Random trees in a ring around the map, between two yaws; none within a `clearing` (x, z, radius)."""
     chance = np.random.RandomState(seed)
     for _ in range(count):
         angle, far, size = np.radians(chance.uniform(start, end)), chance.uniform(nearest, farthest), chance.uniform(*sizes)
@@ -66,7 +66,7 @@ def wood(level, seed, tree, count, nearest, farthest, sizes, start=0, end=360, c
 
 
 def fir(level, size=1.0):
-    """With snow on each tier."""
+    """A fir with snow on each tier."""
     m = level.view
     m.box((0.3 * size, 1.2 * size, 0.3 * size), (0, 0.6 * size, 0), color="bark")
     for y, radius in ((0.9, 1.6), (2.3, 1.25), (3.6, 0.85)):

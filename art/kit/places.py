@@ -15,12 +15,12 @@ def daylight(level, pitch, yaw, color="FFEBCB", intensity=1.35, **sky):
 
 
 def ground(level, steps):
-    """Names the steps that are heard here. Without it they are those on concrete."""
+    """Names the sound of footsteps on this map. Without it they sound as on concrete."""
     level.mark("ground", "Ground", 0, 0, steps=steps)
 
 
 def camera(level, name, path, points, look_at, field_of_view, loops=True, under=None):
-    """A camera that rides on (x, y, z) points and looks at a place marked before. The path is its sibling: below it, it would ride along."""
+    """A camera that moves along (x, y, z) points and looks at a marked place. The path is its sibling; a child would move along."""
     parent = under or level.markers
     way = parent.add(Node(path, marker="camera_path", loops=loops))
     for index, (x, y, z) in enumerate(points):
@@ -58,7 +58,7 @@ class Places:
             self.level.mark(kind, self.name(kind, team), x, z, yaw, y, self.groups.get(kind), team=team)
 
     def cover(self, team, *placed):
-        """Puts up rows of (what, x, z, yaw, its arguments), and marks the place behind the last solid of each."""
+        """Builds rows of (function, x, z, yaw, its arguments), and marks the place behind the last collider of each as cover."""
         ahead = next(way for name, _, way in TEAMS if name == team)
         for what, x, z, yaw, *more in placed:
             with self.level.inside(x, z, yaw):

@@ -45,7 +45,7 @@ def backdrop(level, wall, accent):
 
 
 def build(level, x, z, yaw, floor, wall, accent, y=0.0):
-    """Turn it to about the sun's yaw, so that the light falls on the faces."""
+    """Builds the podium. Its yaw should be about the sun's, so that the light falls on the faces."""
     root = level.markers.add(Node("Podium", marker="podium"))
     with level.inside(x, z, yaw, y):
         yard.sheet(level, MIDDLE - WIDE - 1, MIDDLE + WIDE + 1, -8, BACK + 0.6, 0, 2.3, floor)

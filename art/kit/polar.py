@@ -14,7 +14,7 @@ def snow_on(level, width, depth, y, x=0.0, z=0.0):
 
 
 def drift(level, seed, length, width=1.0):
-    """Blown against something along X; low enough to wade through."""
+    """A snowdrift along X, low enough to walk through."""
     land.lump(level, seed, [(-0.03, length / 2, width), (0.24, length * 0.3, width * 0.5)], 7, "snow", "snow")
 
 
@@ -30,7 +30,7 @@ def blast_wall(level, length, height=2.6):
 
 
 def sandbags(level, length=3.0):
-    """Breast-high, along X."""
+    """A breast-high row of sandbags along X."""
     count = round(length / 0.75)
     for row in range(4):
         for k in range(count - row % 2):
@@ -41,7 +41,7 @@ def sandbags(level, length=3.0):
 
 
 def cabin(level, length=8.0, color="hut_red", words=None, depth=3.6, height=3.0):
-    """Along X, with lit windows and a shut door."""
+    """A cabin along X with lit windows and a shut door."""
     m = level.view
     block(level, -length / 2, length / 2, -depth / 2, depth / 2, height, color, is_solid=False)
     m.box((length + 0.08, 0.45, depth + 0.08), (0, 0.225, 0), color="gunmetal")
@@ -115,7 +115,7 @@ def radome(level, radius=4.0, foot=3.2):
 
 
 def dish(level, radius):
-    """It looks along Z and upwards; the origin is its pivot."""
+    """A radar dish that faces along Z and upwards; the origin is its pivot."""
     m = level.view
     with m.inside(turned=turn(pitch=-32)):
         bowl = [(0.7 + 0.3 * radius * share ** 2, radius * share) for share in (0, 0.35, 0.68, 1)]
@@ -132,7 +132,7 @@ def dish(level, radius):
 
 
 def mast(level, height):
-    """A lattice in red and white."""
+    """A lattice mast in red and white."""
     count = round(height / 3.5)
     for k in range(count):
         low, high = (1.1 * (1 - 0.85 * share / count) for share in (k, k + 1))
@@ -145,7 +145,7 @@ def mast(level, height):
 
 
 def tank(level, length=5.0, radius=1.15, color="signal"):
-    """Fuel, lying along X."""
+    """A fuel tank that lies along X."""
     m, half = level.view, length / 2
     m.lathe([(-half, radius * 0.45), (-half + 0.35, radius), (half - 0.35, radius), (half, radius * 0.45)], 12, (0, radius + 0.25, 0), turn(yaw=90), color=color)
     m.box((length - 0.5, 0.7, radius * 2), (0, 0.35, 0), bevel=0.05, color="bunker")
@@ -182,6 +182,6 @@ def supplies(level, size=(1.8, 1.15, 1.3), color="olive"):
 
 
 def tree(level, size=1.0):
-    """A fir inside the map: its lowest boughs are as far as one gets."""
+    """A fir inside the map. Its collider reaches to the lowest branches."""
     land.fir(level, size)
     level.solid_round("Tree", 1.1 * size, 4.5 * size, top=0.4 * size, sides=8)

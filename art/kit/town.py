@@ -11,7 +11,7 @@ GLASS = "39495a"
 
 
 def window(level, x, y, shutters, has_flowers):
-    """For a wall that faces Z; y is its sill."""
+    """A window for a wall that faces Z; y is the height of its sill."""
     m = level.view
     yard.patch(level, x - 0.52, x + 0.52, y, y + 1.5, 0, "paint")
     yard.patch(level, x - 0.4, x + 0.4, y + 0.08, y + 1.38, 0.01, GLASS)
@@ -58,7 +58,7 @@ def front(level, width, storeys, shutters, seed, shop=None):
 
 
 def house(level, width, depth, storeys, color, shutters="shutter", fronts=(0, 90, 180, 270), shop=None, step=2.35):
-    """Its ridge runs along X. fronts: the yaws of the sides that anybody sees; a shop (words, colour) is on the first."""
+    """A house whose ridge runs along X. fronts: the yaws of its visible sides; a shop (words, colour) is on the first."""
     m, height = level.view, storeys * STOREY + 0.3
     block(level, -width / 2, width / 2, -depth / 2, depth / 2, height, color, is_solid=False, step=step)
     m.box((width + 0.08, 0.75, depth + 0.08), (0, 0.375, 0), color="sandstone")
@@ -74,7 +74,7 @@ def house(level, width, depth, storeys, color, shutters="shutter", fronts=(0, 90
 
 
 def far_house(level, width, depth, height, color):
-    """Up the hill: only its front towards Z has windows."""
+    """A house in the background: only its front towards Z has windows."""
     level.view.box((width, height + 8, depth), (0, height / 2 - 4, 0), color=color)
     gable(level, width, depth, height, depth * 0.22, color, "terracotta")
     for x in np.linspace(-width / 2, width / 2, 5)[1:-1]:
@@ -98,7 +98,7 @@ def stall(level, color, goods=("red", "signal", "leaf")):
 
 
 def casks(level):
-    """Two side by side along X."""
+    """Two casks side by side along X."""
     for x in (-0.45, 0.45):
         drum(level, [(0, 0.36), (0.35, 0.46), (0.8, 0.46), (1.15, 0.36)], "wood", 10, (x, 0, 0))
         for y in (0.3, 0.85):
@@ -121,7 +121,7 @@ def planter(level, length=2.6, flowers="d8487c"):
 
 
 def plane_tree(level, seed=1):
-    """In a round bench of stone."""
+    """A plane tree in a round stone bench."""
     drum(level, [(0, 1.0), (1.0, 1.0)], "sandstone", 8)
     drum(level, [(0.9, 0.28), (3.4, 0.18)], "bark", 6)
     for k, (x, y, z, size) in enumerate(((0, 3.6, 0, 2.0), (1.2, 3.0, 0.6, 1.4), (-1.1, 3.1, -0.6, 1.5))):
@@ -140,7 +140,7 @@ def fountain(level):
 
 
 def hull(level, length, width, height, color, y=0.0, deck="boards"):
-    """Its bow points along Z; y is its keel."""
+    """A boat's hull. Its bow points along Z; y is the height of its keel."""
     plan = [(-0.36, -0.5), (-0.5, -0.2), (-0.47, 0.14), (-0.28, 0.38), (0, 0.5), (0.28, 0.38), (0.47, 0.14), (0.5, -0.2), (0.36, -0.5)]
     count = len(plan)
 
@@ -172,7 +172,7 @@ def sailer(level, color, y):
 
 
 def dinghy(level, color):
-    """On trestles ashore, along Z."""
+    """A dinghy on trestles ashore, along Z."""
     hull(level, 4.4, 1.7, 1.0, color, 0.2)
     for z in (-1, 1):
         level.view.box((1.5, 0.5, 0.3), (0, 0.25, z), color="bark")

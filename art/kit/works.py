@@ -6,7 +6,7 @@ from kit.building import beam, drum, pipe
 from workshop.surfaces import Tone
 from workshop.turns import turn
 
-# Fire is yellow here, since orange is a team.
+# Fire is yellow here, because orange is a team's colour.
 WHITE_HOT, MOLTEN, EMBER, FIRELIGHT = "fff6c8", "ffd84a", "f5b21c", "ffc45e"
 
 
@@ -106,7 +106,7 @@ def rails(level, length):
 
 
 def ingots(level, layers=4):
-    """Laid crosswise, breast-high."""
+    """A breast-high stack of ingots, laid crosswise."""
     for layer in range(layers):
         with level.inside(yaw=90 * layer):
             for k in (-1, 0, 1):
@@ -129,7 +129,7 @@ def mould(level, length=2.8):
 
 
 def coil(level, radius=0.75, width=1.3):
-    """Rolled sheet, its axis along Z."""
+    """A coil of sheet metal with its axis along Z."""
     m = level.view
     m.lathe([(-width / 2 + 0.3, 0.28), (-width / 2, 0.28), (-width / 2, radius), (width / 2, radius), (width / 2, 0.28), (width / 2 - 0.3, 0.28)], 14, (0, radius, 0), color="steel")
     for z in (-width / 4, width / 4):

@@ -1,4 +1,4 @@
-"""Paint, letters and the parts of a freight yard, for any map. Each stands with its middle on the ground of the block it is made in, and is seen and solid."""
+"""Paint, letters and the parts of a freight yard, for any map. Each part is visible and solid and stands at the origin of its block."""
 import numpy as np
 
 from typeface import latin, signs
@@ -13,7 +13,7 @@ STENCIL = Size(740, 440, 140, 120, (205, 225))
 
 
 def text(level, words, height, at=(0, 0, 0), turned=turn(), color="paint", material="palette"):
-    """Letters that lie flat on the ground, their heads to Z; turn them up for a wall. `at` is the middle of the line's foot. Tells how wide it is."""
+    """Letters that lie flat on the ground, upper edge to Z; turn them up for a wall. `at`: the baseline's middle. Returns the width."""
     from mathutils import Vector
     from mathutils.geometry import tessellate_polygon
     scale, x, shapes = height / STENCIL.height, 0.0, []
@@ -41,13 +41,13 @@ def text(level, words, height, at=(0, 0, 0), turned=turn(), color="paint", mater
 
 
 def box(level, name, size, at, turned=turn(), **pen):
-    """Seen and solid alike; `at` is its middle."""
+    """A box that is visible and solid; `at` is its middle."""
     level.view.box(size, at, turned, **{"bevel": EDGE, **pen})
     level.solid(name, size, at, turned)
 
 
 def panel(level, corner, along, up, color, step=2.3):
-    """A flat face with corners enough for soft shade. It faces Z if `along` is X and `up` is Y."""
+    """A flat face with enough vertices for soft shade. It faces Z if `along` is X and `up` is Y."""
     corner, along, up = (np.asarray(v, float) for v in (corner, along, up))
     columns, rows = (max(1, int(np.ceil(np.linalg.norm(v) / step - 0.01))) for v in (along, up))
     points = [corner + along * i / columns + up * k / rows for k in range(rows + 1) for i in range(columns + 1)]
@@ -68,7 +68,7 @@ def stripe(level, x, z, width, length, yaw=0.0, y=0.0, color="paint"):
 
 
 def hatch(level, width, z=0.0, length=0.6):
-    """Slanting paint across a way, where one has to look out."""
+    """Hazard stripes painted across a way."""
     step, lean, half = 0.45, 0.175, 0.11
     count = int(width / step - 0.75)
     for k in range(count):
@@ -107,7 +107,7 @@ def post(m, x, z, height, width, deep, color, bevel=0.04):
     ring = [(w, bevel - d), (w, d - bevel), (w - bevel, d), (bevel - w, d), (-w, d - bevel), (-w, bevel - d), (bevel - w, -d), (w - bevel, -d)]
     points = [(px, y, pz) for y in (0, height) for px, pz in ring]
     sides = [[k, k + 8, (k + 1) % 8 + 8, (k + 1) % 8] for k in range(8)]
-    # Flat sides and their edges are shapes of their own: they would round each other.
+    # The flat sides and the bevels are separate shapes, or the shading between them would be smoothed.
     m.add(points, sides[::2] + [list(range(15, 7, -1))], (x, 0, z), color=color)
     m.add(points, sides[1::2], (x, 0, z), color=Tone(color, EDGE_LIGHT))
 
@@ -222,7 +222,7 @@ def pillar(level, x, z, height, width=0.42):
 
 
 def ramp(level, width, length, height):
-    """Rises along Z from its middle's foot at z = 0 to `length`; solid below, with a door in its high end."""
+    """A ramp that rises along Z from z = 0 to `length`. It is solid below and has a door in its high end."""
     m = level.view
     outline = [(0, 0), (length, 0), (length, height)]
     m.prism([(0.3, 0), (length, 0), (length, height - 0.1)], width, color="concrete")
@@ -305,7 +305,7 @@ def barrier(level, length=2.6, color="concrete"):
 
 
 def barrels(level, colors=("brick", "sage", "cream")):
-    """Three on a pallet."""
+    """Three barrels on a pallet."""
     m = level.view
     m.box((1.3, 0.14, 1.3), (0, 0.07, 0), bevel=0.02, color="timber")
     for color, (x, z) in zip(colors, ((-0.31, -0.3), (0.32, -0.28), (0.0, 0.31))):
@@ -327,7 +327,7 @@ def big_pipe(level, length=3.2, radius=0.68, color="concrete"):
 
 
 def wall_pipe(level, length, y, radius=0.16, color="cream"):
-    """Along X, on brackets; nothing to bump into."""
+    """A pipe along X on brackets, without a collider."""
     m = level.view
     m.lathe([(-length / 2, radius), (length / 2, radius)], 8, (0, y, 0), turn(yaw=90), color=color)
     for k in range(max(2, round(length / 4))):
@@ -355,7 +355,7 @@ def sign(level, words, height=0.42, color="signal", ink="gunmetal"):
 
 
 def flag(level, color, height=3.4):
-    """On its pole, in a light wind."""
+    """A flag on its pole, in a light wind."""
     m = level.view
     m.box((0.14, height, 0.14), (0, height / 2, 0), color="paint")
     wave = [(0.07, 0), (0.75, 0.16), (1.4, -0.1), (2.1, 0.08)]
@@ -410,7 +410,7 @@ def gantry(level, span, height, depth):
 
 
 def tree(level, size=1.0):
-    """Round and bright; for outside the yard."""
+    """A round, bright tree for outside the yard."""
     m = level.view
     m.lathe([(0, 0.22 * size), (2.2 * size, 0.14 * size)], 5, (0, 0, 0), turn(pitch=-90), color="bark")
     m.lathe([(1.6 * size, 0.0), (2.0 * size, 1.25 * size), (3.2 * size, 1.5 * size), (4.6 * size, 0.95 * size), (5.3 * size, 0.0)], 7, (0, 0, 0), turn(pitch=-90), color="leaf")
@@ -457,21 +457,21 @@ def team_gate(level, color, number, width=7.4, height=4.5):
 
 
 def chevron(level, x, z, color, y=0.0):
-    """On the ground, pointing along Z."""
+    """A chevron painted on the ground, pointing along Z."""
     for side in (-1, 1):
         corners = [(0, 0, 0.7), (side * 0.9, 0, -0.2), (side * 0.9, 0, -0.7), (0, 0, 0.2)]
         level.view.add(corners[::side], [[0, 1, 2, 3]], (x, y + 0.012, z), color=color)
 
 
 def things(level, *placed):
-    """Puts up rows of (what, x, z, yaw, its arguments)."""
+    """Builds rows of (function, x, z, yaw, its arguments)."""
     for what, x, z, yaw, *more in placed:
         with level.inside(x, z, yaw):
             what(level, *more)
 
 
 def scatter(level, seed, left, right, near, far, *kinds, y=0.0):
-    """Stains by chance on a piece of ground; kinds: (kind, how many, about how wide, colour, how much it covers)."""
+    """Random stains on a piece of ground. kinds: (kind, count, approximate width, colour, opacity)."""
     chance = np.random.RandomState(seed)
     for kind, count, size, color, cover in kinds:
         for _ in range(count):

@@ -135,7 +135,7 @@ def lanes(level):
 
 
 def edge(level):
-    """What shuts the yard off, and what stands beyond."""
+    """The border of the yard, and the buildings beyond it."""
     for z in (-22.5, -7.5):
         with level.inside(WEST - 0.25, z, yaw=90):
             yard.wall(level, 15, 4.6, fields=5, sides=(1,))
@@ -179,7 +179,7 @@ def edge(level):
 def mark_places(marks, team):
     marks.mark("spawn", team, (-18.2, -28.2), (-16.4, -26.8), (4.2, -28.4), (6.3, -27.4), (17.2, -28))
     marks.mark("heal", team, (15, -20), (-19, -6.4), (20.6, -9.2))
-    # Behind each: its far side is towards the enemy.
+    # Each place is behind its cover, as the enemy sees it.
     marks.mark("cover", team, (-12.4, -25.6), (12.6, -26.4), (0, -23.4), (-15.2, -19.6), (-11.3, -19.2), (-14.5, -5.5), (-4.6, -15.0), (2.4, -17.2), (-2.8, -7.7),
                (3.0, -8.1), (7.9, -14.2), (8.6, -19.5), (19.2, -20.8), (16.6, -13.9), (17.8, -5.5), (10.7, -5.8), (-20.6, -11.2, HIGH), (-17.6, -5.2, HIGH))
     marks.mark("sniper", team, (-18.0, -5.2, HIGH, 50), (-7.4, -8.6, HIGH, 20), (-5.2, -19.6), (20.0, -8.5))

@@ -57,14 +57,14 @@ def gate(level, z, x=0.0, color="signal"):
 
 
 def across(level, z, height=4.2):
-    """Shuts the street off."""
+    """A wall across the street."""
     with level.inside(0, z):
         yard.wall(level, 2 * SIDE + 1, height, fields=6, color="cream")
     level.solid("Edge", (2 * SIDE + 1, 14, 0.5), (0, 7, z))
 
 
 def tenement(level, width, depth, storeys, color):
-    """A block of flats along X. Its windows are its texture's, which lies by the map's axes: keep it square to them."""
+    """A block of flats along X. Its windows are part of a texture that follows the map's axes, so turn it only by 90°."""
     m, height = level.view, storeys * 3
     m.box((width, height, depth), (0, height / 2, 0), color=color)
     m.box((width + 0.5, 0.6, depth + 0.5), (0, height + 0.2, 0), color="concrete_dark")
@@ -120,7 +120,7 @@ def start(level):
 
 
 def containers(level):
-    """Rows of them, to run between or around."""
+    """Rows of containers to run between or around."""
     street(level)
     gate(level, -37, color="sage")
     yard.things(level,
@@ -152,7 +152,7 @@ def bridge(level):
 
 
 def bend(level, shift):
-    """The street goes on beside where it came from."""
+    """Two bends, after which the street goes on, moved along X by `shift`."""
     hand = 1 if shift > 0 else -1
     street(level, -HALF, -8)
     street(level, 8, HALF, shift)

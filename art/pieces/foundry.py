@@ -37,7 +37,7 @@ def long_wall(level):
 
 
 def roof(level):
-    """Half of its sheets are gone."""
+    """The roof. Half of its sheets are missing."""
     for z in range(-END + BAY, END, BAY):
         with level.inside(0, z):
             works.truss(level, 2 * SIDE, EAVES, RISE, "iron")
@@ -80,7 +80,7 @@ def base(level, color, number):
 
 
 def partitions(level):
-    """Between the naves, each with one arch."""
+    """The walls between the naves, each with one arch."""
     for x, gap in ((-7.2, (-16.6, -13.2)), (7.2, (-11.6, -8.2))):
         for near, far in ((BASE + 0.3, gap[0]), (gap[1], -6.4)):
             building.block(level, x - 0.3, x + 0.3, near, far, INNER, "firebrick")
@@ -140,7 +140,7 @@ def wear(level, seed):
 
 
 def crane(level):
-    """It carries a ladle over the middle point."""
+    """A crane that carries a ladle over the middle point."""
     m = level.view
     for z in (-0.9, 0.9):
         m.box((2 * SIDE, 0.8, 0.4), (0, 8.5, z), bevel=0.05, color="signal")

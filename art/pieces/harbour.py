@@ -57,7 +57,7 @@ def ground(level):
 
 
 def waterside(half):
-    """A low wall along the quay and around the pier. Above it the way is barred unseen."""
+    """A low wall along the quay and around the pier, with an invisible one above it."""
     level = half.level
     with half.inside(QUAY, -(END + PIER) / 2, 90):
         building.wall(level, END - PIER, 0.85, 0.5, "sandstone", "whitewash")
@@ -99,7 +99,7 @@ def lower_town(half, marks, team):
 
 
 def steps(half):
-    """From the start straight up, and from the market along the wall."""
+    """The stairs that lead from the start straight up, and those from the market along the wall."""
     level = half.level
     with half.inside(0, -29.9, 90):
         building.stairs(level, 4.2, CLIFF, HIGH, "flags", "sandstone")

@@ -47,7 +47,7 @@ def shard_of(name, tilt):
 
 
 def side_view(thing):
-    """White, with faint lines where light and dark parts meet."""
+    """The weapon in white, with faint lines where light and dark parts meet."""
     picture = photo(thing, side(-90, 0), 256, 96, margin=0.04, distance=50)[:, ::-1]
     light = picture[..., :3].mean(-1)
     edges = smooth(blurred(light * picture[..., 3], 1.5) - light, 0.04, 0.16)

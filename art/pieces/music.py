@@ -3,7 +3,7 @@ from workshop.music import Song, bell, clap, hat, kick, rim, rise, snare, tom, v
 from workshop.sound import faded, levelled, save
 
 NAME = "sounds/music/"
-LEVEL = -17     # of the loudest ten seconds
+LEVEL = -17     # the loudness of the loudest ten seconds, in decibels
 
 
 def melody(song, text, start, play):
@@ -18,7 +18,7 @@ def melody(song, text, start, play):
     assert abs(beat - start * 4 - 4 * len(text.split("|"))) < 1e-6, f"A bar of {text!r} has not four beats."
 
 
-# Each piece is a whole: it begins softly, for the game fades it in, and ends. The game plays those of a place by chance.
+# Each piece begins softly, because the game fades it in, and has an end. The game plays the pieces of a place at random.
 LOBBY = (
     dict(   # Easy and confident, A minor
         pace=94, swing=0.16, kicks=((0, 2.5), (0, 1.75, 2.5)), bass=((0, 1.4), (1.5, 0.4), (2.5, 1.2)), last="A2 G3 C4 E4 B4",

@@ -22,7 +22,7 @@ def fields(level, chance):
 
 
 def town(level, chance):
-    """Behind the start and beside it, where the overview looks."""
+    """The houses behind and beside the start, which the overview shows."""
     blocks = [(x, z) for x in range(-78, 80, 26) for z in (-92, -124)] + [(x, z) for x in (-84, -58, 58, 84) for z in (-60, -26, 8, 42)]
     for x, z in blocks:
         with level.inside(x + chance.uniform(-3, 3), z + chance.uniform(-3, 3), 90 * chance.randint(2)):

@@ -1,10 +1,10 @@
-"""All effects. A folder a group, a file a sound, its name the one it is played by."""
+"""All sound effects. Each folder is a group, and each file a sound with the name by which the game plays it."""
 import numpy as np
 
 from workshop.sound import band, convolved, drive, echoes, fall, faded, glide, hiss, levelled, mix, ring, save, sine, time
 
 NAME = "sounds/"
-YARD = dict(seconds=1.1, half=0.13, bright=3800, seed=5)     # how the arena answers
+YARD = dict(seconds=1.1, half=0.13, bright=3800, seed=5)     # the reverberation of the arena
 
 
 # Loudness by kind, in decibels. What must be heard over a fight is louder than what accompanies it.
@@ -12,7 +12,7 @@ SHOT, BLAST, HANDLING, STEP, HIT, HURT, CLICK = -14, -10, -23, -19, -18, -13, -2
 
 
 def outside(x, wet, **place):
-    """With the answer of the yard: a wall near by, one farther off, then a soft tail."""
+    """Adds the yard's reverberation: the echoes of a near and a farther wall, and a soft tail."""
     tail = convolved(band(x, 120, 5000, 1), echoes(**{**YARD, **place})) * wet
     return mix(x, tail, (band(x, 200, 2500, 1) * wet * 0.5, 0.062), (band(x, 200, 1600, 1) * wet * 0.34, 0.117))
 
@@ -24,7 +24,7 @@ def click(seed, pitch, seconds=0.05, half=0.005, body=0.5):
 
 
 def shot(seed, tone, blow, weight, half, crack=1.0):
-    """tone: the gun's own resonance, by which it is known; blow: (from, to) of the low blow; crack: loudness of the edge."""
+    """tone: the gun's characteristic resonance; blow: the first and last pitch of the low thump; crack: loudness of the attack."""
     s = 0.5
     edge = hiss(s, seed, 1400, 4800, 1) * fall(s, 0.005) * 5 * crack
     roar = hiss(s, seed + 1, max(tone, 600), 3600, 1) * fall(s, half * 0.7) * 2.1 * crack
@@ -49,7 +49,7 @@ def sniper():
 
 
 def compact():
-    """A small calibre: a short, nasal bark, so that fourteen a second stay apart."""
+    """A small calibre: a short, nasal bark, so that fourteen shots a second can be told apart."""
     near = mix(shot(201, 740, (300, 150), 0.3, 0.012, 0.9), (knock("compact", 202) * 0.25, 0.02))
     yield "compactShot", outside(near, 0.08, seconds=0.8, half=0.08), SHOT - 1.5
     yield from handling("compact", 205)
@@ -91,7 +91,7 @@ MAKES = {
 
 
 def knock(weapon, seed, pitch=1.0, strength=1.0):
-    """A part of a gun that meets another one."""
+    """Two parts of a gun that knock together."""
     tones_, half, (low, high), weight = MAKES[weapon]
     s = 0.25
     modes = [(tone * pitch, 0.7 ** k, half * 0.8 ** k) for k, tone in enumerate(tones_)]
@@ -100,14 +100,14 @@ def knock(weapon, seed, pitch=1.0, strength=1.0):
 
 
 def handling(weapon, seed):
-    """What hands do with a gun, by the moments of their clips."""
+    """The sounds of handling a gun, one for each sound event of the hands' clips."""
     _, _, (low, high), _ = MAKES[weapon]
 
     def slide(k, s, loudness):
         return hiss(s, seed + k, low, high) * np.sin(np.linspace(0, np.pi, len(time(s)))) ** 2 * loudness
 
     def rattle(k, start):
-        """The rounds of a belt, the coil of an energy weapon; nothing in the others."""
+        """The rattle of a belt's rounds or the hum of an energy weapon; nothing for other guns."""
         if weapon == "heavy":
             return [(knock("compact", seed + k + n, 0.8 + 0.07 * n, 0) * (0.4 - 0.05 * n), start + 0.024 * n + 0.009 * (n % 2)) for n in range(6)]
         if weapon in ("splitter", "reaper"):
@@ -151,7 +151,7 @@ def grenade():
 
 
 def steps():
-    """Four for each ground, so that no foot sounds like the last."""
+    """Four footsteps for each ground, so that two in a row can differ."""
     for k in range(4):
         s, seed = 0.3, 100 + 10 * k
         rng = np.random.default_rng(seed)
@@ -186,7 +186,7 @@ def tones(notes, half, soft=False, length=0.9):
 
 
 def marks():
-    """What a player must know at once."""
+    """The signals that tell the player of hits, kills and death."""
     # Dull thuds: the player's body takes a hit.
     for k in range(3):
         s, seed = 0.25, 120 + 10 * k
@@ -204,7 +204,7 @@ def marks():
     s = 0.12
     tick = hiss(s, 161, 1800, 9000) * fall(s, 0.006) * 1.4
     yield "enemySoundHit", mix(tick, ring(s, [(1480, 0.7, 0.011), (2350, 0.4, 0.008)], 162)), HIT
-    # One clear stroke with its fifth; the streaks after it climb.
+    # A kill is one clear note with its fifth. The notes of kill streaks rise.
     stroke = ring(0.4, [(1174.7, 1, 0.045), (1762, 0.7, 0.04), (2349, 0.35, 0.025)], 163)
     yield "kill", mix(hiss(0.1, 164, 900, 4500) * fall(0.1, 0.004), stroke * 0.5, (stroke * 0.8, 0.07)), HIT + 3
     low = drive(sine(glide(280, 95, 0.35, 0.03), 0.35) * fall(0.35, 0.045, 0.001), 3) * 0.55
@@ -243,6 +243,6 @@ def build(path):
 
 
 def trimmed(x, floor=0.0012):
-    """Ends where it can no longer be heard."""
+    """Cuts a sound off where it can no longer be heard."""
     heard = np.nonzero(np.abs(x) > floor * np.abs(x).max())[0]
     return x[:min(len(x), heard[-1] + 400)]

@@ -12,7 +12,7 @@ LEAST_INNER = 0.16  # smallest inner corner, in parts of the stroke's width
 
 
 class Size:
-    """What all letters of a kind share: height, width of an H or n, widths of stems and bars, corners, what round ones stand out."""
+    """What all letters of a kind share: height, width of an H or n, widths of stems and bars, corners, overshoot of round letters."""
 
     def __init__(self, height, wide, stem, bar, round, over=8):
         self.height, self.wide, self.stem, self.bar, self.round, self.over = height, wide, stem, bar, round, over

@@ -462,7 +462,7 @@ def numero(s):
     return d
 
 
-# Reckoning: signs as wide as the figures, around one middle line.
+# Mathematical signs: as wide as the figures, around one middle line.
 
 AXIS = 0.44
 

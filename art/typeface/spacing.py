@@ -1,4 +1,4 @@
-"""Room between letters: what lies between two of them should look equally large everywhere."""
+"""Letter spacing and kerning: the room between any two letters should look equally large."""
 import numpy as np
 
 from typeface.pen import flat
@@ -62,7 +62,7 @@ class Kerning:
         self.deepest = straight * 1.9
 
     def pair(self, white_left, white_right, low, high):
-        """What to add between two letters. white_left: room from the left letter's edge to its end on each row; likewise on the right."""
+        """The kerning of two letters. white_left: room from the left letter's edge to its end on each row; likewise on the right."""
         apart = white_left + white_right
         rows, nearest = apart[zone(low, high)], apart.min()
 

@@ -1,4 +1,4 @@
-"""Puts a map together: what is seen, what one bumps into, and places that mean something to the game.
+"""Puts a map together from its visible model, its colliders and the places that the game looks for.
 
 The three are placed alike, relative to the blocks `inside` which they are made.
 """
@@ -21,7 +21,7 @@ LIFT = 0.02     # stains lie above the paint
 
 
 class Scenery(Model):
-    """A model whose colours choose their surfaces. What glows is kept apart: nothing shades it."""
+    """A model in which each colour has its own surface texture. Glowing parts are kept apart, because nothing shades them."""
 
     def __init__(self):
         super().__init__()
@@ -36,7 +36,7 @@ class Scenery(Model):
             super().add(points, faces, at, turned, bevel, *surfaces.choose(color))
 
     def add_wall(self, points, faces, color):
-        """Faces that are never left out: behind a flat door or a board they would seem to lie inside a shape."""
+        """Adds faces that are never removed as hidden. Behind a flat door or board they would be taken for the inside of a shape."""
         first = len(self.faces)
         self.add(points, faces, color=color)
         self.walls += self.faces[first:]
@@ -75,18 +75,18 @@ class Level:
         return f"{name}_{self.counts[name]}"
 
     def solid(self, name, size, at=(0, 0, 0), turned=NONE):
-        """A box that one bumps into; `at` is its middle."""
+        """A box collider; `at` is its middle."""
         corners = np.array([(x, y, z) for x in (-1, 1) for y in (-1, 1) for z in (-1, 1)]) * size / 2
         self.add_solid(name, corners, at, turned, collider="box", size=[round(float(s), 4) for s in size])
 
     def solid_prism(self, name, outline, width, at=(0, 0, 0), turned=NONE):
-        """Likewise a side view without dents, given as (z, y) corners and pulled out to both sides along X."""
+        """A convex collider: an outline of (z, y) corners, extruded to both sides along X."""
         m = Model()
         m.prism(outline, width)
         self.add_solid(name, np.array(m.points), at, turned, mesh=m.parts(occlusion=0), collider="mesh", convex=True)
 
     def solid_round(self, name, radius, height, at=(0, 0, 0), top=None, sides=12):
-        """Likewise an upright cylinder, or a cone's stump; `at` is the middle of its foot."""
+        """A collider in the form of an upright cylinder or truncated cone; `at` is the middle of its foot."""
         m = Model()
         m.lathe([(0, radius), (height, top or radius)], sides, turned=turn(pitch=-90))
         self.add_solid(name, np.array(m.points), at, NONE, mesh=m.parts(occlusion=0), collider="mesh", convex=True)
@@ -119,7 +119,7 @@ class Level:
         return f"far_{int(np.degrees(np.arctan2(x, z)) % 360 // 60)}"
 
     def tinted(self, part):
-        """Lighter and darker over many metres, which hides that textures repeat, and lit by the lamps."""
+        """Varies the brightness over many metres, which hides that textures repeat, and adds the light of the lamps."""
         x, y, z = part.positions.T
         light = (1 + 0.07 * np.sin(x * 0.31 + 2 * np.sin(z * 0.17) + y * 0.4) * np.sin(z * 0.37 + 2 * np.sin(x * 0.13)))[:, None] * np.ones(3)
         for at, reach, color in self.lamps:
@@ -132,7 +132,7 @@ class Level:
         return part
 
     def stain_parts(self):
-        """How much a stain covers is rounded to a quarter: each share is a material."""
+        """The opacity of a stain is rounded to a quarter, because each value needs a material."""
         groups = {}
         for kind, cover, corners, color, cell in self.stains:
             groups.setdefault(f"{kind}_{max(1, round(cover * 4)) * 25}", []).append((corners, color, cell))
@@ -160,7 +160,7 @@ class Level:
         return pieces
 
     def write(self, path, draw_distance=None):
-        """Tells how many triangles it wrote. draw_distance: metres beyond which the game leaves a piece out."""
+        """Returns the number of triangles. draw_distance: metres beyond which the game leaves a piece out."""
         fading = {"marker": "near_view", "drawDistance": draw_distance} if draw_distance else {}
         pieces = self.pieces()
         seen = self.root.add(Node("Level_view", layer=9))

@@ -16,7 +16,7 @@ from workshop.gltf import Part
 from workshop.palette import linear
 from workshop.turns import NONE, rotate
 
-SMOOTH = np.cos(np.radians(50))     # faces that meet at less share their light
+SMOOTH = np.cos(np.radians(50))     # faces that meet at a smaller angle are shaded smoothly
 BURIED = 0.35                       # shade of a corner inside another shape
 LONG = 2.4                          # metres that make a face long, or wide
 EDGE_LIGHT = 1.35                   # how much brighter a bevel is than its shape
@@ -203,7 +203,7 @@ class Model:
             if normal[1] < -0.99 and corners[:, 1].max() < 0.03:
                 continue
             middle = corners.mean(0)
-            # A strip may cover one place, not all; from beyond paint, which hides nothing.
+            # Several places are tested, because a strip may cover one, and from beyond the paint, which hides nothing.
             for spot in [corner * share + middle * (1 - share) for share in (0.37, 0.71, 0.94) for corner in corners]:
                 if not is_inside(tree, spot + normal * 0.018, normal):
                     kept.append(face)
@@ -242,12 +242,12 @@ def bevelled(points, faces, width):
 
 
 def face_normal(corners):
-    """The normal, as long as the face is large."""
+    """The normal. Its length is the face's area."""
     return np.cross(corners, np.roll(corners, -1, axis=0)).sum(0) / 2
 
 
 def corner_normals(points, faces):
-    """Large faces stay flat, their bevels carry the turn of the light."""
+    """Vertex normals that shade large faces flat and only the bevels between them smoothly."""
     areas = [face_normal(points[face]) for face in faces]
     sizes = [max(np.linalg.norm(a), 1e-12) for a in areas]
     around = {}

@@ -1,4 +1,4 @@
-"""Poses and clips for the skeleton. A pose is told by where body, feet and hands are; the joints between follow."""
+"""Poses and clips for the skeleton. A pose says where body, feet and hands are; inverse kinematics finds the joints between them."""
 from dataclasses import dataclass, field
 
 import numpy as np
@@ -6,7 +6,7 @@ import numpy as np
 from workshop.gltf import Clip
 from workshop.turns import NONE, about, from_axes, inverse, rotate, times, turn
 
-RATE = 60                       # sampled moments a second; what the eye does not miss is left out again
+RATE = 60                       # samples a second; needless keys are removed afterwards
 FORWARD = np.array([0.0, 0, 1])
 HEEL, TIP = (0, -0.035, -0.255), (0, -0.035, 0.12)     # ends of the sole, from the ball of the foot
 
@@ -181,7 +181,7 @@ def slerp(a, b, share):
 
 
 def thinned(moments, values, tolerance):
-    """Leaves out the keys that a straight way between their neighbours gives as well."""
+    """Removes the keys that linear interpolation between their neighbours gives as well."""
     keep, start = [0], 0
     while start < len(moments) - 1:
         end = start + 1

@@ -36,7 +36,7 @@ class Song:
             at = 0
 
     def ducked(self, depth=0.35, half=0.07):
-        """A curve that gives way to every bass drum so far."""
+        """A volume curve that dips at every bass drum so far."""
         curve = np.ones(self.length)
         dip = 1 - depth * 0.5 ** (time(0.5) / half)
         for beat in self.kicks:
@@ -145,6 +145,6 @@ def tom(tone):
 
 
 def rise(seconds, seed=206):
-    """Air that swells up to the next part."""
+    """Noise that swells up to the next part."""
     t = time(seconds) / seconds
     return (hiss(seconds, seed, 600, 3000) * (1 - t) + hiss(seconds, seed + 1, 2500, 11000) * t) * t ** 2.5

@@ -32,7 +32,7 @@ def glide(start, end, seconds, half):
 
 
 def fall(seconds, half, attack=0.0):
-    """A loudness that halves again and again."""
+    """A volume curve with exponential decay and the half-life `half`."""
     out = 0.5 ** (time(seconds) / half)
     if attack:
         count = samples(attack)
@@ -41,7 +41,7 @@ def fall(seconds, half, attack=0.0):
 
 
 def filtered(x, gain):
-    """gain: loudness factor for each frequency. Nothing sounds before its time."""
+    """A minimum-phase filter. gain: loudness factor for each frequency."""
     size = 1 << int(np.ceil(np.log2(len(x) + 8192)))
     frequencies = np.abs(np.fft.fftfreq(size, 1 / RATE))
     level = np.log(np.maximum(gain(frequencies), 1e-4))
@@ -55,7 +55,7 @@ def filtered(x, gain):
 
 
 def band(x, low=None, high=None, steep=2):
-    """Only what lies between two pitches."""
+    """A band-pass filter."""
     def gain(f):
         out = np.ones_like(f)
         if low:
@@ -79,7 +79,7 @@ def ring(seconds, modes, seed=0):
 
 
 def drive(x, amount):
-    """Warmer and denser, the more the louder."""
+    """Saturates a sound: it gets warmer and denser, most where it is loud."""
     return np.tanh(x * amount) / np.tanh(amount)
 
 
@@ -101,7 +101,7 @@ def convolved(x, response):
 
 
 def echoes(seconds, half, bright, seed, first=0.012, stereo=False):
-    """What a place answers to a click: noise that fades, its high tones first."""
+    """The impulse response of a place: noise that fades, its high tones first."""
     count = 2 if stereo else 1
     out = np.stack([noise(seconds, seed + 17 * k) for k in range(count)], 1)
     dark, clear = band(out, 90, bright * 0.35, 1), band(out, 90, bright, 1)
@@ -123,7 +123,7 @@ def loudness(x, window=0.1):
 
 
 def levelled(x, wanted, window=0.1, ceiling=0.89):
-    """Brought to a loudness; peaks beyond the ceiling are rounded off."""
+    """Scales a sound to a loudness; peaks beyond the ceiling are rounded off."""
     for _ in range(4):
         x = x * 10 ** ((wanted - loudness(x, window)) / 20)
         knee = ceiling * 0.6

@@ -51,7 +51,7 @@ def choose(color):
 
 
 def plain_surface(area):
-    """The surface of a face of plain paint, from its normal, as long as the face is large: rain has marked what stands upright."""
+    """The surface of a face of plain paint, from its `face_normal`. Large upright faces have marks of rain."""
     size = np.linalg.norm(area)
     return "wall" if size > SMALL and abs(area[1]) < 0.6 * size else "worn"
 
@@ -68,7 +68,7 @@ def surface_of(material):
 
 
 def material(name):
-    """As the model file holds it."""
+    """A material in the form that the model file needs."""
     dull = {"metallicFactor": 0.0, "roughnessFactor": 0.55 if name == "water" else 0.8}
     if name == "glow":
         return {"pbrMetallicRoughness": dull, **UNLIT}

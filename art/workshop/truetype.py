@@ -21,7 +21,7 @@ class Glyph:
 
 
 def tidy(contour):
-    """Without points that say nothing: doubles, and those on a straight line between their neighbours."""
+    """Removes needless points: duplicates, and those on a straight line between their neighbours."""
     points = [p for i, p in enumerate(contour) if p[:2] != contour[i - 1][:2]]
     out = []
     for i, (x, y, on) in enumerate(points):

@@ -10,11 +10,14 @@ sealed class HostilePackets(Site site)
 {
     const int CopiesOfProbe = 20;
 
-    /// <summary>The records of a probe's connection, and of the match that goes on meanwhile.</summary>
+    /// <summary>The log records that may come from a probe's connection and from the match that is running.</summary>
     const int OtherRecordsOfProbe = 10;
     const int RoundsPerFrame = 4;
 
-    /// <summary>Until then the runtime still loads and compiles what the noise reaches, which takes some megabytes in every server.</summary>
+    /// <summary>
+    /// Memory is compared from then on. Before, the runtime still compiles the code that handles the packets, which takes some megabytes in
+    /// every server.
+    /// </summary>
     const double WarmUpSeconds = 120;
     const double LongestMatchSeconds = 420;
 

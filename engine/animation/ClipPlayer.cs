@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Plays single clips on the objects below its own, when it is told to.</summary>
 public sealed class ClipPlayer : Component, IAnimated
 {
-    readonly List<Share> _share = [];
+    readonly List<Share> _shares = [];
     Skeleton? _skeleton;
     AnimationClip? _clip;
     double _time;
@@ -56,10 +56,10 @@ public sealed class ClipPlayer : Component, IAnimated
         _time += seconds / clip.Seconds;
         if (_time >= 1 && !Loops)
             _clip = null;
-        _share.Clear();
-        _share.Add(new Share(_skeleton.TracksOf(clip), (float)(Loops ? _time - Math.Floor(_time) : Math.Min(_time, 1)), 1));
+        _shares.Clear();
+        _shares.Add(new Share(_skeleton.TracksOf(clip), (float)(Loops ? _time - Math.Floor(_time) : Math.Min(_time, 1)), 1));
         _skeleton.ResetToRestPose();
-        _skeleton.Mix(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_share), null);
+        _skeleton.Mix(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_shares), null);
         _skeleton.Write();
         PlayableState.Call(this, clip, before, _time, Loops);
     }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Puts a <see cref="Comparison"/> to use.</summary>
+/// <summary>Evaluates a <see cref="Comparison"/>.</summary>
 public static class Comparisons
 {
     /// <summary>Whether the comparison holds between two values.</summary>

@@ -17,7 +17,7 @@ public sealed class Container
 
     bool _isStopped;
 
-    /// <summary>An empty container. What it lacks it asks of its parent, if there is one.</summary>
+    /// <summary>Creates an empty container. Services that it does not have come from its parent, if there is one.</summary>
     public Container(Container? parent = null)
     {
         _parent = parent;

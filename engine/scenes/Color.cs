@@ -12,7 +12,7 @@ public record struct Color(float R, float G, float B, float A = 1)
     /// <summary>Opaque black.</summary>
     public static Color Black => new(0, 0, 0);
 
-    /// <summary>Nothing at all.</summary>
+    /// <summary>Fully transparent.</summary>
     public static Color Clear => new(0, 0, 0, 0);
 
     /// <summary>Reads "RRGGBB" or "RRGGBBAA", with or without "#".</summary>

@@ -193,7 +193,7 @@ public sealed class ParticleEmitter : Renderer
                 new Vertex(center + x - y, color, new Vector2(1, 1))
             );
         }
-        // What lies flat is behind what stands on it.
+        // Flat particles count as farther away, so that they are drawn behind what stands on them.
         var behind = IsFlat ? Vector3.Transform(Vector3.UnitZ, view.Rotation) * (Size.Y * MathF.Max(1, Growth) / 2) : default;
         list.EndLoose(Material, null, Transform.Position + behind);
     }

@@ -134,7 +134,7 @@ public class Transform : EngineObject
     /// <summary>The direction above it.</summary>
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
 
-    /// <summary>Place among its siblings. Setting it moves the object there; what is out of range goes to the nearer end.</summary>
+    /// <summary>Place among its siblings. Setting it moves the object there; an index out of range means the nearer end.</summary>
     public int SiblingIndex
     {
         get => Siblings.IndexOf(this);
@@ -157,8 +157,8 @@ public class Transform : EngineObject
     public void SetLast() => SiblingIndex = int.MaxValue;
 
     /// <summary>
-    /// Puts this under another parent, or under none; one that has been destroyed counts as none. Keeps its place in the world,
-    /// or the numbers of its local placement. What has been destroyed itself stays out of the scene.
+    /// Puts this under another parent, or under none; a destroyed parent counts as none. Keeps either its place in the world or its
+    /// local placement. A destroyed object keeps its parent.
     /// </summary>
     public void SetParent(Transform? parent, bool keepWorld = true)
     {

@@ -62,7 +62,7 @@ public sealed class Dropdown : Control
     /// <summary>After each change of the choice, with the new index.</summary>
     public event Action<int>? Changed;
 
-    /// <summary>Chooses without raising <see cref="Changed"/>. What is no option counts as none.</summary>
+    /// <summary>Chooses without raising <see cref="Changed"/>. An index without an option means none.</summary>
     public void SetSilently(int index)
     {
         _index = index >= 0 && index < Options.Count ? index : -1;

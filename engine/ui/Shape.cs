@@ -20,7 +20,7 @@ public readonly record struct Corners(Corner UpperLeft, Corner UpperRight, Corne
         : this(all, all, all, all) { }
 }
 
-/// <summary>A line along the edge: within an image's, around the letters of a label.</summary>
+/// <summary>A line along the inner edge of an image, or around the letters of a label.</summary>
 public readonly record struct Outline(Color Color, float Width);
 
 /// <summary>A shadow behind an image or a text, moved by an offset and blurred over a width, in units.</summary>

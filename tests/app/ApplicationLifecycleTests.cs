@@ -7,7 +7,7 @@ using MasterServer;
 
 namespace Tests.Shell;
 
-/// <summary>A role starts its services one after the other and ends them the other way round, or says why it can't.</summary>
+/// <summary>A role starts its services in order and ends them in reverse order, or says why it can't.</summary>
 public sealed class ApplicationLifecycleTests : IDisposable
 {
     readonly TemporaryGame _game = new();

@@ -67,7 +67,7 @@ public class WaysOutTests
         var queue = rig.Get<ModelMasterServer>().LadderQueue;
         if (end == "refusal")
         {
-            // The master takes nobody who stands in the queue already.
+            // The master refuses a player who is in the queue already.
             game.Get<ManagerClientLadder>().SendLadderJoinMessage("", []);
             rig.Until(() => queue.Count == 1);
         }

@@ -21,7 +21,8 @@ public sealed class SharedLogicTests : IDisposable
     [InlineData(2)]
     public void BothCopiesAgreeThroughThousandsOfCommandsWithOutagesAndReloads(int seed)
     {
-        // Only the master's grants give the third ticket and only the "Token" gift the second, so they count executions.
+        // The second kind of ticket comes only from the "Token" gift, and the third only from the master's grants. So the number of tickets
+        // shows how often these were executed.
         var random = new Random(seed);
         var grants = new List<SlExecutionResult>();
         var gifts = new List<SlExecutionResult>();

@@ -4,7 +4,9 @@ using NotEngineApplication.Network.UDP;
 
 namespace Tests.Net;
 
-/// <summary>What the reliable channels write and read, spoken by hand: channel 3 is reliable, 9 keeps an order.</summary>
+/// <summary>
+/// Checks the datagrams of the reliable channels byte by byte. Channel 3 is reliable; channel 9 also keeps the messages in order.
+/// </summary>
 public class ReliableChannelTests
 {
     const byte Message = 20;
@@ -169,13 +171,13 @@ public class ReliableChannelTests
         _rig.Step();
         Assert.True(_rig.Server.Connections.SetEquals([1, 2]));
 
-        // A lossy line makes the others remember what came ahead, and takes nothing from what all may hold.
+        // Messages that arrive behind a gap don't count towards the limit of all connections together.
         for (uint number = 2; number < 900; number++)
             Fragment(number, 0, 1);
         _rig.Step();
         Assert.Equal((898, 2), (_received.Count, _rig.Server.Connections.Count));
 
-        // Whoever leaves makes room, whether his messages were finished or not.
+        // A connection that ends frees its memory, whether its messages were finished or not.
         holding.Send("060200");
         _rig.Step();
         var next = Connect(4);

@@ -6,7 +6,7 @@ using Game.Core;
 
 namespace Tests.Net;
 
-/// <summary>What a server grants one client, so that all the others are served.</summary>
+/// <summary>The limits that keep one client of a server from harming the others.</summary>
 public sealed class TcpLimitTests : IDisposable
 {
     const short Code = 7;
@@ -156,6 +156,8 @@ public sealed class TcpLimitTests : IDisposable
             return _served.Count > served;
         });
 
+        // The client may have read everything.
+        Fill(_peers[0], 1);
         while (_peers[0].UnsentBytes is > 0 and < 1 << 20)
             _peers[0].Send(Code, new Bytes { Value = new byte[60_000] });
         _rig.Tick();
@@ -175,6 +177,7 @@ public sealed class TcpLimitTests : IDisposable
         Fill(_peers[1], 500_000);
         Assert.True(_server.IsCongested);
         Fill(_peers[2], 300_000);
+        Assert.True(_server.IsCongested);
         _rig.Tick();
 
         AssertConnected(true, false, true);

@@ -252,7 +252,7 @@ public sealed class TcpLinkTests : IDisposable
         return (Connect(), peer!);
     }
 
-    /// <summary>Sends numbered frames of 60,004 bytes until so many bytes wait for the peer, and returns their number.</summary>
+    /// <summary>Sends numbered frames of 60,004 bytes until this many bytes wait for the peer, and returns the number of frames.</summary>
     static int Fill(INetPeer peer, int queued)
     {
         var frames = 0;

@@ -129,7 +129,7 @@ sealed unsafe class GpuMesh
         return (MemoryMarshal.Read<uint>(joints), ToShares(new Vector4(weights)));
     }
 
-    /// <summary>Four numbers of up to 1, as signed bytes (127) or unsigned ones (255).</summary>
+    /// <summary>Packs four numbers into bytes. The number 1 becomes 127 for signed bytes or 255 for unsigned ones.</summary>
     static uint ToBytes(Vector4 values, float one)
     {
         values = Vector4.Clamp(values, new Vector4(one == 127 ? -1 : 0), Vector4.One) * one;

@@ -133,7 +133,7 @@ sealed class ShapesScene : DeveloperScene
 
         var view = Widgets.AddShape(panel, "View", 14, 124, 220, 180, Color.Hex("#8FC1EE"));
         view.LowerColor = Color.Hex("#7A8F5B");
-        Widgets.AddText(view.Object, "◎", 0, 0, 220, 180, 40, Alignment.MiddleCenter).Text = "+";
+        Widgets.AddText(view.Object, "+", 0, 0, 220, 180, 40, Alignment.MiddleCenter);
         var scope = Widgets.AddShape(view.Object, "Scope", 0, 0, 220, 180, Color.Black);
         scope.Material = new Material(Material.Hole);
         scope.Material.Set("_SizeX", 1);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.DevTools;
 
-/// <summary>Keys shield, damage, heal and boost a health bar.</summary>
+/// <summary>A health bar, with keys that shield, damage, heal and boost the health.</summary>
 [SceneGroup(SceneGroup.Simulation)]
 sealed class InfluencesScene : DeveloperScene
 {

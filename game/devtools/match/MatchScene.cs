@@ -17,6 +17,8 @@ public class MatchScene : DeveloperScene
     public override bool NeedsWholeWindow => true;
 
     protected Container Services { get; private set; } = null!;
+
+    /// <summary>Available from <see cref="OpenSetup"/> on.</summary>
     protected LocalMatches Matches { get; private set; } = null!;
 
     public override void Open(IReadOnlyList<string> arguments) =>

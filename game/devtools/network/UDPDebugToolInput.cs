@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.DevTools;
 
-/// <summary>I sets a flag that a developer can test in a conditional breakpoint.</summary>
+/// <summary>The key I sets a flag that a developer can test in a conditional breakpoint.</summary>
 public sealed class UDPDebugToolInput : Component
 {
     public bool Throw { get; private set; }

@@ -66,7 +66,7 @@ sealed class CharactersScene : RangeScene
 
     void SetWeapons(WeaponState state) => _all.ForEach(one => Stage.WeaponOf(one).State.Value = state);
 
-    /// <summary>A weak weapon and a strong one, to the body and to the head.</summary>
+    /// <summary>Kills the characters with hits to the body and to the head, by a weak weapon and a strong one.</summary>
     void Shoot(ClientLogicControllerCharacterBattle killer)
     {
         Stage.Kill(_all[0], Stage.AddWeapon("Def_Weapon_Separator", killer.ID), CharacterHitType.Body);

@@ -81,7 +81,7 @@ public sealed class ViewStage : Component
         return Get<ManagerViewCharacters>().GetViewController(model.ID);
     }
 
-    /// <summary>Goes into the first person, as the player's role does.</summary>
+    /// <summary>Switches to the first-person view, as the player's role does.</summary>
     public ViewMyHand LookOutOf(ClientLogicControllerCharacterBattle character)
     {
         _inputScreen = Get<GUIManager>()

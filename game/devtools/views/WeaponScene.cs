@@ -68,7 +68,7 @@ abstract class WeaponScene(string definition) : RangeScene
         Step("Explode", () => _grenade?.State.Value.Value = DestroyableState.Destroyed, 1.2f);
     }
 
-    /// <summary>Another weapon of the same kind.</summary>
+    /// <summary>Takes another weapon of the same kind in hand.</summary>
     void TakeOut()
     {
         var owner = _hand.ViewModel.CurrentCharacter.Value;
@@ -91,7 +91,7 @@ abstract class WeaponScene(string definition) : RangeScene
         _hand.ChangeReload(isReloading);
     }
 
-    /// <summary>What a server would make of the player's messages.</summary>
+    /// <summary>Answers the player's messages as a server would.</summary>
     void Answer(SMessageBase message, Channels channel)
     {
         if (message is MessageClientRequestThrowGrenade thrown)

@@ -34,7 +34,7 @@ public abstract class DatabaseConnector(Clock clock) : IDisposable
             ? new SqliteConnector(Path.Combine(folders.Data, SqliteConnector.FileName), clock)
             : new PostgresConnector(config, clock);
 
-    /// <summary>With the short time-out it fails at once during a pause. A failure starts one.</summary>
+    /// <summary>Opens a connection. A failure starts a pause, in which calls with the short time-out fail at once.</summary>
     public DbConnection Open(int timeoutSeconds)
     {
         if (IsPaused && timeoutSeconds == ShortTimeoutSeconds)

@@ -32,7 +32,7 @@ public abstract class DoAsyncDBTask<T>(BackgroundQueries queries, string parseFa
         }
     }
 
-    /// <summary>Asked after each attempt that did not reach the database. By default the task fails.</summary>
+    /// <summary>Whether to try again after an attempt that did not reach the database. By default the task fails.</summary>
     protected virtual bool IsRepeatedUntilSent() => false;
 
     /// <summary>Called on a worker thread.</summary>

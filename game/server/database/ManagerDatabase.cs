@@ -264,7 +264,7 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
         _isOutageReported = true;
     }
 
-    /// <summary>Whichever client's message brings it to light, it concerns everybody.</summary>
+    /// <summary>Logs outside the quota of the client whose message is being handled, because an outage concerns everybody.</summary>
     static void TellOperator(string message)
     {
         using var unlimited = LogQuota.Enter(null);

@@ -54,7 +54,7 @@ public sealed class SqliteConnector(string file, Clock clock) : DatabaseConnecto
 
     protected override DbConnection Connect(int timeoutSeconds)
     {
-        // It holds the passwords. The journal files take over its access rights.
+        // Only the owner may read the file, because it holds the passwords. The journal files get the same access rights.
         if (!File.Exists(file))
             StoredFile.Write(file, [], isSecret: true);
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());

@@ -124,7 +124,9 @@ public class DebugConsoleMasterInitializer : AbstractDebugConsoleInitializer
     string TakeOffline(string reason = "") =>
         Moderate(WireNames.CmdModeratorShutdownMaster, new ModelPlayerStateHolder(), new SharedArgsSimpleString(reason));
 
-    /// <summary>A state is made for any number, so a mistyped one would be changed without anybody noticing.</summary>
+    /// <summary>
+    /// Refuses an account that doesn't exist. The cache would create a state for any number, so nobody would notice a typing error.
+    /// </summary>
     string Moderate(string command, int account, SharedArgsMessage args) =>
         _database.GetAccountTypeBinding("", account) == AuthResult.Success
             ? Moderate(command, _playerStates.GetModelPlayerState(account), args)

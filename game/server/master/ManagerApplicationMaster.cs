@@ -23,7 +23,7 @@ public class ManagerApplicationMaster(World world) : ManagerApplicationServer(wo
         Container.Single<ManagerMasterBotMembers>().AsAll();
         Container.Given(new INetServerFactory(_coroutineManager, _errorHandler, World, config.maxLinksPerAddress).GetServer()).AsAll();
 
-        // Services end against this order: the request handler closes the sessions, the cache saves, then the database closes.
+        // Services end in reverse order: the request handler closes the sessions, the cache saves, then the database closes.
         Container.Given(DatabaseConnector.For(model.ConfigDatabase, World.Host.Folders, World.Clock)).AsInterfaces();
         Container.Single<ManagerDatabase>().AsAll();
         Container.Single<BackgroundQueries>().AsAll();

@@ -11,7 +11,7 @@ public sealed class ArenaPreloader : Component
 {
     const string Arena = "SceneGame_level_1";
 
-    /// <summary>A window that started together with this process reaches its lobby first.</summary>
+    /// <summary>Lets a client that was started together with this process load its lobby first.</summary>
     static readonly TimeSpan _delay = TimeSpan.FromSeconds(4);
 
     protected override void Woken()

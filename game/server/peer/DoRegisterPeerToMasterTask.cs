@@ -55,7 +55,7 @@ public sealed class DoRegisterPeerToMasterTask(
             if (world.RealTime > deadline)
             {
                 client.Disconnect();
-                // The session recovery has heard of it and begun anew. A failure would only lengthen its pause.
+                // The session recovery has noticed the disconnect and restarted. A failure would only lengthen its pause.
                 if (Status != PerformingStatus.RUNNING)
                     yield break;
                 throw new TimeoutException($"{nameof(DoRegisterPeerToMasterTask)} timeout!");

@@ -15,7 +15,7 @@ namespace Game.Match;
 /// </summary>
 public class AiAdapterBehaviourTree : Component
 {
-    /// <summary>The passes, half a second apart, for which a damage dealer is remembered.</summary>
+    /// <summary>A damage dealer is forgotten after this many passes, which are half a second apart.</summary>
     const float DamageDealerLife = 5;
 
     readonly SubscribeAggregator _subscribeAggregator = new();
@@ -127,7 +127,7 @@ public class AiAdapterBehaviourTree : Component
     public T Resolve<T>()
         where T : class => ContainerBattle.Resolve<T>();
 
-    /// <summary>How a team stands to the bot's.</summary>
+    /// <summary>The relation of a team to the bot's own.</summary>
     public UnionType RelationTo(TeamNumber team) => Utils.Match.GetUnionType(team, Model.Team.Value);
 
     /// <summary>The distance to the level along a direction, up to a limit.</summary>

@@ -10,7 +10,8 @@ namespace Tests.ClientMatch;
 public class ConnectionTests
 {
     /// <summary>
-    /// The connection survives two seconds without a line. After twenty, the player has to reconnect. The other players notice nothing.
+    /// The connection survives a network outage of two seconds. After one of twenty, the player has to reconnect. The other players notice
+    /// nothing.
     /// </summary>
     [Theory]
     [InlineData(2, 2)]

@@ -6,7 +6,7 @@ using Game.Views;
 
 namespace Tests.ClientMatch;
 
-/// <summary>What becomes of a soldier whose player does nothing, through the whole client on a line of 50 ms.</summary>
+/// <summary>What becomes of a soldier whose player does nothing, through the whole client with a network delay of 50 ms.</summary>
 public sealed class IdlePlayerTests : IDisposable
 {
     readonly ClientStage _stage = ClientStage.Join();

@@ -26,7 +26,7 @@ public class TextTests
     [InlineData("A<size=50%>A<size=100%>A", 150)]
     [InlineData("<color=#FF0000>A<color=#00FF00>A", 120)]
     [InlineData("A<br>AAA\nA", 180)]
-    [InlineData("A ", 60)] // what ends a line invisibly takes no room
+    [InlineData("A ", 60)] // trailing spaces take no room
     [InlineData("", 0)]
     public void WidthIsThatOfTheLongestLine(string text, float width) => Assert.Equal(width, Say(text).TextSize.X, 0.01f);
 
@@ -34,7 +34,7 @@ public class TextTests
     [InlineData("<size=40>A", Markup.All)]
     [InlineData("<b>A</b>", Markup.All)]
     [InlineData("<color=red>A", Markup.All)]
-    [InlineData("<size=90%>A<br>", Markup.Color)] // nobody writes a name larger than others'
+    [InlineData("<size=90%>A<br>", Markup.Color)] // names may have colours, but no other size
     public void OtherTagsStayText(string text, Markup markup) => Assert.Equal(Say(text, Markup.None).TextSize, Say(text, markup).TextSize);
 
     [Fact]

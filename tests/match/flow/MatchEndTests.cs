@@ -61,7 +61,7 @@ public class MatchEndTests
         battle.Close(battle.Join(3, TeamNumber.Second));
         battle.Close(battle.Join(4, TeamNumber.First));
         var cutOff = battle.Join(5, TeamNumber.First);
-        // Touches nothing, so that a bot has his character from the first second on.
+        // This player gives no input, so a bot controls his character from the start.
         battle.Add(battle.Server.Announce(6, TeamNumber.First));
         var model = battle.Server.Get<ManagerNetworkModelsMatchTeamFight>().Model;
         model.State.OnValueChanged.AddSubscription((_, _) => LoseWithFourDeathsEach());
@@ -77,7 +77,7 @@ public class MatchEndTests
             report.Ratings.Select(change => (change.PlayerId, change.PvpRatingDelta))
         );
 
-        // Bots fight for those who are away.
+        // Sets the statistics at the end, because the bots that play for absent players change them during the match.
         void LoseWithFourDeathsEach()
         {
             model.TeamFirstHealth.Value = 1;

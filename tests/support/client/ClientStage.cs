@@ -77,7 +77,7 @@ public sealed class ClientStage : IDisposable
             ? Get<ManagerNetworkModelsCharacters>().Models.GetSafe(role.ControlledCharacterID.Value)
             : null;
 
-    /// <summary>The server's truth about the own character.</summary>
+    /// <summary>The player's character on the server.</summary>
     public ControllerCharacter ServerCharacter => GetOfServer<ManagerControllerRoles>().GetRoleByPlayerID(PlayerID)!.Character.Value!;
 
     /// <summary>A client that shows the set-up screen.</summary>

@@ -82,7 +82,7 @@ public sealed class HeadlessClient : ISystem, IDisposable
     public T Get<T>()
         where T : class => _battle.Container.Resolve<T>();
 
-    /// <summary>In the world's X and Z, until told otherwise.</summary>
+    /// <summary>Moves along the world's X and Z until the next call.</summary>
     public void Move(Vector2 direction) => Input.SendInput(direction);
 
     public void Jump() => Input.JumpInput();

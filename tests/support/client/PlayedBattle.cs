@@ -43,7 +43,7 @@ public sealed class PlayedBattle : IDisposable
     /// <summary>The world of the players.</summary>
     public World World { get; }
 
-    /// <summary>After each frame of the players.</summary>
+    /// <summary>Raised after each frame of the players.</summary>
     public event Action? Framed;
 
     /// <summary>A player who has not connected yet.</summary>
@@ -85,7 +85,7 @@ public sealed class PlayedBattle : IDisposable
         client.Dispose();
     }
 
-    /// <summary>The server's own truth about a player.</summary>
+    /// <summary>A player's character on the server.</summary>
     public ControllerCharacter Find(HeadlessClient client) => Server.Get<ManagerControllerCharacters>().Controllers[client.Character!.ID];
 
     /// <summary>One step of the server, and the frames that the players have meanwhile.</summary>

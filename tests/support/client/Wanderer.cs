@@ -2,7 +2,7 @@ using Game.Match;
 
 namespace Tests.ClientMatch;
 
-/// <summary>Runs through the arena, turns, stands and jumps as it likes.</summary>
+/// <summary>Runs through the arena, turns, stands and jumps at random.</summary>
 public sealed class Wanderer(HeadlessClient player, int seed = 1)
 {
     readonly Random _random = new(seed);

@@ -21,7 +21,7 @@ public sealed class PlayedGame : IAnalyticsProvider
     ManagerApplicationClient _application = null!;
 
     /// <param name="user">Names the player's folder. The same name is the same device.</param>
-    /// <param name="clock">The device's own, if it is not right.</param>
+    /// <param name="clock">The device's clock, if it is wrong.</param>
     public PlayedGame(
         ServerRig rig,
         int balancerPort,

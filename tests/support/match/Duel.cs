@@ -5,8 +5,8 @@ using Game.Match;
 namespace Tests.Simulation;
 
 /// <summary>
-/// Somebody strafes at full speed, and somebody else aims at where his screen shows him: now the middle, now past him. Counts the
-/// shots on which screen and server agree.
+/// A target strafes at full speed, and a shooter aims at the target on his screen or beside it. Counts the shots for which the screen and
+/// the server show the same result.
 /// </summary>
 public sealed class Duel : IDisposable
 {
@@ -53,10 +53,10 @@ public sealed class Duel : IDisposable
         SoldierBody.Furnish(_shown);
     }
 
-    /// <summary>Shots that met the target on the screen.</summary>
+    /// <summary>Shots that hit the target on the screen.</summary>
     public int Shown { get; private set; }
 
-    /// <summary>Those of them that met it on the server too.</summary>
+    /// <summary>Those of them that hit it on the server too.</summary>
     public int Confirmed { get; private set; }
 
     /// <summary>Shots that went past it on the screen and hurt it all the same.</summary>

@@ -8,7 +8,7 @@ using NotEngineApplication.Network.UDP;
 
 namespace Tests.Simulation;
 
-/// <summary>The client of one player without anything to see: knows the battle as the server tells it, and sends what its player does.</summary>
+/// <summary>A player's client without a screen. It receives the battle's state and sends the player's input.</summary>
 public sealed class Fighter
 {
     const int StepsBetweenRequests = 90;
@@ -76,13 +76,13 @@ public sealed class Fighter
 
     public ManagerNetworkModelsCharacters Characters => _container.Resolve<ManagerNetworkModelsCharacters>();
 
-    /// <summary>The own one, as the server last told it.</summary>
+    /// <summary>The own character as the server last sent it; null without one.</summary>
     public ModelCharacter? Character =>
         _container.Resolve<ManagerNetworkModelsRoles>().GetRoleModelByPlayerID(PlayerID) is { HasCharacter: true } role
             ? Characters.Models.GetSafe(role.ControlledCharacterID.Value)
             : null;
 
-    /// <summary>Steps by which its input is ahead of what it knows, so that it arrives in time.</summary>
+    /// <summary>The number of steps by which the input is ahead of the newest received state, so that it arrives in time.</summary>
     public int Lead { get; set; } = 3;
 
     public Vector2 Move { get; set; }
@@ -91,7 +91,7 @@ public sealed class Fighter
 
     public bool IsAiming { get; set; }
 
-    /// <summary>With the next input only.</summary>
+    /// <summary>Sent with the next input only.</summary>
     public bool Jumps { get; set; }
 
     public void Shoot(Vector3 from, Vector3 direction, float visibleWorldTime) =>

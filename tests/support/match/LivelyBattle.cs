@@ -5,7 +5,7 @@ using static Tests.Replication.Wire;
 
 namespace Tests.Replication;
 
-/// <summary>Changes a server's models at random, of every kind, so that they come, change and go.</summary>
+/// <summary>Creates, changes and removes models of every kind on a server at random.</summary>
 public class LivelyBattle(BattleState<ServerAggregatorManagersNetworkModels> server, int seed)
 {
     readonly Random _random = new(seed);

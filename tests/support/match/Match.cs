@@ -49,9 +49,9 @@ public sealed record Match(GameInfo Info, Action<DefinitionHolderScene>? ChangeR
             }
         );
 
-    /// <summary>On the server alone.</summary>
+    /// <summary>Begins the match on a server without players.</summary>
     public ServerBattle Begin() => new(1, Info, ChangeRules);
 
-    /// <summary>With players who connect to it.</summary>
+    /// <summary>Begins the match for players who connect to it.</summary>
     public PlayedBattle Play() => new(1, Info, ChangeRules);
 }

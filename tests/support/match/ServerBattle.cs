@@ -18,8 +18,8 @@ using Tests.Net;
 namespace Tests.Simulation;
 
 /// <summary>
-/// A game server with a battle on the first arena, and its clients behind a lossy network, stepped by hand. Unless it is a certain
-/// match, it never begins, and whoever joins gets a character.
+/// A game server with a battle on the first arena, and its clients behind a lossy network, stepped by hand. If no match is given, none
+/// begins, and everybody who joins gets a character.
 /// </summary>
 public sealed class ServerBattle : IManagerPeerToMasterLinker, IErrorHandler, IUdpLogger, IDisposable
 {
@@ -79,7 +79,7 @@ public sealed class ServerBattle : IManagerPeerToMasterLinker, IErrorHandler, IU
 
     public UDPNetworkServer Server { get; }
 
-    /// <summary>What went wrong on the server or on the way.</summary>
+    /// <summary>The errors of the server and of the transports.</summary>
     public List<Exception> Errors { get; } = [];
 
     public World World { get; }

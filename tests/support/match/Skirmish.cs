@@ -25,7 +25,7 @@ public sealed class Skirmish : IDisposable
     /// <summary>The definition of a weapon, for a test that needs figures of its own.</summary>
     public DefinitionWeapon GetWeapon(string id) => (DefinitionWeapon)Battle.Get<IDefinitionHolder>()[id];
 
-    /// <summary>Somebody who stands at a place of that ground, x to the right and z ahead.</summary>
+    /// <summary>Adds a character on that ground, x metres to the right and z ahead.</summary>
     public ControllerCharacter Add(TeamNumber team, float x, float z = 0, params string[] weapons) =>
         Battle
             .Get<ManagerControllerCharacters>()
@@ -49,7 +49,7 @@ public sealed class Skirmish : IDisposable
             Battle.Step();
     }
 
-    /// <summary>Fires at a point of somebody without any spread, in the world as it is now.</summary>
+    /// <summary>Fires at a body part without spread and without lag compensation.</summary>
     public static void Shoot(ControllerCharacter shooter, ControllerCharacter target, CharacterHitType part = CharacterHitType.Body)
     {
         var settings = target.CharacterSceneObjectsSettings;

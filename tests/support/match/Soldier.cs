@@ -4,7 +4,7 @@ using Game.Match;
 
 namespace Tests.MatchFlow;
 
-/// <summary>Plays a match to its end: comes in, goes where the fight is, fires at whom he sees, comes back from the dead.</summary>
+/// <summary>Plays a match to its end: joins, walks to where the fight is, fires at visible enemies and respawns.</summary>
 /// <param name="ground">Where he can walk.</param>
 /// <param name="goal">Where he wants to be.</param>
 public sealed class Soldier(HeadlessClient client, Navigation ground, Vector3 goal)

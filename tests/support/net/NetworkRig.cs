@@ -28,7 +28,7 @@ public sealed class NetworkRig : IErrorHandler, IUdpLogger
     /// <summary>What the transports and their handlers reported.</summary>
     public List<Exception> Errors { get; } = [];
 
-    /// <summary>What the transports logged as a warning or worse.</summary>
+    /// <summary>The warnings and errors that the transports logged.</summary>
     public List<string> Warnings { get; } = [];
 
     /// <summary>A client that knows the server and has not called it yet.</summary>
@@ -40,7 +40,7 @@ public sealed class NetworkRig : IErrorHandler, IUdpLogger
         return client;
     }
 
-    /// <summary>So many clients, all of them connected.</summary>
+    /// <summary>Adds clients and waits until all of them are connected.</summary>
     public UDPNetworkClient[] Connect(int count)
     {
         var clients = Enumerable.Range(0, count).Select(_ => AddClient()).ToArray();

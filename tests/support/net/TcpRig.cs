@@ -45,7 +45,7 @@ public sealed class TcpRig : IErrorHandler, IDisposable
 
     public void Process(Exception exception) => Errors.Add(exception);
 
-    /// <summary>For a handler that takes its time.</summary>
+    /// <summary>Advances the clock without a step, as a slow handler does.</summary>
     public void Advance(double seconds) => _clock.Advance(seconds);
 
     /// <summary>Five frames, in which the transports have one update.</summary>
@@ -116,7 +116,7 @@ public sealed class TcpRig : IErrorHandler, IDisposable
         return client;
     }
 
-    /// <summary>A client whose link stands on both ends.</summary>
+    /// <summary>A client that is connected on both ends.</summary>
     public TCPNetworkClient Client(TCPNetworkServer server)
     {
         var before = server.ConnectedCount;

@@ -86,7 +86,7 @@ public sealed class ServerRig : IErrorHandler, IDisposable
 
     public void Configure(string role, string file, object settings) => ConfigHelper.Save(FoldersOf(role).Beside("config"), file, settings);
 
-    /// <summary>Stops the master in order if one runs.</summary>
+    /// <summary>Starts a master. One that is running is shut down first.</summary>
     public RunningRole StartMaster(Func<World, ManagerApplicationMaster>? makeMaster = null)
     {
         Master?.End();
@@ -95,7 +95,7 @@ public sealed class ServerRig : IErrorHandler, IDisposable
             "master",
             makeMaster ?? (world => HasTimedShopItems ? new ManagerApplicationMaster(world) : new MasterWithoutTimedShopItems(world))
         );
-        // The steps of its start follow each other frame by frame.
+        // The start takes several frames.
         for (var frame = 0; frame < 20 && !Master.World.IsQuitting; frame++)
             Master.World.Step(0);
         return Master;
@@ -111,7 +111,7 @@ public sealed class ServerRig : IErrorHandler, IDisposable
         return config.port;
     }
 
-    /// <summary>A real game server. It has only begun to register. Its battle console admits this machine.</summary>
+    /// <summary>Starts a real game server and doesn't wait until it has registered. Its battle console admits this machine.</summary>
     public RunningRole StartGameServer(string? password = null)
     {
         Configure(
@@ -129,7 +129,7 @@ public sealed class ServerRig : IErrorHandler, IDisposable
         return gameServer;
     }
 
-    /// <param name="clock">The machine's own, if it is not right.</param>
+    /// <param name="clock">The machine's clock, if it is wrong.</param>
     public RunningRole Start(string role, Func<World, ManagerApplicationBase> makeApplication, Library? library = null, Clock? clock = null)
     {
         var host = new Host
@@ -146,7 +146,7 @@ public sealed class ServerRig : IErrorHandler, IDisposable
         return running;
     }
 
-    /// <summary>A connection that both ends know of; to the master unless a port is given.</summary>
+    /// <summary>Connects a client, to the master unless a port is given, and waits until both ends know of the connection.</summary>
     public ScriptedClient Connect(int? port = null)
     {
         var client = new ScriptedClient(_clientFactory.GetClient());

@@ -38,8 +38,8 @@ public class ManagerSettings(World world, SoundManager soundManager, IErrorHandl
         // A stored null would replace one of the sections that everybody reads without a check.
         Settings = Load<ModelSettings>(SETTINGS_KEY, NullValueHandling.Ignore) ?? ModelSettings.GetDefault();
         ControlSettings = Load<ModelControlSettings>(CONTROL_SETTINGS_KEY, NullValueHandling.Include) ?? new();
-        _subscribeAggregator.ListenEvent(Settings.Sound.MusicVolume, (_, args) => soundManager.MusicVolume = args.Value, true);
-        _subscribeAggregator.ListenEvent(Settings.Sound.EffectsVolume, (_, args) => soundManager.SoundFXVolume = args.Value, true);
+        _subscribeAggregator.Follow(Settings.Sound.MusicVolume, volume => soundManager.MusicVolume = volume);
+        _subscribeAggregator.Follow(Settings.Sound.EffectsVolume, volume => soundManager.SoundFXVolume = volume);
     }
 
     public void Dispose()

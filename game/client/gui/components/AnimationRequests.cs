@@ -24,8 +24,8 @@ public class SwitchSpeedProvider(ISpeedProvider currentProvider) : ISpeedProvide
 }
 
 /// <summary>
-/// A request for a view to animate. Send one with <see cref="GuiControllerComponentAnimation.Animate"/>, or dispatch it and yield <see
-/// cref="DoAnimate"/> to wait for its end.
+/// A request for a view to animate. Send one with <see cref="GuiControllerComponentAnimation.Animate"/>, or dispatch it and yield
+/// <see cref="DoAnimate"/> to wait for its end.
 /// </summary>
 public class AnimateArgs(ISpeedProvider speedProvider) : GameEventArgs
 {

@@ -5,7 +5,7 @@ namespace EngineCore.GuiSystem;
 /// <summary>Creates the textures that 3D previews are drawn into, and releases those that are left when its owner ends.</summary>
 public class ManagerRenderTextures : IDisposable
 {
-    /// <summary>Previews fill most of a large screen's height.</summary>
+    /// <summary>Previews fill most of a large screen's height, where they would look blurred at their size in canvas units.</summary>
     const int Oversampling = 2;
 
     readonly List<RenderTexture> _renderTextures = [];

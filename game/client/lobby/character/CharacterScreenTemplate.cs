@@ -37,7 +37,7 @@ static class CharacterScreenTemplate
 
     static void BuildSlot(SceneObject slot)
     {
-        // The row keeps the room of a slot whose face stands before the fader.
+        // The face is a layer of its own. When the tutorial moves it in front of the dimmed screen, the row keeps the slot's place.
         var face = slot.AddLayer();
         face.Paint(HouseStyle.Window).Outline = new(HouseStyle.Line, 1.5f);
         face.BecomeButton().Raises(GuiControllerPresetSlot.Keys.Button);

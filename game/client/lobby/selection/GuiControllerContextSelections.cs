@@ -12,7 +12,7 @@ public class GuiModelContextSelections : ModelsComponentContainer
     public NotifierProperty<bool> Enable { get; } = new();
 }
 
-/// <summary>The fader in front of which selected elements stand.</summary>
+/// <summary>The fader, a dark backdrop in front of which the selected elements are shown.</summary>
 public class GuiControllerContextSelections : GuiControllerElem<GuiModelContextSelections>
 {
     public const string CaptionKey = "ContextSelection_MainText";

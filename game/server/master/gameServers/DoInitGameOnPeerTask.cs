@@ -27,7 +27,7 @@ public sealed class DoInitGameOnPeerTask(ManagerMasterPeerRequestHandler peerMan
         }
         catch (InitPeerException)
         {
-            // It got no port and knows nothing of the match, so it can take another.
+            // The game server was sent nothing, so it is free for another match.
             peer.IsLock = false;
             throw;
         }

@@ -4,8 +4,9 @@ namespace MasterServer;
 public sealed class MatchInvitation(int teamNumber, double time)
 {
     /// <summary>
-    /// How long a player is sent back into his match, so that nobody is tied to a game server that he can't reach. For as long after an
-    /// invitation into another match the reward of this one is still due, because a lost link can delay the report.
+    /// A player who queues again within this time goes back into the match. Later he gets a new one, so that nobody is tied to a game
+    /// server that he can't reach. After an invitation into another match, the reward of this one is due for the same time, because a lost
+    /// link can delay the report.
     /// </summary>
     const double LifeSeconds = 90;
 

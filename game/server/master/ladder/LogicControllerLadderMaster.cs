@@ -30,7 +30,7 @@ public sealed class LogicControllerLadderMaster(IManagerLogicController managerC
         ladder.Initialize();
     }
 
-    /// <summary>A region has at most one. The start creates none.</summary>
+    /// <summary>Creates a region's only newbie ladder. At the start there is none.</summary>
     public void CreateNewbiesLadder(Regions region)
     {
         if (_newbies.ContainsKey(region))

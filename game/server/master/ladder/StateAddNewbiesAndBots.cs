@@ -44,7 +44,7 @@ public sealed class StateAddNewbiesAndBots(ModelLadder ladder, World world) : St
         while (Ladder.PlacesLeft > 0)
         {
             var players = AddPlayers();
-            // The ladder stops at the first bot after its last place is taken, however many players came together.
+            // Once the last place is taken, only one more opponent is added, however many players came together.
             if (players > 0)
                 yield return AddOpponents(Ladder.PlacesLeft > 0 ? players : 1);
             else if (_addBotTimeout < world.GameTime)

@@ -36,7 +36,7 @@ public sealed class StateLadderLaunch(
             yield return new CoroutineSystemWaitForSeconds(RetrySeconds);
         }
         var peer = ladder.ModelPeerGame;
-        // Its port would never return to the pool.
+        // A match on a game server that has gone meanwhile would never return its port to the pool.
         if (!master.Peers.Contains(peer))
         {
             ChangeState(LadderStates.Launch);

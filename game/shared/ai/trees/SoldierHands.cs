@@ -65,7 +65,9 @@ static class SoldierHands
     static Node FireBursts() =>
         new Repeat(new Sequence(React(), UntilOnTarget(), new Race(new Wait(0.6f, 1.2f), new Repeat(Shoot())), ReleaseTrigger()));
 
-    /// <summary>The weapon's own delay is cut short, because it grows with the rate of fire.</summary>
+    /// <summary>
+    /// The delay between two shots is limited, because <see cref="WaitDelayWeapons"/> makes it longer for a higher rate of fire.
+    /// </summary>
     static Node Snipe() =>
         new Sequence(
             Holds(WeaponTypes.Sniper),

@@ -7,7 +7,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace App;
 
-/// <summary>A value that is invalid beyond its type. The message continues a sentence that starts with the value's path.</summary>
+/// <summary>A value has the right type but is not allowed. The message continues a sentence that starts with the value's path.</summary>
 public class DataException(string message) : Exception(message);
 
 /// <summary>A JSON contract resolver that validates each member by its type and attributes.</summary>

@@ -109,7 +109,10 @@ public abstract class ManagerApplicationBase(World world) : IInitializable, IDis
         }
     }
 
-    /// <summary>Otherwise the world would keep stepping the ended application, which matters when it runs others, such as bots.</summary>
+    /// <summary>
+    /// Stops the application's routines once its links are closed. Without this, a world that runs on with other applications, such as
+    /// bots, would keep stepping them.
+    /// </summary>
     IEnumerator DetachScheduler()
     {
         yield return new CoroutineSystemWaitForSeconds(SecondsToCloseLinks);

@@ -8,8 +8,8 @@ static partial class StandardInput
     const int InputHandle = -10;
 
     /// <summary>
-    /// Opens the input and hides it from everybody else. Windows lets whoever asks about a pipe wait while somebody reads it, and the
-    /// library of SQLite asks about the standard input while it loads.
+    /// Opens the input and hides it from everybody else. On Windows a query about a pipe blocks while somebody reads from it, and the
+    /// SQLite library queries the standard input while it loads.
     /// </summary>
     public static Stream Take()
     {

@@ -10,8 +10,7 @@ public class LoadSceneTask(World world, string sceneName) : BaseTask
     protected override IEnumerator Execute()
     {
         var load = world.Load(sceneName);
-        while (!load.IsDone)
-            yield return null;
+        yield return load;
         if (load.Error is not null)
             throw load.Error;
     }

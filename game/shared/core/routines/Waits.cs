@@ -9,7 +9,7 @@ public class CoroutineSystemWaitForSeconds(double seconds)
     public double Seconds { get; set; } = seconds;
 }
 
-/// <summary>Holds the routine that yields it for as long as <see cref="KeepWaiting"/> says so.</summary>
+/// <summary>Pauses the routine that yields it while <see cref="KeepWaiting"/> is true.</summary>
 public abstract class CustomWait
 {
     public abstract bool KeepWaiting { get; }

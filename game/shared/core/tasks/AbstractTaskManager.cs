@@ -148,7 +148,9 @@ public abstract class AbstractTaskManager : ITaskManager, IPoolable
         OnDispose?.Invoke(this);
     }
 
-    /// <summary>Starts the task's routine, ahead of those of the tasks from <paramref name="before"/> on.</summary>
+    /// <summary>
+    /// Starts the task's routine. In each tick it runs before the routines of <paramref name="before"/> and the tasks after that.
+    /// </summary>
     protected virtual void StartTask(BaseTask task, BaseTask? before)
     {
         ICoroutineProcessor? anchor = null;

@@ -42,7 +42,7 @@ public interface ITaskManager : IProgressTracker
     bool RemoveTask(BaseTask task);
     void RemoveTasks(IEnumerable<BaseTask> tasks);
 
-    /// <summary>Performs the tasks; without any, those of the last run once more.</summary>
+    /// <summary>Performs the tasks. If none were added since the last run, performs those of that run again.</summary>
     void Run();
 
     void Stop();

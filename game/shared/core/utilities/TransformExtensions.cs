@@ -23,7 +23,7 @@ public static class TransformExtensions
         var from = current.SiblingIndex;
         if (from == (isBefore ? to - 1 : to + 1))
             return;
-        // Taking current out from before target moves target up by one.
+        // When current leaves its place before target, target's index falls by one.
         if (from < to)
             to--;
         current.SiblingIndex = isBefore ? to : to + 1;

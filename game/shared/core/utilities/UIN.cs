@@ -109,7 +109,7 @@ public struct UIN : IEquatable<UIN>, ISerializable
 
     public static bool operator !=(UIN a, UIN b) => !a.Equals(b);
 
-    /// <summary>Compares with the folded form of 32 bits.</summary>
+    /// <summary>Compares with the identifier's hash code.</summary>
     public static bool operator ==(int a, UIN b) => a == b._intUin;
 
     public static bool operator !=(int a, UIN b) => a != b._intUin;

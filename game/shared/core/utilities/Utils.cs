@@ -59,7 +59,7 @@ public static partial class Utils
         return countChanges == 0;
     }
 
-    /// <summary>7s, 2m, 12m40s.</summary>
+    /// <summary>Formats seconds as 7s, 2m or 12m40s.</summary>
     public static string TimeToMMSSFormat(uint time) =>
         (time / 60, time % 60) switch
         {

@@ -81,16 +81,16 @@ public abstract class ManagerBattleBase(Container appContext) : IBattleManager
 
     protected GameNetworkConfig NetworkConfig => World.Resources.Load<GameNetworkConfig>("GameNetworkConfig")!;
 
-    /// <summary>What the battle's routines and state machines run on.</summary>
+    /// <summary>The time of the battle's routines and state machines.</summary>
     protected virtual ITimeProvider GetTimeProvider() => EngineComponentTimeProvider.Of(World);
 
-    /// <summary>The services of one side and mode.</summary>
+    /// <summary>Binds the services of one side and mode.</summary>
     protected virtual void CustomInitialize() { }
 
-    /// <summary>Runs each of its steps through <see cref="ReportFailureOf"/>, since the rest of the battle must end too.</summary>
+    /// <summary>Run each step through <see cref="ReportFailureOf"/>, since the rest of the battle must end too.</summary>
     protected virtual void CustomDispose() { }
 
-    /// <summary>Runs one step of the end. Its failure is reported, and the next one follows.</summary>
+    /// <summary>Runs one step of the battle's end. A failure is only reported, so that the next step follows.</summary>
     protected void ReportFailureOf(Action step) => _errorHandler.ReportFailureOf(step);
 
     /// <summary>Binds the application's instance of a service in the battle's container.</summary>

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>What the floors of a level are made of. Steps sound like it.</summary>
+/// <summary>The floor material of a level, which decides how steps sound.</summary>
 public class LevelGround : Component
 {
     public const string Concrete = "Concrete";

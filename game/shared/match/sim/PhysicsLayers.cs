@@ -15,7 +15,7 @@ public static class PhysicsLayers
     /// <summary>The invisible walls around a level. They stop walking characters and nothing else.</summary>
     public const int Edges = 13;
 
-    /// <summary>The player's own body while he looks out of it. The battle camera does not draw it.</summary>
+    /// <summary>The player's own body in first-person view. The battle camera does not draw it.</summary>
     public const int HiddenBody = 14;
     public const int ClientHitBoxes = 15;
 

@@ -34,7 +34,7 @@ public class DefinitionArmory : DefinitionAsset
 
     public List<SlotInfo> emptySlotInfo = [];
 
-    /// <summary>The share of the lowest value by which a bar starts below it, so that no bar is empty.</summary>
+    /// <summary>Bars start below the lowest value, by this share of it, so that no bar is empty.</summary>
     public float viewBarMin = 0.1f;
 
     public List<AttributeInfo> AttributeOrder = [];
@@ -45,7 +45,7 @@ public class DefinitionArmory : DefinitionAsset
     /// <summary>The attributes shown for each item.</summary>
     public List<ItemAttribute> AttributesItems = [];
 
-    /// <summary>The attributes in which an item does not count towards the range of a bar.</summary>
+    /// <summary>For some items, the attributes whose bars ignore the item when they determine their range.</summary>
     public List<ItemAttribute> NotCompare = [];
 
     public List<PerkInfo> perks = [];

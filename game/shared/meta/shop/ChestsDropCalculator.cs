@@ -105,7 +105,7 @@ public sealed class ChestsDropCalculator(IDefinitionHolder definitions, RandomNu
         return luck;
     }
 
-    /// <summary>Earlier rarities win.</summary>
+    /// <summary>Tries the rarities in the order of the table and gives an item of the first that succeeds.</summary>
     bool TryRollRare(OrderedDictionary<string, int> drop, List<string> available, float luck)
     {
         foreach (var row in _chest.rareChances)

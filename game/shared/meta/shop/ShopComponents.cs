@@ -100,7 +100,7 @@ public class ShopSetupDaily : ShopComponent
 {
     public int updateTimeSec = 86400;
 
-    /// <summary>The gift included.</summary>
+    /// <summary>The number of items on sale, including the gift.</summary>
     public int maxCount = 4;
 
     [DefinitionId]
@@ -149,7 +149,9 @@ public class ShopSetupOfferCrazy : ShopComponent
 
 public class ShopPrice : ShopComponent
 {
-    /// <summary>The tile follows how much of the currency the player has.</summary>
+    /// <summary>
+    /// For a price in tickets: the button says "Open" in place of the price, and the tile is updated when the player's tickets change.
+    /// </summary>
     public bool showCount;
 
     public DefinitionPrice price = new();

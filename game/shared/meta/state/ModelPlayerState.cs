@@ -141,7 +141,7 @@ public class ModelPlayerState
         return weapons is not null;
     }
 
-    /// <summary>Gives a skin in any case.</summary>
+    /// <summary>If it returns false, the skin is the default one.</summary>
     public bool TryGetSkin(out string skin, out string error)
     {
         var preset = FindBattlePreset(out error);

@@ -16,8 +16,8 @@ public interface INetPeer
     int UnsentBytes { get; }
 
     /// <summary>
-    /// Whether this client has got what it came for, such as a session, or waits for the server's answer. A server closes the connection
-    /// of one that spends a minute otherwise.
+    /// True once this client has a session or the answer it came for, and while it waits for one. The server closes the connection of a
+    /// client that has been without for a minute.
     /// </summary>
     bool IsAdmitted { set; }
 }

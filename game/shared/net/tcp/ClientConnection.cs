@@ -14,8 +14,10 @@ public sealed class ClientConnection(
     NetworkTransportEnvironment settings
 ) : Connection(id, socket, writer, backlog, settings)
 {
-    /// <summary>From here on the client's requests rest unread, so that it can't ask faster than it reads the answers.</summary>
-    const int RestingBytes = 512 << 10;
+    /// <summary>
+    /// While this many bytes are unsent, the client's requests are not read. So it can't ask faster than it reads the answers.
+    /// </summary>
+    const int PauseReadingBytes = 512 << 10;
     const int MaxUnsentBytes = 1 << 20;
     const double MaxUnreadSeconds = 30;
 
@@ -25,7 +27,7 @@ public sealed class ClientConnection(
 
     public IPAddress Address { get; } = GetAddress(socket);
 
-    /// <summary>For all that the client causes.</summary>
+    /// <summary>Limits the log records that the client causes.</summary>
     public LogQuota LogQuota => logQuota;
 
     /// <inheritdoc cref="Game.Core.INetPeer.IsAdmitted"/>
@@ -57,7 +59,7 @@ public sealed class ClientConnection(
     /// <summary>Handles the client's next message. False if there is none, or if it has to wait.</summary>
     public bool TakeTurn()
     {
-        if (UnsentBytes >= RestingBytes)
+        if (UnsentBytes >= PauseReadingBytes)
             return false;
         using var records = LogQuota.Enter(LogQuota);
         return ReadMessage();

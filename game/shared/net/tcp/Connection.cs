@@ -37,14 +37,14 @@ public class Connection(int id, Socket socket, SNetworkWriter writer, SendBacklo
 
     public int UnsentBytes => _unsent.Length;
 
-    /// <summary>When nothing was left to read for the last time.</summary>
+    /// <summary>The last time at which nothing was left to read.</summary>
     public double LastTimeAllRead { get; private set; } = settings.Clock.Now;
 
     public int ID => id;
     public ConnectionStates State { get; private set; }
     public bool IsDisposed { get; private set; }
 
-    /// <summary>The first reason that anybody gave.</summary>
+    /// <summary>The first reason that was given.</summary>
     public string DisposeReason { get; private set; } = "";
 
     public event NetworkHandler? OnMessageReceive;
@@ -119,7 +119,7 @@ public class Connection(int id, Socket socket, SNetworkWriter writer, SendBacklo
         return isHandled;
     }
 
-    /// <summary>All that an update does besides reading.</summary>
+    /// <summary>Sends pings and queued bytes, and closes the connection of a silent peer.</summary>
     public void KeepAlive()
     {
         if (!IsDisposed)

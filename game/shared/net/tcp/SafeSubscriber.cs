@@ -1,6 +1,6 @@
 namespace App.Network.TCP;
 
-/// <summary>The handlers of each message code. A change made during a dispatch holds from the next message on.</summary>
+/// <summary>The handlers of each message code. A change made during a dispatch takes effect with the next message.</summary>
 public class SafeSubscriber
 {
     // Copy-on-write, so a running dispatch is not disturbed.

@@ -8,7 +8,7 @@ public sealed class SendBacklog(long limit = long.MaxValue)
     public long Length { get; set; }
     public bool IsTooLong => Length > limit;
 
-    /// <summary>From half the limit on.</summary>
+    /// <summary>True while at least half of the limit is used.</summary>
     public bool IsCongested => Length >= limit / 2;
 }
 

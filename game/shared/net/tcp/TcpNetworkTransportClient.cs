@@ -17,7 +17,7 @@ public class TcpNetworkTransportClient(NetworkTransportEnvironment settings)
 
     public event Action<ClientNetworkTransportStates>? OnChangeState;
 
-    /// <summary>With the reason, when a connection has been closed.</summary>
+    /// <summary>Raised with the reason when a connection has been closed.</summary>
     public event Action<string>? OnDisconnect;
 
     public void RegisterNetworkHandler(short msgID, NetworkHandler handler) => _safeSubscriber.RegisterNetworkHandler(msgID, handler);

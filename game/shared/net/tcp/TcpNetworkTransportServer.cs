@@ -132,7 +132,7 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
 
     public bool CheckConnectedClient(int connectionID) => _connections.ContainsKey(connectionID);
 
-    /// <summary>The only code off the main thread: it hands over sockets and failures, and touches nothing else.</summary>
+    /// <summary>The only code that doesn't run on the main thread. It hands over sockets and failures, and touches nothing else.</summary>
     async Task ListenConnections(Socket server, ConcurrentQueue<Socket> accepted, AddressLimit addressLimit, CancellationToken stop)
     {
         while (!stop.IsCancellationRequested)

@@ -3,8 +3,8 @@ using System.Net;
 namespace NotEngineApplication.Network.UDP;
 
 /// <summary>
-/// A non-blocking datagram socket. Normal UDP failures, such as loss or an unreachable peer, are ignored; a broken socket throws a <see
-/// cref="System.Net.Sockets.SocketException"/>.
+/// A non-blocking datagram socket. Normal UDP failures, such as loss or an unreachable peer, are ignored; a broken socket throws a
+/// <see cref="System.Net.Sockets.SocketException"/>.
 /// </summary>
 public interface ILightSocket
 {

@@ -10,7 +10,7 @@ public interface IUDPClient
 {
     NotifierProperty<bool> Connected { get; }
 
-    /// <summary>Says where <see cref="Connect"/> goes.</summary>
+    /// <summary>Sets the address for <see cref="Connect"/>.</summary>
     void CreateClient(string remoteAddress, int remotePort);
 
     void StopClient();

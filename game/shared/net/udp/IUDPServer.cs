@@ -16,7 +16,7 @@ public interface IUDPServer
     /// <exception cref="System.Net.Sockets.SocketException">The port is taken; the server can be started on another.</exception>
     void StartServer(int port);
 
-    /// <summary>Reports nobody as disconnected; <see cref="DisconnectAll"/> does.</summary>
+    /// <summary>Doesn't raise <see cref="OnClientDisconnected"/>; <see cref="DisconnectAll"/> does.</summary>
     void StopServer();
 
     /// <summary>Null if there is no such connection.</summary>
@@ -25,7 +25,7 @@ public interface IUDPServer
     void DisconnectAll();
     void DisconnectClient(ushort connectionID, DisconnectReason reason = DisconnectReason.SelfRequest);
 
-    /// <summary>For handlers of <see cref="OnClientDisconnected"/>. Null if the connection's end is not being reported.</summary>
+    /// <summary>Why a connection has ended. Known only while <see cref="OnClientDisconnected"/> is raised for it, otherwise null.</summary>
     DisconnectReason? GetDisconnectReason(ushort connectionID);
 
     void RegisterNetworkHandler(byte msgType, NetworkHandler handler);

@@ -120,7 +120,7 @@ public sealed class LightSocketServerHighLevel(
             logger.Warning($"Not found connectionid: {connectionID}. Can't disconnect");
     }
 
-    /// <summary>Known while the end of the connection is being reported.</summary>
+    /// <summary>Why a connection has ended. Known only while <see cref="OnClientDisconnected"/> is raised for it, otherwise null.</summary>
     public DisconnectReason? GetDisconnectReason(ushort connectionID) =>
         _connectionsByID.TryGetValue(connectionID, out var connection) && connection.Close ? connection.DisconnectReason : null;
 

@@ -3,7 +3,9 @@ namespace NotEngineApplication.Network;
 /// <summary>The transport's own message ids. Those of the battle begin above <see cref="Highest"/>.</summary>
 public static class NetworkMessageTypes
 {
-    /// <summary>One byte, the only datagram without a connection id besides a stranger's <see cref="Disconnect"/>.</summary>
+    /// <summary>
+    /// Its datagram is this one byte, without a connection id. So is the <see cref="Disconnect"/> that answers an unknown client.
+    /// </summary>
     public const byte ConnectRequest = 1;
 
     public const byte ConnectIDCreated = 2;

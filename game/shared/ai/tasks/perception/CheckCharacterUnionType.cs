@@ -3,7 +3,7 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>Whether a character exists and stands to the bot in one of the relations; without a list, in any.</summary>
+/// <summary>Whether a character exists and has one of the relations to the bot. Without a list, any relation will do.</summary>
 public sealed class CheckCharacterUnionType(Parameter<ID> idCharacterTarget, Parameter<List<UnionType>?> unionTypes) : AiCondition
 {
     protected override bool Check() =>

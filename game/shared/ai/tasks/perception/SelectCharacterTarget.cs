@@ -4,7 +4,7 @@ using Engine;
 
 namespace Game.Match;
 
-/// <summary>Sets the bot's eyes up, then waits until it sees a matching character and takes the nearest.</summary>
+/// <summary>Sets up the bot's line-of-sight checks, waits until it sees matching characters and takes the nearest.</summary>
 public sealed class SelectCharacterTarget(Parameter<ID> characterID, List<UnionType> unionTypes, List<StateCharacter> characterStates)
     : AiAction
 {

@@ -3,8 +3,8 @@ using Engine;
 namespace Game.Match;
 
 /// <summary>
-/// Waits between two shots. The delay of a listed weapon starts from its rate of fire itself, not from the reciprocal, so this
-/// suits slow weapons only. Other weapons wait for whatever the delay already holds.
+/// Waits between two shots. For a listed weapon the delay in seconds is its shots per second (not the reciprocal) plus a random addition,
+/// which suits slow weapons only. Other weapons keep the last delay.
 /// </summary>
 public sealed class WaitDelayWeapons(Parameter<float> currentDelay) : AiAction
 {

@@ -1,6 +1,8 @@
 namespace Game.Match;
 
-/// <summary>Whether the owner of some capture point stands to the bot in one of the relations. False in modes without points.</summary>
+/// <summary>
+/// Whether any capture point belongs to a team that has one of the relations to the bot's. False in modes without points.
+/// </summary>
 public sealed class CheckExistCapturePointTarget(List<UnionType> unionTypes) : AiCondition
 {
     protected override bool Check()

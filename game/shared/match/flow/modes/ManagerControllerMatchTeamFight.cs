@@ -9,8 +9,8 @@ using MiniFsm;
 namespace Game.Match;
 
 /// <summary>
-/// The team-fight mode: every death costs its team a life. A team with none left gets a few seconds to bring the other down to none too,
-/// and each of its further deaths gives the other a life.
+/// The team-fight mode: every death costs its team a life. A team that has none left gets a few seconds to take the other team's last lives
+/// too. From then on each of its deaths gives the other team a life.
 /// </summary>
 public class ManagerControllerMatchTeamFight(ManagerNetworkModelsMatchTeamFight models)
     : ManagerControllerSimpleMatch<ModelMatchTeamFight>(models.Model)

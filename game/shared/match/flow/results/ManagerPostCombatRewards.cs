@@ -16,7 +16,10 @@ public class ManagerPostCombatRewards(
     Clock clock
 )
 {
-    /// <summary>An absence at the end that counts as presence. A client whose line is dead needs 20 s or more to return.</summary>
+    /// <summary>
+    /// A player who has been disconnected for less than this at the end still counts as present. A client needs 20 s or more to return
+    /// after its connection has failed.
+    /// </summary>
     const double MaxSecondsAway = 30;
 
     const int DrawMMR = 20;

@@ -10,7 +10,7 @@ public static class ZombieEscapeMapGenerator
 {
     const string Config = ZombieEscapeMapConfig.Path;
 
-    /// <param name="serverMap">It stands on the server's layer, and nobody sees it.</param>
+    /// <param name="serverMap">Whether to put the level on the server's physics layer and hide it.</param>
     public static List<MapPart> BuildMap(World world, int randomSeed, bool serverMap)
     {
         var config =

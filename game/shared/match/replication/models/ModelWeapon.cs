@@ -19,6 +19,7 @@ public class ModelWeapon : ReplicatedModel
     {
         // The magazine count is sent as one byte.
         var bullets = new ReplicatedValue<ushort>(Bullets, (writer, count) => writer.Write((byte)count), (reader, _) => reader.ReadByte());
+        AimField = ReplicatedField.Of(IsAim);
         Fields = DeltaFields = [
             ReplicatedField.Of(CharacterOwnerId),
             ReplicatedField.Of(Level),
@@ -26,7 +27,7 @@ public class ModelWeapon : ReplicatedModel
             bullets,
             ReplicatedField.Of(BulletsInHolder),
             ReplicatedField.Of(IsShooting),
-            ReplicatedField.Of(IsAim),
+            AimField,
         ];
     }
 
@@ -48,6 +49,8 @@ public class ModelWeapon : ReplicatedModel
 
     /// <summary>The weapon fires a single shot. Clients learn of it by a message.</summary>
     public GameEvent<GameEventArgs> OnShoot { get; } = new();
+
+    protected ReplicatedField AimField { get; }
 }
 
 public sealed class ModelWeaponGrenadeHandThrower : ModelWeapon
@@ -57,7 +60,7 @@ public sealed class ModelWeaponGrenadeHandThrower : ModelWeapon
         Cooldown = new(this);
         var cooldown = ReplicatedField.Of(Cooldown);
         // The delta mask has no flag left, so IsAim is replicated only in the full form.
-        DeltaFields = [.. Fields[..^1], cooldown];
+        DeltaFields = [.. Fields.Where(field => field != AimField), cooldown];
         Fields = [.. Fields, cooldown];
     }
 

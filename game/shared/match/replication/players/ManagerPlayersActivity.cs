@@ -85,7 +85,7 @@ public class ManagerPlayersActivity(
 
         int KickTimer => roles.GetRoleModelByPlayerID(input.PlayerID) is { HasCharacter: true } ? NOT_ACTIVE_KICK_TIMER : NewcomerKickTimer;
 
-        /// <summary>The input keeps its value when a connection is lost, and a lost connection aims at nothing.</summary>
+        /// <summary>The aim input keeps its value when the connection is lost, so it counts only while the player is connected.</summary>
         bool IsAiming => input.InputAim.Value && players.TryGetConnectedPlayerByPlayerID(input.PlayerID, out _);
 
         public void Init(IProcessAggregator processAggregator)
@@ -101,7 +101,7 @@ public class ManagerPlayersActivity(
             _countedInput?.Stop();
         }
 
-        /// <summary>An active player gets the whole time again. An inactive one has to show himself first.</summary>
+        /// <summary>An active player gets the whole time again. An inactive one stays inactive until he gives an input.</summary>
         public void HandleConnected() => _idleSeconds = 0;
 
         void HandleCountedInput()

@@ -28,11 +28,12 @@ public class ManagerPlayersBattle(
     /// <summary>Seconds between a refusal and the disconnect, so that the answer can be resent if it is lost.</summary>
     const float SecondsToDeliverRefusal = 2;
 
-    /// <summary>As many as a real client tries on one connection. Each takes three records, and anybody can send more.</summary>
+    /// <summary>The identifications of one connection that are logged. A real client sends no more than these, but anybody can.</summary>
     const int MaxLoggedIdentifications = 3;
 
     /// <summary>
-    /// The most records of connections in each interval, because strangers can connect at any rate. Ten players who come at once make less.
+    /// The most records of connections in each interval, because strangers can connect at any rate. Ten players who join at once cause
+    /// fewer.
     /// </summary>
     const int MaxConnectionRecords = 50;
     const double SecondsOfConnectionRecords = 5;
@@ -246,14 +247,14 @@ public class ManagerPlayersBattle(
         DropIfUnidentified(connectionID);
     }
 
-    /// <summary>Its client reconnects by itself, and so takes the player's place back.</summary>
+    /// <summary>If the replaced connection was the real player's, his client then reconnects and takes his place back.</summary>
     IEnumerator EndReplacedConnection(ushort connectionID)
     {
         yield return new CoroutineSystemWaitForSeconds(SecondsToIdentify);
         udpServer.DisconnectClient(connectionID);
     }
 
-    /// <summary>The connection has become a player or has ended.</summary>
+    /// <summary>Called when the connection has become a player or has ended.</summary>
     void EndWait(ushort connectionID)
     {
         if (_deadlines.Remove(connectionID, out var deadline))

@@ -89,7 +89,7 @@ public class AggregatorManagersNetworkModels : IInitializable, IDisposable
         OnDeserialize.Dispatch(this, _args);
     }
 
-    /// <summary>Gives the target managers of its own, of the same classes and over the same services.</summary>
+    /// <summary>Adds new managers of the same classes to the target. The container provides their services.</summary>
     public void CopyManagers(AggregatorManagersNetworkModels target, Container container)
     {
         foreach (var manager in Managers.Values)

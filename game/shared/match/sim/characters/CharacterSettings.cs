@@ -16,10 +16,10 @@ public class CharacterSettings : Component
 
     public List<Collider> HitBoxes { get; } = [];
 
-    /// <summary>The centre of the head, from the feet, while the character stands and looks ahead.</summary>
+    /// <summary>The centre of the head relative to the feet, while the character stands and looks ahead.</summary>
     public Vector3 HeadAtRest { get; set; }
 
-    /// <summary>Where the arms begin, likewise.</summary>
+    /// <summary>The shoulders relative to the feet, in the same posture.</summary>
     public Vector3 ShouldersAtRest { get; set; }
 
     /// <summary>

@@ -29,7 +29,7 @@ public class MovableCharacterComponent
 
     public ExactNormalizedVector2 MoveDirection { get; set; }
 
-    /// <summary>From the start of a jump to the next step on the ground without one.</summary>
+    /// <summary>True from the start of a jump until the character is on the ground again and doesn't jump.</summary>
     public NotifierProperty<bool> IsJumped { get; } = new();
 
     public Mover CharacterCollider => _characterSettings.CharacterCollider;

@@ -34,7 +34,7 @@ public class DefinitionMatchCapturePoint : DefinitionBase, IViewDefinition
     /// <summary>The score per second that a team's first point drains from the other team.</summary>
     public float damagePerPoint = 2;
 
-    /// <summary>The factor by which further points count less.</summary>
+    /// <summary>Each further point drains this fraction of what the one before it drains.</summary>
     public float modifierPerPoint = 0.5f;
 
     public ResourceLink<SceneObject>? ViewTemplate { get; set; }

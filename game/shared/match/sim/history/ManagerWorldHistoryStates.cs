@@ -97,7 +97,7 @@ public class ManagerWorldHistoryStates(
         public readonly List<Body> Bodies = [];
         public float WorldTime;
 
-        /// <summary>Finds where a character was in the same life, trying its later index first.</summary>
+        /// <summary>Finds where a character was in the same life. The search begins at its index in the later step.</summary>
         public Body? Find(in Body later, int likelyPlace)
         {
             if (likelyPlace < Bodies.Count && IsSame(Bodies[likelyPlace], later))

@@ -34,8 +34,7 @@ public class SelectorCharactersRaycast
     public List<CharacterHit> Select(PhysicsSpace physics, ManagerNetworkModelsCharacters characters, RaySelection selection)
     {
         _result.Clear();
-        var hits = _rayHits.AsSpan(0, _obstacles.Length);
-        hits = hits[..physics.CastRay(selection.From, selection.Direction, maxDistance, layerMask, hits)];
+        var hits = _rayHits.AsSpan(0, physics.CastRay(selection.From, selection.Direction, maxDistance, layerMask, _rayHits));
         hits.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
         for (var i = 0; i < hits.Length; i++)
         {

@@ -18,10 +18,10 @@ public abstract class ManagerCheckVisibleBase(
     readonly List<BaseVisibilityCheckerProcessor> _currentProcessors = [];
     readonly List<BaseVisibilityCheckerProcessor> _registeredProcessors = [];
 
-    /// <summary>After so many checks the pass goes on in the next step.</summary>
+    /// <summary>The number of checks after which the pass continues in the next step.</summary>
     protected abstract int CharacterCheckPerFrame { get; }
 
-    /// <summary>The steps that pass before each single check.</summary>
+    /// <summary>The number of steps to wait before each check.</summary>
     protected virtual int StepsBeforeCheck => 0;
 
     public void Initialize()

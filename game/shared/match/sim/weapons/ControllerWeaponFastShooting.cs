@@ -6,7 +6,7 @@ namespace Game.Match;
 /// <summary>An automatic weapon, which fires at its rate while the trigger is held.</summary>
 public class ControllerWeaponFastShooting : ControllerWeapon
 {
-    /// <summary>Seconds until the next shot. At minus one shot interval the weapon can fire at once.</summary>
+    /// <summary>Counts down from 0 after a shot. The next one is due when it reaches minus one shot interval.</summary>
     float _shootingTimer;
 
     float Delay => Utils.Weapons.CalcDelayAttackPerSeconds(LevelWeaponInfo.AttackPerSeconds);

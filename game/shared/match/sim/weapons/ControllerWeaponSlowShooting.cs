@@ -7,10 +7,12 @@ namespace Game.Match;
 /// <summary>A semi-automatic weapon: one shot per trigger pull, limited by its rate of fire.</summary>
 public class ControllerWeaponSlowShooting : ControllerWeapon
 {
-    /// <summary>How much sooner than its rate allows a shot may follow the one before, which the network may have delayed.</summary>
+    /// <summary>
+    /// The tolerance for network jitter: after a delayed shot, the next may come this much sooner than the rate of fire allows.
+    /// </summary>
     const float MaxShotDelaySeconds = 0.3f;
 
-    /// <summary>The shots that may be fired now, with their fraction. It starts at its limit.</summary>
+    /// <summary>A token bucket: the number of shots that may be fired now, with its fraction. It starts full.</summary>
     float _shotsDue = float.PositiveInfinity;
     float _timeShotsDue;
 

@@ -4,7 +4,10 @@ using Game.Definitions;
 
 namespace ApplicationSystems.DataModels;
 
-/// <summary>Grants the event's next tile, which its check previews. The last tile is never opened. No table registers it.</summary>
+/// <summary>
+/// Grants the reward of the event's next tile. The result of its check shows that reward in advance. The last tile is never opened. No
+/// table registers it.
+/// </summary>
 [CommandName(WireNames.CmdClientEventTilesOpen)]
 public class CmdClientEventTilesOpen(IDefinitionHolder definitions, IUnixDateTime clock, World world) : PlayerCommand<SharedArgsSimpleInt>
 {

@@ -3,7 +3,7 @@ using Game.Core.Shared;
 
 namespace ApplicationSystems.DataModels;
 
-// Cookies are not offered: no table registers these commands, although the master's accepted list names the intent.
+// The game offers no cookies, so nothing registers these commands. The white list names the intent all the same.
 
 [CommandName(WireNames.CmdClientGetCookieIntent)]
 public class CmdClientGetCookieIntent(Container container) : PlayerCommand<SharedArgsSimpleString>

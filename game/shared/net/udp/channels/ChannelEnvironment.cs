@@ -22,7 +22,7 @@ sealed class ChannelEnvironment(UDPNetworkConnectionConfig config, NetworkTimer 
     readonly SNetworkWriter _writer = new(new byte[65535]);
     readonly SNetworkReader _reader = new();
 
-    /// <summary>In the unfinished messages of all connections.</summary>
+    /// <summary>The bytes in the unfinished messages of all connections.</summary>
     long _heldBytesOfAll;
     long _nextOverflowRecord;
     int _overflows;
@@ -32,13 +32,13 @@ sealed class ChannelEnvironment(UDPNetworkConnectionConfig config, NetworkTimer 
     public IUdpLogger Logger { get; } = logger;
     public NetworkEventAggregator NetworkEvents { get; } = new(errorHandler);
 
-    /// <summary>One of the two is there: the connection of a client, or the server.</summary>
+    /// <summary>Set in a client's transport; <see cref="NetworkServer"/> is set in a server's.</summary>
     public LightSocketClientHighLevel? NetworkClient { get; init; }
 
     /// <inheritdoc cref="NetworkClient"/>
     public LightSocketServerHighLevel? NetworkServer { get; init; }
 
-    /// <summary>Encodes a message after room for the headers. Returns false, with a report, if it must not be sent.</summary>
+    /// <summary>Encodes a message, leaving room for the headers before it. Returns false, with a report, if it must not be sent.</summary>
     public bool TryEncode(byte messageID, SMessageBase message, int headersSize, out Span<byte> datagram, int maxLength = MaxDatagram)
     {
         _writer.SetOffset((uint)headersSize);
@@ -117,7 +117,7 @@ sealed class ChannelEnvironment(UDPNetworkConnectionConfig config, NetworkTimer 
             _heldBytes[connectionID] = held - bytes;
     }
 
-    /// <summary>A peer has exceeded a limit, and its connection ends.</summary>
+    /// <summary>Logs that a peer's connection ends because it has exceeded a limit.</summary>
     public void ReportOverflow(ushort connectionID)
     {
         _overflows++;

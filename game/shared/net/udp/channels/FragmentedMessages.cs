@@ -14,7 +14,7 @@ abstract class FragmentedMessages(ChannelReliable channel, ushort connectionID)
 
     protected FragmentedMessage this[int index] => _messages[index];
 
-    /// <summary>The connection has ended.</summary>
+    /// <summary>Frees all messages when the connection has ended.</summary>
     public virtual void Clear()
     {
         foreach (var message in _messages)

@@ -81,7 +81,7 @@ class IncomingMessages(ChannelReliable channel, ushort connectionID) : Fragmente
         base.Clear();
     }
 
-    /// <summary>The message has all its fragments.</summary>
+    /// <summary>Called when all fragments of the message have arrived.</summary>
     protected virtual void Complete(FragmentedMessage message) => Deliver(message);
 
     protected void Deliver(FragmentedMessage message)

@@ -1,7 +1,7 @@
 namespace NotEngineApplication.Network.UDP;
 
 /// <summary>
-/// A message waits for those before it that have begun to arrive. One of which nothing has arrived yet holds back nothing.
+/// A message waits for those before it that have begun to arrive. A message of which nothing has arrived yet delays no other.
 /// </summary>
 sealed class IncomingSequencedMessages(ChannelReliable channel, ushort connectionID) : IncomingMessages(channel, connectionID)
 {

@@ -10,13 +10,13 @@ abstract class NetworkChannel(byte channelID, ChannelEnvironment environment)
 {
     protected const int ChannelIDOffset = LightSocketConfig.MiddleProtocolSize;
 
-    /// <summary>The connection can't be kept.</summary>
+    /// <summary>Raised when the channel can't keep up a connection, which must then be closed.</summary>
     public event Action<ushort, DisconnectReason>? OnDisconnectRequest;
 
     public byte ChannelID { get; } = channelID;
     public ChannelEnvironment Environment { get; } = environment;
 
-    /// <summary>On the client the id is its own: there is one peer.</summary>
+    /// <summary>A client passes the id of its own connection.</summary>
     public abstract void Send(byte messageID, ushort connectionID, SMessageBase message);
 
     public abstract void Receive(in HighReceivedPacket packet);
