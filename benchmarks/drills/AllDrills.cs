@@ -2,10 +2,12 @@ namespace Benchmarks.Drills;
 
 /// <summary>
 /// Breaks a running game in the ways that operators meet, and checks what must hold. The drills run side by side, each with processes,
-/// folders and loopback ports of its own. They need Linux.
+/// folders and loopback ports of its own. The strangers come last, because their drill has limits of tenths of a second. They need Linux.
 /// </summary>
 static class AllDrills
 {
+    const string Last = "strangers";
+
     static readonly Dictionary<string, Action<Site>> _drills = new()
     {
         ["master-stopped"] = site => MasterOutage.Run(site, isKilled: false),
@@ -18,6 +20,7 @@ static class AllDrills
         ["damaged-files"] = DamagedFiles.Run,
         ["bad-lines"] = BadLines.Run,
         ["twenty-matches"] = TwentyMatches.Run,
+        [Last] = Strangers.Run,
     };
 
     /// <summary>Runs the named drills, or all of them.</summary>
@@ -29,9 +32,13 @@ static class AllDrills
             Environment.ExitCode = 1;
             return;
         }
-        var threads = (names.Length > 0 ? names : [.. _drills.Keys]).Select(name => new Thread(() => Run(name))).ToList();
+        var chosen = (names.Length > 0 ? names : _drills.Keys.AsEnumerable()).ToList();
+        var isLastChosen = chosen.Remove(Last);
+        var threads = chosen.ConvertAll(name => new Thread(() => Run(name)));
         threads.ForEach(thread => thread.Start());
         threads.ForEach(thread => thread.Join());
+        if (isLastChosen)
+            Run(Last);
     }
 
     static void Run(string name)

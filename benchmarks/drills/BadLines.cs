@@ -1,6 +1,4 @@
 using System.Numerics;
-using App;
-using ApplicationSystems;
 using ApplicationSystems.DataModels;
 using Core.ErrorHandling;
 using Game.Match;
@@ -19,16 +17,8 @@ static class BadLines
     public static void Run(Site site)
     {
         site.Open();
-        var gameServer = site.StartGameServer();
         var accounts = site.GetExtras(Site.PlayersOfMatch).ConvertAll(extra => extra.Client);
-        accounts.ForEach(account => account.JoinQueue());
-        const short Invitation = NetMasterNetworkMessageTypes.LadderConnectToGameMessage;
-        gameServer = site.WaitForInvitation(gameServer, () => accounts.TrueForAll(account => account.Has(Invitation)));
-        var match = new global::Core.Serialization.JsonSerializer(StoredTypes.All).Deserialize<GameInfo>(
-            accounts[0].Take<MessageBytes>(Invitation).value
-        )!;
-        var load = site.World.Load(match.mapName);
-        site.Until(() => load.IsDone, "the arena to load");
+        var (match, gameServer) = site.Invite(accounts, site.World);
 
         var network = new LossyNetwork(site.World.Clock)
         {
@@ -78,7 +68,7 @@ static class BadLines
     }
 
     /// <summary>Fires at an enemy in sight with an unsteady aim while dodging; else runs towards the nearest one, with detours and jumps.</summary>
-    static void Decide(HeadlessClient player)
+    public static void Decide(HeadlessClient player)
     {
         if (!player.Get<ClientLogicNetwork>().IsConnected)
             return;

@@ -8,6 +8,7 @@ using Core.ErrorHandling;
 using Engine;
 using EngineCore.CoroutineSystem;
 using Game.Core.Shared;
+using Game.Match;
 using MasterServer;
 using Tests.Servers;
 using Tests.Simulation;
@@ -32,6 +33,7 @@ sealed class Site : IErrorHandler, IDisposable
     readonly INetClientFactory _links;
     readonly double _start;
     double _lastFrame;
+    string? _programs;
     bool _hasMissed;
 
     public Site(string name)
@@ -59,6 +61,9 @@ sealed class Site : IErrorHandler, IDisposable
     /// <summary>Where the scripted players live. It is stepped while the drill waits.</summary>
     public World World { get; } = new(new Host { Library = ServerBattle.Library });
     public double Now => World.Clock.Now;
+
+    /// <summary>Called in each frame while the drill waits.</summary>
+    public event Action? Frame;
     public Participant Master { get; private set; } = null!;
 
     string Folder { get; }
@@ -80,6 +85,30 @@ sealed class Site : IErrorHandler, IDisposable
                 consoleAddresses = HasBattleConsole ? ["127.0.0.1"] : [],
             }
         );
+    }
+
+    /// <summary>Changes the definitions in these files, in a copy of the game from which the roles start from now on.</summary>
+    public void ChangeDefinitions(string files, string oldText, string newText)
+    {
+        if (_programs is null)
+        {
+            _programs = $"{Folder}/programs";
+            Copy(AppContext.BaseDirectory, _programs);
+            Copy(Library.FindContentFolder()!, $"{_programs}/content");
+        }
+        foreach (var file in Directory.GetFiles($"{_programs}/content/definitions", files, SearchOption.AllDirectories))
+        {
+            var definitions = File.ReadAllText(file);
+            if (!definitions.Contains(oldText))
+                throw new InvalidDataException($"{file} has no {oldText}.");
+            File.WriteAllText(file, definitions.Replace(oldText, newText));
+        }
+
+        static void Copy(string from, string to)
+        {
+            using var copy = System.Diagnostics.Process.Start("cp", ["-r", from, to]);
+            copy.WaitForExit();
+        }
     }
 
     /// <summary>Writes the settings, starts the master and the balancer, and returns the balancer.</summary>
@@ -106,7 +135,7 @@ sealed class Site : IErrorHandler, IDisposable
         Until(() => participant.Process.HasExited, $"the end of {participant.Name}");
     }
 
-    public Participant Start(string role) => Start(role, GameProcess.CommandOf(role), Files);
+    public Participant Start(string role) => Start(role, GameProcess.CommandOf(role, _programs), Files);
 
     /// <summary>The same name is the same player. It has only begun to start.</summary>
     public Participant StartClient(string name)
@@ -143,14 +172,20 @@ sealed class Site : IErrorHandler, IDisposable
         Until(() => player.Status is { UnconfirmedCommands: 0, RefusedCommands: 0 }, $"the master to confirm the name {nick}");
     }
 
-    /// <summary>Players who only speak to the master. They stay for the whole drill.</summary>
+    /// <summary>Adds a player who only speaks to the master, and stays until he is told to leave. He has only begun to log in.</summary>
+    public LobbyPlayer AddExtra(int masterPort)
+    {
+        var extra = new LobbyPlayer(_links.GetClient(), masterPort, Guid.NewGuid().ToString("N"), World.Clock);
+        _extras.Add(extra);
+        _routines.StartCoroutine(extra.Play(_routines));
+        return extra;
+    }
+
+    /// <summary>The first of these players, who are added as needed.</summary>
     public List<LobbyPlayer> GetExtras(int count)
     {
         while (_extras.Count < count)
-        {
-            _extras.Add(new(_links.GetClient(), Config.port, Guid.NewGuid().ToString("N"), World.Clock));
-            _routines.StartCoroutine(_extras[^1].Play(_routines));
-        }
+            AddExtra(Config.port);
         var extras = _extras[..count];
         Until(() => extras.TrueForAll(extra => extra.IsInLobby), "the scripted players to log in");
         return extras;
@@ -207,6 +242,25 @@ sealed class Site : IErrorHandler, IDisposable
             gameServer = StartGameServer();
         }
     }
+
+    /// <summary>Starts a game server, sends these players into a match on it, and loads the arena into their world.</summary>
+    public (GameInfo Match, Participant GameServer) Invite(List<ScriptedClient> players, World world)
+    {
+        var gameServer = StartGameServer();
+        players.ForEach(player => player.JoinQueue());
+        gameServer = WaitForInvitation(gameServer, () => players.TrueForAll(IsInvited));
+        var match = ReadInvitation(players[0]);
+        var load = world.Load(match.mapName);
+        Until(() => load.IsDone, "the arena to load");
+        return (match, gameServer);
+    }
+
+    public static bool IsInvited(ScriptedClient player) => player.Has(NetMasterNetworkMessageTypes.LadderConnectToGameMessage);
+
+    public static GameInfo ReadInvitation(ScriptedClient player) =>
+        new global::Core.Serialization.JsonSerializer(StoredTypes.All).Deserialize<GameInfo>(
+            player.Take<MessageBytes>(NetMasterNetworkMessageTypes.LadderConnectToGameMessage).value
+        )!;
 
     /// <summary>Ends the player's match through the battle console, and waits for the result.</summary>
     public void EndMatch(Participant player)
@@ -282,6 +336,17 @@ sealed class Site : IErrorHandler, IDisposable
         Until(() => Now >= end, "time to pass", seconds + PatienceSeconds);
     }
 
+    /// <summary>Makes a handler of <see cref="Frame"/>.</summary>
+    public Action AtRate(double perSecond, Action act)
+    {
+        var next = Now;
+        return () =>
+        {
+            for (; next < Now; next += 1 / perSecond)
+                act();
+        };
+    }
+
     /// <summary>Returns the seconds that it took.</summary>
     /// <exception cref="TimeoutException">It did not happen in time, which ends the drill with a miss.</exception>
     public double Until(Func<bool> isSo, string what, double limitSeconds = PatienceSeconds)
@@ -295,6 +360,7 @@ sealed class Site : IErrorHandler, IDisposable
             var now = Now;
             World.Step(now - _lastFrame);
             _lastFrame = now;
+            Frame?.Invoke();
         }
         return Now - start;
     }

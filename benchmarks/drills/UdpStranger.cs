@@ -1,6 +1,8 @@
+using System.Buffers.Binary;
 using System.Net;
 using App.Network;
 using Game.Match;
+using NotEngineApplication.Network;
 using NotEngineApplication.Network.UDP;
 using Tests.Net;
 
@@ -12,9 +14,14 @@ sealed class UdpStranger : ILightSocket, IDisposable
     /// <summary>Three changed bytes cannot make an account id of it.</summary>
     const int NoAccount = 0x5A5A5A5A;
 
+    const int PieceLength = 1400;
+    const ushort Pieces = 2990;
+
     readonly UDPNetworkClient _client;
-    LightSocketLowLevel _socket = null!;
+    StrangerSocket _socket = null!;
     IConnectionProcess? _connecting;
+    ushort _connectionID;
+    int _nextPiece;
 
     public UdpStranger(Site site, int port)
     {
@@ -42,6 +49,9 @@ sealed class UdpStranger : ILightSocket, IDisposable
 
     public bool IsConnected => _client.Connected.Value;
     public bool DamagesDatagrams { get; set; }
+
+    /// <summary>The server then repeats its answers until it gives up.</summary>
+    public bool AcknowledgesNothing { get; init; }
     public int Sent { get; private set; }
 
     /// <summary>Keeps the connection, or makes a new one.</summary>
@@ -65,11 +75,39 @@ sealed class UdpStranger : ILightSocket, IDisposable
         SendMessage(id, Random.Shared.Next(4) == 0 ? Noise.Bytes(200) : Noise.Mutate(body), channels[Random.Shared.Next(channels.Length)]);
     }
 
+    public void Identify(int account) =>
+        SendMessage(
+            NetMsgType.ClientIdentification,
+            Noise.Serialize(new MessageIdentification { PlayerID = account }),
+            Channels.SystemsMessages
+        );
+
+    /// <summary>Sends one more piece of a message of 4 MB, which never becomes whole.</summary>
+    public void SendPieceOfMessage()
+    {
+        if (!IsConnected)
+            return;
+        // Every other piece touches all pages of the memory that the server sets aside.
+        _nextPiece = (_nextPiece + 2) % Pieces;
+        var piece = new byte[PieceLength];
+        piece[0] = NetMsgType.SyncFullGameState;
+        BinaryPrimitives.WriteUInt16LittleEndian(piece.AsSpan(1), _connectionID);
+        piece[3] = (byte)Channels.Reliable;
+        piece[4] = 1;
+        BinaryPrimitives.WriteUInt16LittleEndian(piece.AsSpan(8), (ushort)_nextPiece);
+        BinaryPrimitives.WriteUInt16LittleEndian(piece.AsSpan(10), Pieces);
+        _socket.Send(piece);
+    }
+
     public void Dispose() => _client.StopClient();
 
     void ILightSocket.Send(ReadOnlySpan<byte> datagram)
     {
         Sent++;
+        if (AcknowledgesNothing && datagram is [NetworkMessageTypes.AckReliable, ..])
+            return;
+        if (datagram.Length > 2)
+            _connectionID = BinaryPrimitives.ReadUInt16LittleEndian(datagram[1..]);
         var damaged = DamagesDatagrams && Random.Shared.Next(3) == 0 ? Noise.Mutate(datagram) : datagram;
         // The small numbers in another message could pass for a member's id.
         _socket.Send(damaged is [NetMsgType.ClientIdentification, ..] ? datagram : damaged);

@@ -46,7 +46,9 @@ sealed class GameProcess : IDisposable
     public double Megabytes => Refreshed().WorkingSet64 / 1e6;
     public double PeakMegabytes => Refreshed().PeakWorkingSet64 / 1e6;
 
-    public static string[] CommandOf(string role) => ["dotnet", Path.Combine(AppContext.BaseDirectory, $"crossfray-{role}.dll")];
+    /// <param name="programs">The folder of the roles' programs, if not this one's.</param>
+    public static string[] CommandOf(string role, string? programs = null) =>
+        ["dotnet", Path.Combine(programs ?? AppContext.BaseDirectory, $"crossfray-{role}.dll")];
 
     /// <summary>What the server prints is discarded.</summary>
     public static GameProcess StartServer(string role, string varFolder) => new(CommandOf(role), varFolder);

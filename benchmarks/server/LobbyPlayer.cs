@@ -19,25 +19,33 @@ sealed class LobbyPlayer(INetClient link, int port, string login, Clock clock)
 
     bool _isRegistered;
     bool _isAnswered;
+    bool _hasLeft;
 
     public ScriptedClient Client { get; } = new(link);
     public bool IsInLobby { get; private set; }
     public int LostLinks { get; private set; }
 
-    /// <summary>Seconds from each command to its confirmation.</summary>
+    /// <summary>Seconds from each request to its answer, or until he gave up waiting.</summary>
     public List<double> RoundTrips { get; } = [];
 
     public IEnumerator Play(ICoroutineManager routines)
     {
-        while (true)
+        while (!_hasLeft)
         {
             var visit = routines.StartCoroutine(Visit(), (_, _) => link.Disconnect());
             while (!visit.IsCompleted)
                 yield return null;
-            LostLinks += IsInLobby ? 1 : 0;
+            LostLinks += IsInLobby && !_hasLeft ? 1 : 0;
             IsInLobby = false;
             yield return new CoroutineSystemWaitForSeconds(RetrySeconds);
         }
+    }
+
+    /// <summary>Logs out for good.</summary>
+    public void Leave()
+    {
+        _hasLeft = true;
+        link.Disconnect();
     }
 
     IEnumerator Visit()
@@ -68,23 +76,19 @@ sealed class LobbyPlayer(INetClient link, int port, string login, Clock clock)
                 yield return null;
             var sent = clock.Now;
             var number = Client.SendCommand(WireNames.CmdClientChangeNickName, new SharedArgsSimpleString($"Player {sent:0}"));
-            BatchConfirmArgs? confirm = null;
-            while (link.IsConnected && confirm is null)
-            {
+            while (link.IsConnected && !Client.Results.ContainsKey(number))
                 yield return null;
-                // The echoes of the master's shop lists are confirmed too.
-                if (Client.Has(ExecuteCommandConfirm))
-                    confirm = Client.TakeAll<BatchConfirmArgs>(ExecuteCommandConfirm).Find(answer => answer.Number == number);
-            }
-            if (confirm is { Result: ExecutionResult.Done })
+            if (Client.Results.GetValueOrDefault(number) == ExecutionResult.Done)
                 RoundTrips.Add(clock.Now - sent);
         }
     }
 
     IEnumerator Await(short code)
     {
-        for (var deadline = clock.Now + AnswerSeconds; !Client.Has(code) && clock.Now < deadline && link.IsConnected; )
+        var sent = clock.Now;
+        while (!Client.Has(code) && clock.Now < sent + AnswerSeconds && link.IsConnected)
             yield return null;
+        RoundTrips.Add(clock.Now - sent);
         _isAnswered =
             Client.TakeAll<SMessageBase>(code).LastOrDefault()
                 is MessageRegisterAccount { result: AuthResult.Success }

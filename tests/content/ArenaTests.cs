@@ -36,7 +36,10 @@ public class ArenaTests
 
         Assert.Equal([5, 5], level.Marked("spawn").CountBy(spawn => spawn.GetText("team")!).Select(team => team.Value));
         Assert.Equal(["Capture_A", "Capture_B", "Capture_C"], level.Marked("capture").Select(point => point.Object.Name));
-        Assert.All(["heal", "cover", "sniper"], kind => Assert.True(level.Marked(kind).Count >= 6, kind));
+        Assert.All(
+            ["heal", "cover", "sniper"],
+            kind => Assert.True(level.Marked(kind).Count >= 6, $"It needs at least 6 places of the kind {kind}.")
+        );
         Assert.All(["team_first", "team_second"], paint => Assert.Contains(level.Model.Materials, material => material.Name == paint));
         Assert.Contains($"definitions/scenes/{name}", level.World.Host.Library.Paths);
         var steps = level.World.Find<LevelGround>()?.Steps ?? LevelGround.Concrete;
@@ -96,7 +99,7 @@ public class ArenaTests
             // The harbour is open to the sea in the west.
             where name != "SceneGame_level_4" || way.X >= 0
             where !level.Hits(place.Transform.Position + _eye, way, 70)
-            select $"{place.Object.Name} towards {way}";
+            select $"no wall stops a shot from {place.Object.Name} towards {way}";
         AssertNone(holes);
     }
 

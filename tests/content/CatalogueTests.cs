@@ -100,7 +100,10 @@ public sealed class CatalogueTests : IDisposable
         ];
         foreach (var gun in Guns)
         foreach (var rival in Guns.Where(rival => rival != gun))
-            Assert.True(strengths.Any(strength => strength(gun) > strength(rival)), $"{rival.DefinitionId} outdoes {gun.DefinitionId}.");
+            Assert.True(
+                strengths.Any(strength => strength(gun) > strength(rival)),
+                $"{rival.DefinitionId} outdoes {gun.DefinitionId} in damage per shot, second and magazine, in reload time and in accuracy."
+            );
     }
 
     [Fact]

@@ -46,8 +46,10 @@ public sealed class ShopAndChestTests : IDisposable
         Assert.All(order, id => Assert.Single(order, other => other.Contains(id)));
         Assert.All(definitions.HardGetAllComponents<ItemShowcase>(), item => Assert.Contains(item.Id, order));
 
+        var sold = ((DefinitionShopNew)definitions[DefinitionConst.definitionShopNew]).SoldIds.ToHashSet();
         var obtainable = definitions
             .HardGetAllComponents<ItemList>()
+            .Where(list => sold.Contains(list.Id))
             .SelectMany(list => list.Component.content)
             .Select(item => item.itemId)
             .Concat([.. Chest.dropItemList, .. Chest.dropSkinsBonus, .. Chest.permanentItems.Select(row => row.definitionId)])
@@ -56,6 +58,7 @@ public sealed class ShopAndChestTests : IDisposable
         var all = ((DefinitionGameMeta)definitions[DefinitionConst.definitionGameMeta]).gameItems.Select(item => item.definitionId);
 
         // A new player's preset has no slot for the first-aid kit.
-        Assert.Equal(["Def_Weapon_Heal_1"], all.Except(obtainable));
+        var missing = string.Join(", ", all.Except(obtainable).Except(["Def_Weapon_Heal_1"]));
+        Assert.True(missing.Length == 0, $"No chest drops these items, and no set-up in shop.json sells them: {missing}.");
     }
 }

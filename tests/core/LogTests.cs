@@ -89,6 +89,7 @@ public class LogTests : IDisposable
                 LoggerOfThisTest.LogWarning($"refused {i}");
             using (LogQuota.Enter(null))
                 LoggerOfThisTest.LogWarning("for the operator");
+            LoggerOfThisTest.LogDebug("detail of a refusal");
         }
         LoggerOfThisTest.LogWarning("of another");
         quota.WriteSummary();
@@ -110,6 +111,7 @@ public class LogTests : IDisposable
             ],
             log.Heard.Where(record => record.StartsWith("30"))
         );
+        Assert.DoesNotContain("10 detail of a refusal", log.Heard);
     }
 
     [Theory]

@@ -53,7 +53,7 @@ public sealed class LauncherTests : IDisposable
         Assert.NotEqual(ConfigMaster.DefaultPeerPassword, password);
         Assert.Equal((password, _masterPort), (peer.password, peer.masterPort));
         var host = ConfigHelper.Load<ConfigHosts>($"{_folder}/var/balancer/config", nameof(ConfigHosts)).hosts.Single();
-        Assert.Equal((1, "127.0.0.1", _masterPort), (host.version, host.ip, host.port));
+        Assert.Equal((ServerRig.ProjectVersion, "127.0.0.1", _masterPort), (host.version, host.ip, host.port));
         Assert.True(SpinWait.SpinUntil(() => HasEndedInOrder("master") && HasEndedInOrder("balancer"), _patience));
     }
 

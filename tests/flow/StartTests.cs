@@ -179,20 +179,26 @@ public class StartTests
         Assert.Empty(game.Reported("app_enter"));
     }
 
-    /// <summary>The balancer lists a master for version 2, but that master itself has version 1.</summary>
+    /// <summary>The balancer lists a master for the next version, but that master itself has the present one.</summary>
     [Theory]
+    [InlineData(0, DeviceType.android, "Need update!", 0)]
     [InlineData(1, DeviceType.android, "Need update!", 0)]
-    [InlineData(2, DeviceType.android, "Need update!", 0)]
-    [InlineData(1, DeviceType.iPhone, "In state join: Can't find update link for device android", 1)]
-    public void AVersionThatNoMasterServesEndsTheStart(int version, DeviceType linkFor, string shown, int errors)
+    [InlineData(0, DeviceType.iPhone, "In state join: Can't find update link for device android", 1)]
+    public void AVersionThatNoMasterServesEndsTheStart(int lead, DeviceType linkFor, string shown, int errors)
     {
         using var rig = new ServerRig();
         rig.StartMaster();
         var game = new PlayedGame(
             rig,
-            rig.StartBalancer(new() { hosts = [new(2, "127.0.0.1", rig.Config.port)], updateLinks = [new() { devices = linkFor }] })
+            rig.StartBalancer(
+                new()
+                {
+                    hosts = [new(ServerRig.ProjectVersion + 1, "127.0.0.1", rig.Config.port)],
+                    updateLinks = [new() { devices = linkFor }],
+                }
+            )
         );
-        game.Get<IDefinitionHolder>().GetProject().projectVersion = version;
+        game.Get<IDefinitionHolder>().GetProject().projectVersion = ServerRig.ProjectVersion + lead;
 
         rig.Until(() => game.Shows(shown));
         rig.Run(10);

@@ -107,7 +107,9 @@ public class WaysOutTests
         using var rig = new ServerRig();
         var (game, _) = RoadToBattleTests.EnterMatch(rig);
         var scene = (SceneGame)game.Scene!;
-        var balancer = rig.StartBalancer(new() { hosts = [new(2, "127.0.0.1", 1)], updateLinks = [new() { devices = linkFor }] });
+        var balancer = rig.StartBalancer(
+            new() { hosts = [new(ServerRig.ProjectVersion + 1, "127.0.0.1", 1)], updateLinks = [new() { devices = linkFor }] }
+        );
         ConfigHelper.Save(rig.FoldersOf("client").User, nameof(ConfigClient), new ConfigClient { balancerPort = balancer });
 
         game.Get<INetClient>().Disconnect();

@@ -57,15 +57,16 @@ public sealed class ArmoryTests : IDisposable
         Assert.Equal(expected, ArmoryItemDetails.GetBarValue(min, max, margin, value, invert), 0.0001f);
 
     [Theory]
-    [InlineData(0, TypeItem.Main)]
-    [InlineData(4, TypeItem.ConsumableWeapon)]
-    public void TheWeakestOfAKindStillHasAVisibleBarOfPower(ushort slot, TypeItem kind)
+    [InlineData(0, Separator)]
+    [InlineData(4, "Def_Weapon_Grenade_Common")]
+    public void TheWeakestOfAKindStillHasAVisibleBarOfPower(ushort slot, string item)
     {
-        var weakest = Definition
-            .filters.Find(filter => filter.slotType == kind)!
-            .itemList.MinBy(item => _desk.Get<ManagerMetaV2>().GetWeaponValue(AttributeInfo.Power, item.definitionId, 1))!;
+        // Guns have ten times the power of grenades.
+        var definitions = _desk.Stage.Definitions;
+        foreach (var row in definitions.GetGameMeta().upgrades)
+            row.power = (10 + row.level) * (((DefinitionWeapon)definitions[row.definitionId]).itemType == TypeItem.Main ? 10 : 1);
         Open(slot);
-        _desk.TapPicture("items/" + weakest.definitionId);
+        _desk.TapPicture("items/" + item);
         Assert.InRange(GetPair(AttributeInfo.Power, "progress").Y, 0.1f, 0.5f);
     }
 

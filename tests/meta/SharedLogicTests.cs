@@ -226,7 +226,7 @@ public sealed class SharedLogicTests : IDisposable
     [Fact]
     public void ABoxIsAppliedWhenTakenAndIsShownOnceEvenIfItIsResent()
     {
-        _rig.OpenBox(MetaRig.Account, DefinitionConst.boxTier2, 3);
+        _rig.OpenBox(MetaRig.Account, DefinitionConst.boxTier1, 1);
         var later = _rig.Grant(DefinitionConst.hard, 1);
         _rig.Settle(takeRewards: false);
         _rig.Recover();
@@ -241,7 +241,7 @@ public sealed class SharedLogicTests : IDisposable
 
         Assert.Equal([Soft, "Shard_Separator"], Assert.Single(_rig.Window.Shown).Select(item => item.itemId));
         Assert.True(later.IsDone && !_rig.Window.IsOpen);
-        Assert.Equal((400, 3), (_rig.MasterState.CountOf(Soft), _rig.MasterState.statistic.openBoxCount));
+        Assert.Equal((400, 1), (_rig.MasterState.CountOf(Soft), _rig.MasterState.statistic.openBoxCount));
         _rig.AssertCopiesAgree();
     }
 

@@ -125,7 +125,7 @@ public sealed class LoginTests : IDisposable
     public void APlayerGetsTheVersionTheTimeAndBothContexts()
     {
         var player = _rig.LogIn();
-        Assert.Equal(1, _rig.Ask<GetVersionMessage>(player, GameVersionGet, new GetVersionMessage()).version);
+        Assert.Equal(ServerRig.ProjectVersion, _rig.Ask<GetVersionMessage>(player, GameVersionGet, new GetVersionMessage()).version);
         var time = _rig.Ask<MessageSessionBytes>(player, ClientGetServerTime, new MessageSessionBytes());
         Assert.Equal($"\"{new DateTimeOffset(_rig.Clock.Utc).ToUnixTimeSeconds()}\"", Encoding.UTF8.GetString(time.value));
 

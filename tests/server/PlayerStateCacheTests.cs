@@ -27,6 +27,10 @@ public class PlayerStateCacheTests
         for (var command = 1; command <= 11; command++)
         {
             Rename(rig, player, $"name {command}");
+            Assert.Equal(
+                ExecutionResult.MiscError,
+                rig.Execute(player, WireNames.CmdClientShopExchange, new SharedArgsSimpleString("no item"))
+            );
             rig.Run(1.2);
             Assert.Equal(command < 10 ? "no name." : "name 10", ReadStored(rig, player.AccountId).nickName.Value);
         }

@@ -8,6 +8,9 @@ public sealed class ChestsDropCalculatorTests : IDisposable
 {
     const string Separator = "Def_Weapon_Separator";
 
+    /// <summary>The rolls of the chest that <see cref="DefineShardChest"/> defines.</summary>
+    const int Rolls = 30;
+
     readonly MasterShop _shop = new();
 
     ModelPlayerState State => _shop.State;
@@ -21,6 +24,8 @@ public sealed class ChestsDropCalculatorTests : IDisposable
         const int Boxes = 100_000;
         const float Luck = 3;
         const float SkinLuck = 2;
+        var coinRow = Chest.permanentItems.Find(row => row.definitionId == DefinitionConst.soft)!;
+        coinRow.chance = 1;
         var calculator = Create();
         Dictionary<string, int> hits = [];
         var coins = 0L;
@@ -48,7 +53,6 @@ public sealed class ChestsDropCalculatorTests : IDisposable
             reach *= 1 - luck * row.baseChance;
         }
         Assert.Equal(hits["Shard_Hawk"], hits["Shard_Separator"], 4 * Math.Sqrt(Boxes));
-        var coinRow = Chest.permanentItems[0];
         Assert.Equal(
             (coinRow.min + coinRow.max - 1) / 2.0,
             (double)coins / Boxes,
@@ -77,24 +81,24 @@ public sealed class ChestsDropCalculatorTests : IDisposable
     [Fact]
     public void ShardsGoOnlyWhereTheyCanBeUsed()
     {
-        DefineShardChest(min: 10, max: 10);
+        DefineShardChest();
         State.FindItem("Def_Weapon_Hawk")!.level.Value = 9;
         State.inventory.Add(new("Shard_Hawk", _shop.Definitions.GetGameMeta().upgradesPrice[^1].shards - 4));
         var results = Enumerable
             .Range(0, 50)
-            .Select(seed => Create((ulong)seed).GetChestItems(3, State))
+            .Select(seed => Create((ulong)seed).GetChestItems(Rolls, State))
             .Select(drop => (drop["Shard_Separator"], drop.GetValueOrDefault("Shard_Hawk")));
         Assert.Equal([(26, 4), (30, 0)], results.Distinct().Order());
 
         State.FindItem(Separator)!.level.Value = 10;
-        Assert.Equal([new("Shard_Hawk", 4)], Create().GetChestItems(3, State).ToList());
+        Assert.Equal([new("Shard_Hawk", 4)], Create().GetChestItems(Rolls, State).ToList());
     }
 
     [Fact]
     public void ShardsSpreadOverNoItemsAreNotGiven()
     {
-        DefineShardChest(min: 10, max: 10);
-        Assert.Empty(Create().GetChestItems(boxCount: 2, State));
+        DefineShardChest();
+        Assert.Empty(Create().GetChestItems(Rolls - 1, State));
     }
 
     [Fact]
@@ -136,11 +140,20 @@ public sealed class ChestsDropCalculatorTests : IDisposable
 
     void DefineChest(string members) => _shop.Define($$"""{ "DefinitionChest": { "$type": "DefinitionChest", {{members}} } }""");
 
-    void DefineShardChest(int min, int max) =>
+    /// <summary>Each roll gives one shard.</summary>
+    void DefineShardChest()
+    {
         DefineChest(
             $$"""
             "dropItemList": ["{{Separator}}", "Def_Weapon_Hawk"],
-            "permanentItems": [{ "definitionId": "money_shard", "chance": 1, "min": {{min}}, "max": {{max}} }]
+            "permanentItems": [{ "definitionId": "money_shard", "chance": 1, "min": 1, "max": 1 }]
             """
         );
+        _shop.Define(
+            $$"""
+            { "Chest": { "$type": "DefinitionComponented", "components": [
+              { "$type": "ChestShardfallRandom", "boxCount": {{Rolls}}, "shardDistributionCount": 2 } ] } }
+            """
+        );
+    }
 }

@@ -8,7 +8,18 @@ public sealed class ShopCalculatorTests : IDisposable
     const int Hour = 3600;
     const int Day = 24 * Hour;
 
-    readonly MasterShop _shop = new();
+    /// <summary>More than any offer waits for.</summary>
+    const int ManyMatches = 1000;
+
+    readonly MasterShop _shop = new(
+        """
+        { "DefinitionShopNew": { "$type": "DefinitionShopNew", "components": [
+          { "$type": "ShopSetupDaily", "giftItems": ["Shop_Gift_Hard"], "items": ["Shop_BoxII_Discount", "Shop_BoxII_ForSoft", "Shop_BoxIII_ForSoft", "Shop_Daily_Thunder", "Shop_Daily_Shards"] },
+          { "$type": "ShopSetupOfferSimple", "offerItems": ["Offer_Supplies"] },
+          { "$type": "ShopSetupOffersInstant", "items": ["Offer_Recruit"], "duration": 172800 },
+          { "$type": "ShopSetupOfferCrazy", "offerItems": ["Offer_Comeback"], "offersLimit": 1, "delayTime": 172800 } ] } }
+        """
+    );
 
     ModelPlayerState State => _shop.State;
 
@@ -18,7 +29,9 @@ public sealed class ShopCalculatorTests : IDisposable
     public void OverThirtyDaysItemsComeAndGoAsTheSetupsSay()
     {
         var start = _shop.UtcNow;
-        State.statistic.matchCount = 5;
+        Assert.True(_shop.Definitions.TryGetDataTypedComponent<DurationComponent>("Offer_Comeback", out var comeback));
+        comeback.durationSec = 4 * Hour;
+        State.statistic.matchCount = ManyMatches;
         State.lastBattleReward = new() { RewardExp = 100 };
         HashSet<ModelShopItem> seen = [];
         for (var hour = 0; hour < 30 * 24; hour++)
@@ -37,7 +50,8 @@ public sealed class ShopCalculatorTests : IDisposable
 
         // A simple offer is due only after its time has passed, which an hourly pass sees an hour later.
         Assert.Equal(Enumerable.Range(0, 10).Select(batch => (7 + batch * 73L, 24L)), Times("Offer_Supplies"));
-        Assert.Equal(Enumerable.Range(0, 14).Select(batch => (batch * 52L, 4L)), Times("Offer_Comeback"));
+        Assert.True(_shop.Definitions.TryGetDataTypedComponent<ShopSetupOfferCrazy>(DefinitionConst.definitionShopNew, out var batches));
+        Assert.Equal(Enumerable.Range(0, 14).Select(batch => (batch * 52L, 4L)), batches.offerItems.SelectMany(Times).Order());
         Assert.True(_shop.Definitions.TryGetDataTypedComponent<ShopSetupDaily>(DefinitionConst.definitionShopNew, out var daily));
         Assert.Equal(
             daily.giftItems.Concat(daily.items).Order(),
@@ -68,7 +82,7 @@ public sealed class ShopCalculatorTests : IDisposable
     [InlineData(false)]
     public void AListThatArrivesLateKeepsAnOfferOnlyIfItWasNotBoughtMeanwhile(bool buys)
     {
-        State.statistic.matchCount = 2;
+        State.statistic.matchCount = ManyMatches;
         State.FindItem(DefinitionConst.hard)!.Add(1000);
         Pass();
         _shop.UtcNow += Day;
@@ -86,20 +100,21 @@ public sealed class ShopCalculatorTests : IDisposable
     [Fact]
     public void AnOfferLeavesWhenItsStopConditionHoldsAndAnUndefinedItemAtOnce()
     {
-        State.statistic.matchCount = 2;
+        State.statistic.matchCount = ManyMatches;
         Pass();
         Assert.Contains("Offer_Recruit", Ids());
         State.inventory.Add(new("defSkin2", 1));
         State.shopItems.Add(new() { id = "Withdrawn", endTime = long.MaxValue });
         Pass();
-        Assert.Equal(4, State.shopItems.Count);
+        Assert.DoesNotContain("Offer_Recruit", Ids());
+        Assert.DoesNotContain("Withdrawn", Ids());
     }
 
     [Fact]
     public void AFailedRunWritesNothingAndLeavesNothingForTheNextPlayer()
     {
         var complete = (DefinitionShopNew)_shop.Definitions[DefinitionConst.definitionShopNew];
-        State.statistic.matchCount = 2;
+        State.statistic.matchCount = ManyMatches;
         DefineShop("""{ "$type": "ShopSetupOffersInstant", "items": ["Offer_Recruit"] }""");
         Assert.Throws<ExceptionDefinition>(() => _shop.Calculate());
         Assert.Empty(State.shopProcessors.instantOffer.doneOffers);
@@ -125,7 +140,7 @@ public sealed class ShopCalculatorTests : IDisposable
             { "$type": "ShopSetupOfferCrazy", "offerItems": ["A", "B", "C"], "offersLimit": 2, "delayTime": 7 }
             """
         );
-        State.statistic.matchCount = 2;
+        State.statistic.matchCount = ManyMatches;
         Pass();
         Assert.Equal([Processor.OffersInstant, Processor.OfferCrazy, Processor.OfferCrazy], State.shopItems.Select(item => item.processor));
         Assert.Equal(_shop.UtcNow + 57, State.shopProcessors.crazyOffer.pauseEndTime);

@@ -140,7 +140,8 @@ public sealed class ShopOnMasterTests : IDisposable
             _game.Execute<CmdClientShopExchange>(new SharedArgsSimpleString("Shop_Supply_Buy"));
             _game.Execute<CmdClientOpenBoxIntent>(new SharedArgsSimpleString(DefinitionConst.boxTier1));
         }
-        Stored.statistic.matchCount = 2;
+        // More matches than the offer waits for.
+        Stored.statistic.matchCount = 1000;
         if (waitsBehindAReward)
             _rig.Run(12);
         _game.End();

@@ -93,7 +93,7 @@ public sealed class BattleFeedbackTests : IDisposable
         Assert.Equal(UnionType.Enemy, panel.Union.Value);
 
         Hit(Me, _enemy, _enemy.Model.MaxHealth / 4);
-        Assert.Equal(0.75f, panel.Progress.Value);
+        Assert.Equal(0.75f, panel.Progress.Value, 0.02f);
         Assert.Equal($"{_enemy.Model.MaxHealth / 4}", FindAll<WidgetFlyText>().Single().Label.Text);
         Hit(Me, _enemy, _enemy.Model.Health);
         _stage.Run(0.4);

@@ -70,6 +70,9 @@ public sealed class IdlePlayerTests : IDisposable
         _stage.Run(1);
         _stage.Server.Kill(soldier, soldier);
         _stage.Run(1);
+        // A key counts for the 5 s after it.
+        var timers = _stage.GetOfServer<ManagerNetworkModelsRespawn>().ModelRespawn.CharactersRespawnTimer;
+        _stage.RunUntil(() => timers[soldier.ID] <= 4);
         _stage.Feed.Set(Key.W, true);
         _stage.RunUntil(() => soldier.Model.IsAlive);
         _stage.Run(0.3);

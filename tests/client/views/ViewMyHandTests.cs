@@ -42,11 +42,12 @@ public sealed class ViewMyHandTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Range.Rifle)]
-    [InlineData("Def_Weapon_Thompson")]
-    [InlineData(Range.Carbine)]
-    public void TracersKeepTheWeaponsRateAndTheViewSettlesWhereItWas(string weapon)
+    [InlineData(Range.Rifle, 9)]
+    [InlineData("Def_Weapon_Thompson", 14)]
+    [InlineData(Range.Carbine, 2.6f)]
+    public void TracersKeepTheWeaponsRateAndTheViewSettlesWhereItWas(string weapon, float shotsASecond)
     {
+        ((DefinitionWeapon)Stage.Get<IDefinitionHolder>()[weapon]).AttackPerSeconds = shotsASecond;
         var hand = _range.Arm(weapon);
         var tracers = 0;
         var alive = 0;
@@ -67,8 +68,7 @@ public sealed class ViewMyHandTests : IDisposable
         hand.ChangeShooting(false);
         _range.Run(0.6);
 
-        var expected = 3 * hand.CurrentWeapon.Definition.AttackPerSeconds;
-        Assert.InRange(tracers, expected - 1.5f, expected + 1);
+        Assert.InRange(tracers, 3 * shotsASecond - 1.5f, 3 * shotsASecond + 1);
         Assert.Equal(0, Stage.Camera.Camera.Transform.Forward.Y, 0.0001f);
     }
 

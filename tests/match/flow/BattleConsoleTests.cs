@@ -107,7 +107,8 @@ public sealed class BattleConsoleTests : IDisposable
 
         Send(new CmdTeamChangeHpTeamFight { Team = TeamNumber.First });
         Send(new CmdTeamChangeHpCapturePoint { Team = TeamNumber.First });
-        Run(22);
+        // A team without lives still has the time for its comeback.
+        Run(60);
 
         var result = _battle.Get<ManagerNetworkModelMatchResult>();
         Assert.Equal((true, TeamNumber.Second), (result.MatchIsCompleted.Value, result.WinnerTeam));

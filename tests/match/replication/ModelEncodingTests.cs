@@ -234,7 +234,7 @@ public class ModelEncodingTests
         _ = new CrowdedModel(7);
 
         Assert.Equal(
-            "CrowdedModel has 8 fields, but its mask has room for 7.",
+            "CrowdedModel has 8 fields, but its SerializerByteMask has room for 7. Pass a wider mask to the constructor of ReplicatedModel.",
             Assert.Throws<ArgumentException>(() => new CrowdedModel(8)).Message
         );
     }

@@ -20,6 +20,12 @@ public class GrenadeTests : IDisposable
         var grenade = (DefinitionGrenade)_skirmish.Battle.Get<IDefinitionHolder>()["Def_Consumable_Grenade"];
         ((DefinitionComponentFloat)grenade.Components["lifeTime"]).Value = 2.5f;
         ((DefinitionComponentFloat)grenade.Components["nonVisibleDamageModifier"]).Value = 0.35f;
+        ((DefinitionAOEPowerSteps)grenade.Components[Constants.Components.AOE_POWER_STEPS]).PowerSteps =
+        [
+            new() { Radius = 2.5f, Modifier = 1 },
+            new() { Radius = 5.5f, Modifier = 0.4f },
+            new() { Radius = 7, Modifier = 0 },
+        ];
     }
 
     ManagerNetworkModelsProjectiles Projectiles => _skirmish.Battle.Get<ManagerNetworkModelsProjectiles>();

@@ -15,9 +15,9 @@ public class PointAndPickupTests : IDisposable
     [Fact]
     public void APickupHealsOneWhoIsHurtAndComesBack()
     {
-        var heal = (IDefinitionComponented)_skirmish.Battle.Get<IDefinitionHolder>()["Def_Heal"];
-        ((DefinitionComponentFloat)heal.Components["heal"]).Value = 50;
-        ((DefinitionComponentFloat)heal.Components["cooldown"]).Value = 20;
+        var figures = (IDefinitionComponented)_skirmish.Battle.Get<IDefinitionHolder>()["Def_Heal"];
+        var heal = ((DefinitionComponentFloat)figures.Components["heal"]).Value;
+        var cooldown = ((DefinitionComponentFloat)figures.Components["cooldown"]).Value;
         // A pickup lies at (15, 0, -20), where these characters stand.
         var healthy = _skirmish.Add(TeamNumber.First, 15, 7);
         var dead = _skirmish.Add(TeamNumber.First, 15, 7.2f);
@@ -28,15 +28,15 @@ public class PointAndPickupTests : IDisposable
         Assert.Equal(DestroyableState.Normal, pickup.State.Value.Value);
         Assert.Equal(StateCharacter.Die, dead.Model.State.Value);
 
-        healthy.Hurt(70);
+        healthy.Hurt(99);
         _skirmish.Run(2);
         Assert.Equal((100, DestroyableState.Destroyed), (healthy.Health(), pickup.State.Value.Value));
-        healthy.Hurt(20);
-        _skirmish.Run(300);
-        Assert.Equal(20, healthy.Health());
+        healthy.Hurt(1);
+        _skirmish.Battle.Run(cooldown / 2);
+        Assert.Equal(1, healthy.Health());
         Assert.InRange(pickup.Cooldown.Value.Value, 125, 129);
-        _skirmish.Run(305);
-        Assert.Equal(70, healthy.Health());
+        _skirmish.Battle.Run(cooldown / 2 + 0.2);
+        Assert.Equal(1 + heal, healthy.Health());
     }
 
     [Fact]
@@ -99,14 +99,14 @@ public class PointAndPickupTests : IDisposable
         Assert.Equal(isOnPoint, point.Model.EntitiesOnPoint.Contains(character.ID));
     }
 
-    ControllerCapturePoint CreatePoint(string id, float? seconds = null)
+    ControllerCapturePoint CreatePoint(string id, float seconds = 8)
     {
         var container = _skirmish.Battle.Battle.Container;
         container.Single<ManagerNetworkModelsCapturePoints>().AsSelf();
         var points = container.Make<ManagerControllerCapturePoints>();
         points.Initialize();
         var definition = (DefinitionCapturePoint)container.Resolve<IDefinitionHolder>()[id];
-        definition.captureTime = seconds ?? definition.captureTime;
+        definition.captureTime = seconds;
         return points.CreateNetworkController(id);
     }
 }

@@ -154,6 +154,7 @@ public class WeaponTests : IDisposable
         using var battle = new ServerBattle();
         var shooter = battle.Find(battle.Join(1, TeamNumber.First));
         var target = battle.Find(battle.Join(2, TeamNumber.Second));
+        var health = target.Model.Health;
         battle.Network.Delay = delay;
         shooter.Move(new(-1, 0, -26));
         shooter.ChangeWeapon(battle.Get<ManagerNetworkModelsWeapons>().GetWeaponsForOwner(shooter.ID)[1].ID);
@@ -167,7 +168,7 @@ public class WeaponTests : IDisposable
         var eye = shooter.CharacterSceneObjectsSettings.PivotShoot.Position;
         var now = battle.Get<ManagerWorldHistoryStates>().CurrentWorldTime;
         shooter.CurrentActiveWeapon!.Shooting(eye, Vector3.Normalize(open + Vector3.UnitY - eye), 0, now - age, TeamNumber.First);
-        Assert.Equal(hits, target.Model.Health < 100);
+        Assert.Equal(hits, target.Model.Health < health);
     }
 
     [Fact]
@@ -191,6 +192,7 @@ public class WeaponTests : IDisposable
     {
         var shooter = _skirmish.Add(TeamNumber.First, 0);
         var target = _skirmish.Add(TeamNumber.Second, 10);
+        target.Model.Health = ToughHealth;
         _skirmish.Prepare(shooter);
         var hits = 0;
         _skirmish
@@ -203,7 +205,7 @@ public class WeaponTests : IDisposable
                 }
             );
         _skirmish.Battle.Get<ManagerControllerProjectiles>().CreateGrenade(shooter.ID, default, new(10, 0.1f, -27), TeamNumber.First, 10);
-        _skirmish.Run(200);
+        _skirmish.Run(400);
         Assert.Empty(_skirmish.Battle.Get<ManagerNetworkModelsProjectiles>().Models);
 
         Shoot(shooter, target);

@@ -102,6 +102,9 @@ public sealed class Duel : IDisposable
         _shown.Transform.Position = place;
         _shooter.Look = direction;
         _shooter.Shoot(eye, direction, time);
+        // The late turns of a slow line can lead the target behind a wall.
+        if (_battle.World.Physics.CastRayNearest(eye, direction, (place - eye).Length(), Layers.Of(PhysicsLayers.ServerLevel), out _))
+            return false;
         return _screen.Physics.CastRay(eye, direction, 100, Layers.Of(PhysicsLayers.ServerHitBoxes), _hits) > 0;
     }
 

@@ -18,6 +18,7 @@ public sealed record Match(GameInfo Info, Action<DefinitionHolderScene>? ChangeR
                 match.matchTimeSeconds = (ushort)seconds;
                 match.teamHealthPoints = (ushort)lives;
                 match.comebackTimer = (ushort)comeback;
+                ((DefinitionRespawnCharacters)rules["respawnCharacters"]).respawnTime = 5;
             }
         );
 

@@ -42,7 +42,7 @@ public sealed class ScriptedClient : IDisposable
         Receive<MessageBytes>(GrandMasterGetConfig);
         Receive<MessageSessionBytes>(ClientGetServerTime);
         Receive<MessageBotInfo>(PeerGetBotInfo);
-        Receive<BatchConfirmArgs>(ExecuteCommandConfirm);
+        Receive<BatchConfirmArgs>(ExecuteCommandConfirm, answer => Results[answer.Number] = answer.Result);
         Receive<MessageContext>(GetContext);
     }
 
@@ -50,6 +50,9 @@ public sealed class ScriptedClient : IDisposable
     public string Login { get; private set; } = "";
     public int AccountId { get; private set; }
     public string SessionKey { get; set; } = "";
+
+    /// <summary>The results of its commands, by their numbers.</summary>
+    public Dictionary<uint, ExecutionResult> Results { get; } = [];
 
     /// <summary>As a player: whether it echoes the commands that the master requests.</summary>
     public bool EchoesRequests { get; set; } = true;

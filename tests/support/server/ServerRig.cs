@@ -10,6 +10,7 @@ using Engine;
 using EngineCore.CoroutineSystem;
 using Game.Core;
 using Game.Core.Shared;
+using Game.Definitions;
 using MasterServer;
 using Tests.Simulation;
 
@@ -101,12 +102,22 @@ public sealed class ServerRig : IErrorHandler, IDisposable
         return Master;
     }
 
+    /// <summary>The version in the game's definitions.</summary>
+    public static int ProjectVersion
+    {
+        get
+        {
+            using var world = new World(new Host { Library = ServerBattle.Library });
+            return world.Resources.Load<DefinitionHolderProject>("DefinitionHolder")!.GetProject().projectVersion;
+        }
+    }
+
     /// <summary>Starts a balancer that names this master unless a list is given, and returns its port.</summary>
     public int StartBalancer(ConfigHosts? hosts = null)
     {
         var config = new ConfigBalancer { port = FreePort.Find() };
         Configure("balancer", nameof(ConfigBalancer), config);
-        Configure("balancer", nameof(ConfigHosts), hosts ?? new ConfigHosts { hosts = [new(1, "127.0.0.1", Config.port)] });
+        Configure("balancer", nameof(ConfigHosts), hosts ?? new ConfigHosts { hosts = [new(ProjectVersion, "127.0.0.1", Config.port)] });
         Start("balancer", world => new ManagerApplicationBalancer(world));
         return config.port;
     }

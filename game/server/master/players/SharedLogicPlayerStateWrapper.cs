@@ -9,24 +9,20 @@ public sealed class SharedLogicPlayerStateWrapper(IManagerSharedLogic sharedLogi
     : IManagerSharedLogic
 {
     public SlExecutionResult ExecuteCommand<T>(ISharedCommandArgs args)
-        where T : ISharedCommand
-    {
-        CountUse();
-        return sharedLogic.ExecuteCommand<T>(args);
-    }
+        where T : ISharedCommand => CountUse(sharedLogic.ExecuteCommand<T>(args));
 
     public SlExecutionResult CanExecuteCommand<T>(ISharedCommandArgs args)
         where T : ISharedCommand => sharedLogic.CanExecuteCommand<T>(args);
 
-    public SlExecutionResult ExecuteCommand(string commandKey, ISharedCommandArgs args)
-    {
-        CountUse();
-        return sharedLogic.ExecuteCommand(commandKey, args);
-    }
+    public SlExecutionResult ExecuteCommand(string commandKey, ISharedCommandArgs args) =>
+        CountUse(sharedLogic.ExecuteCommand(commandKey, args));
 
-    void CountUse()
+    SlExecutionResult CountUse(SlExecutionResult result)
     {
         holder.LastUseTime = (float)world.GameTime;
-        holder.CommandLeftToSave--;
+        // A refused command has changed nothing, and a client could cause a save a second with them.
+        if (result.IsDone)
+            holder.CommandLeftToSave--;
+        return result;
     }
 }

@@ -4,7 +4,7 @@ namespace Core.Logging;
 
 /// <summary>
 /// Keeps one source, such as a client of a server, from filling the log. Its first warning or failure is written at once. Those of the next
-/// five seconds are counted, and then written as one record.
+/// five seconds are counted, and then written as one record. Its debug and information records are dropped meanwhile.
 /// </summary>
 /// <param name="takeRoom">Gets the length of each record, and returns false if the record must be left out.</param>
 public sealed class LogQuota(string source, Clock clock, Func<int, bool>? takeRoom = null)
@@ -42,7 +42,7 @@ public sealed class LogQuota(string source, Clock clock, Func<int, bool>? takeRo
     public bool Admits(int logLevel, ref string message)
     {
         message = Shorten(message, MaxLength);
-        return (logLevel < (int)LogLevel.Warning || IsFirstOfInterval(message)) && TakeRoom(message);
+        return (logLevel < (int)LogLevel.Warning ? _leftOut == 0 : IsFirstOfInterval(message)) && TakeRoom(message);
     }
 
     /// <summary>Writes how many warnings and failures were left out, once the five seconds are over or the source has ended.</summary>

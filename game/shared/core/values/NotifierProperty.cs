@@ -51,6 +51,7 @@ public class NotifierProperty<T> : INotifierProperty<T>
     )
         : this(dispatchEventMode, onChangeAction, comparer) => _value = _args.Value = value;
 
+    /// <param name="sender">The sender of the change event, such as the model that holds the value. By default it is the property itself.</param>
     public NotifierProperty(
         object? sender,
         TypeDispatchEventMode dispatchEventMode = TypeDispatchEventMode.ValueChange,

@@ -13,15 +13,14 @@ public class DefinitionShopNew : DefinitionComponented, IValidatedDefinition
     [DefinitionLink(typeof(DefinitionItem))]
     public List<string> topBarItems = [];
 
+    /// <summary>Everything that a set-up puts on sale. The tree can show more items than that.</summary>
+    public IEnumerable<string> SoldIds => components.SelectMany(GetSoldIds);
+
     public IEnumerable<string> FindProblems() => FindRepeatedItems().Concat(FindDeepGroups());
 
     /// <summary>An id that is both timed and always on sale could be bought without end.</summary>
     IEnumerable<string> FindRepeatedItems() =>
-        components
-            .SelectMany(GetSoldIds)
-            .CountBy(id => id)
-            .Where(id => id.Value > 1)
-            .Select(id => $"components sell {id.Key} more than once.");
+        SoldIds.CountBy(id => id).Where(id => id.Value > 1).Select(id => $"components sell {id.Key} more than once.");
 
     IEnumerable<string> FindDeepGroups()
     {

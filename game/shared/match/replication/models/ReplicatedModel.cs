@@ -22,7 +22,8 @@ public abstract class ReplicatedModel(SerializerMask deltaChecker) : ModelNetwor
                 value.Length < deltaChecker.Width
                     ? value
                     : throw new ArgumentException(
-                        $"{GetType().Name} has {value.Length} fields, but its mask has room for {deltaChecker.Width - 1}."
+                        $"{GetType().Name} has {value.Length} fields, but its {deltaChecker.GetType().Name} has room for {deltaChecker.Width - 1}. "
+                            + "Pass a wider mask to the constructor of ReplicatedModel."
                     );
     } = [];
 
