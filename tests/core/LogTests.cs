@@ -1,6 +1,7 @@
 using Core.Logging;
 using Core.Serialization;
 using Engine;
+using LogExceptionProcessor = Core.ErrorHandling.LogExceptionProcessor;
 
 namespace Tests.Core;
 
@@ -77,13 +78,13 @@ public class LogTests : IDisposable
     {
         Listener log = new(false);
         ManualClock clock = new();
-        LogQuota quota = new("Client 7", clock);
+        LogQuota quota = new($"{nameof(Listener)} 7", clock);
+        StringWriter console = new();
         LogManager.Instance.RegisterLogHandler(log);
         using (LogQuota.Enter(quota))
         {
-            for (var i = 1; i <= 1000; i++)
-                LoggerOfThisTest.LogDebug("detail");
-            clock.Advance(60);
+            LoggerOfThisTest.LogWarning("refused 0");
+            new LogExceptionProcessor(new(console, console)).Log(new("failure"));
             for (var i = 1; i <= 100; i++)
                 LoggerOfThisTest.LogWarning($"refused {i}");
             using (LogQuota.Enter(null))
@@ -91,17 +92,26 @@ public class LogTests : IDisposable
             LoggerOfThisTest.LogDebug("detail of a refusal");
         }
         LoggerOfThisTest.LogWarning("of another");
+        quota.WriteSummary();
+        clock.Advance(5);
+        quota.WriteSummary();
+        using (LogQuota.Enter(quota))
+            LoggerOfThisTest.LogWarning("next");
+        quota.WriteSummary(isEnd: true);
         LogManager.Instance.UnregisterLogHandler(log);
 
-        Assert.Equal(["30 refused 1", "30 for the operator", "30 of another"], log.Heard.Where(record => record.StartsWith("30")));
-        Assert.InRange(log.Heard.Count(record => record == "10 detail"), 20, 100);
+        Assert.Empty(console.ToString());
+        Assert.Equal(
+            [
+                "30 refused 0",
+                "30 for the operator",
+                "30 of another",
+                "30 Listener 7: 101 more. The last: refused 100",
+                "30 Listener 7: 1 more. The last: next",
+            ],
+            log.Heard.Where(record => record.StartsWith("30"))
+        );
         Assert.DoesNotContain("10 detail of a refusal", log.Heard);
-        Assert.Null(quota.TakeSummary());
-        clock.Advance(5);
-        Assert.Equal("Client 7: 99 more. The last: refused 100", quota.TakeSummary());
-        Assert.True(quota.Admits((int)LogLevel.Debug, "detail"));
-        Assert.False(quota.Admits((int)LogLevel.Warning, "next"));
-        Assert.Equal("Client 7: 1 more. The last: next", quota.TakeSummary(isEnd: true));
     }
 
     [Theory]

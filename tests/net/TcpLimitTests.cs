@@ -1,6 +1,7 @@
 using System.Net.Sockets;
 using App.Network;
 using App.Network.TCP;
+using Core.Logging;
 using Game.Core;
 
 namespace Tests.Net;
@@ -9,6 +10,8 @@ namespace Tests.Net;
 public sealed class TcpLimitTests : IDisposable
 {
     const short Code = 7;
+
+    class LoggerOfThisTest : Logger<LoggerOfThisTest>;
 
     /// <summary>The code and one byte of body.</summary>
     static readonly byte[] _message = [1, 0, 7, 0, 0];
@@ -59,6 +62,21 @@ public sealed class TcpLimitTests : IDisposable
         _rig.Run(2);
 
         Assert.Equal(0, _server.ConnectedCount);
+    }
+
+    [Fact]
+    public void OneMessageAtEachTurnIsNoFloodHoweverBusyTheServerIs()
+    {
+        Start(new(), serviceSeconds: 0.05);
+        var client = Connect();
+
+        for (var end = _rig.World.Clock.Now + 35; _rig.World.Clock.Now < end; )
+        {
+            client.Send(_message);
+            _rig.Tick();
+        }
+
+        AssertConnected(true);
     }
 
     [Fact]
@@ -163,6 +181,35 @@ public sealed class TcpLimitTests : IDisposable
         _rig.Tick();
 
         AssertConnected(true, false, true);
+    }
+
+    [Fact]
+    public void TheLogTakesOnlySoMuchFromOneAddressInAMinute()
+    {
+        Start(new() { ServerMaxConnectionsPerAddress = 10, DisconnectTimeoutMS = 100_000 });
+        var text = new string('x', 200);
+        _server.RegisterHandler<Bytes>(Code, (peer, _) => LoggerOfThisTest.LogDebug($"{peer.Id} {text}"));
+        var flood = Connect();
+        var other = Connect("127.0.0.2");
+        var log = new MemoryLogHandler();
+        LogManager.Instance.RegisterLogHandler(log);
+
+        flood.Send([.. Enumerable.Repeat(_message, 100).SelectMany(message => message)]);
+        other.Send(_message);
+        _rig.Run(61);
+        text = "later";
+        flood.Send(_message);
+        _rig.Run(1);
+        LogManager.Instance.UnregisterLogHandler(log);
+
+        var records = log
+            .LogRecords.Where(record => record.Tag == nameof(LoggerOfThisTest))
+            .CountBy(record => record.Message)
+            .ToDictionary();
+        Assert.Equal((1, 1), (records[$"2 {new string('x', 200)}"], records["1 later"]));
+        var written = records[$"1 {new string('x', 200)}"];
+        Assert.InRange(written, 10, 20);
+        Assert.Contains(log.LogRecords, record => record.Message.StartsWith($"{100 - written} records that clients from 127.0.0.1 caused"));
     }
 
     void Start(NetworkTransportConfig config, double serviceSeconds = 0)

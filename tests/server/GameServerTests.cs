@@ -241,7 +241,7 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
-    public void TheMasterAnswersAboutPlayersAndBotsAndOneBadRewardStopsNoOther()
+    public void TheMasterAnswersAboutPlayersAndBotsAndABadRewardStopsNoOther()
     {
         _rig.StartMaster();
         var gameServer = _rig.AddScriptedGameServer();
@@ -259,10 +259,13 @@ public sealed class GameServerTests : IDisposable
         );
 
         _rig.Get<ManagerDatabase>().SavePlayerState(2, "[]");
-        gameServer.Send(PeerMatchEnd, ReportFor(1, 2, 3));
+        _rig.Get<ManagerDatabase>().SavePlayerState(4, "[]");
+        gameServer.Send(PeerMatchEnd, ReportFor(1, 2, 3, 4));
         _rig.Run(1);
 
-        Assert.StartsWith("Can't reward: ", Assert.Single(_rig.Errors).Message);
+        Assert.Equal(2, _rig.Errors.Count);
+        Assert.All(_rig.Errors, error => Assert.Contains($"---Message---: {error.Message}", _rig.ReadLog()));
+        Assert.All(_rig.Errors, error => Assert.StartsWith("Can't reward: ", error.Message));
         _rig.Errors.Clear();
         Assert.Equal((1, 1), (states.GetPlayerState(1).requests.Count, states.GetPlayerState(3).requests.Count));
         Assert.Equal([525, 525, 525], [RatingOf(1), RatingOf(2), RatingOf(3)]);

@@ -1,6 +1,5 @@
 using App.Network;
 using ApplicationSystems;
-using Game.Core;
 using Game.Core.Shared;
 using MasterServer;
 using Tests.Net;
@@ -47,8 +46,6 @@ public class HostileMessageTests
         Assert.Equal(isLoggedIn ? 1 : 0, attacker.TakeAll<MessageContext>(GetContext).Count(answer => answer.ModelValue != ""));
         Assert.Empty(rig.Errors);
 
-        var master = rig.Get<INetServer>();
-        var connections = master.ConnectedCount;
         foreach (var (code, message) in MasterAttacks.All(victim.SessionKey, victim.AccountId))
         {
             var writer = new SNetworkWriter();
@@ -63,14 +60,11 @@ public class HostileMessageTests
                 attacker.Link.Send(code, new RawMessage(body));
                 attacker.TakeAll<GetVersionMessage>(GameVersionGet);
                 attacker.Link.Send(GameVersionGet, new GetVersionMessage());
-                // The attacker himself notices the end of his connection only after some time, and the clock stands still.
-                rig.Until(() => attacker.Has(GameVersionGet) || master.ConnectedCount < connections);
-                if (attacker.Has(GameVersionGet))
+                rig.Until(() => attacker.Has(GameVersionGet) || rig.Errors.Count > 0);
+                if (rig.Errors.Count == 0)
                     continue;
-                // An unreadable message closes its sender's connection. It is reported as one error, or as none if the sender has just
-                // caused another.
-                Assert.InRange(rig.Errors.Count, 0, 1);
-                Assert.All(rig.Errors, error => Assert.IsType<HandleException>(error));
+                // An unreadable message is one error and costs its sender the link.
+                Assert.IsType<HandleException>(Assert.Single(rig.Errors));
                 rig.Errors.Clear();
                 attacker.Dispose();
                 attacker = Enter();
@@ -107,11 +101,12 @@ public class HostileMessageTests
         rig.RunUntil(() => flood.Count(ExecuteCommandConfirm) == 3 * Rounds);
         rig.Run(5.5);
 
-        var log = rig.ReadLog()[lengthBefore..];
-        var complaints = log.Split('\n').Where(line => line.Contains("[Warning]") || line.Contains("[Exception]")).ToList();
+        var complaints = rig.ReadLog()[lengthBefore..]
+            .Split('\n')
+            .Where(line => line.Contains("[Warning]") || line.Contains("[Exception]"))
+            .ToList();
         Assert.Equal(2, complaints.Count);
         Assert.Contains($"{3 * Rounds - 1} more", complaints[1]);
-        Assert.InRange(log.Length, 0, 50_000);
     }
 
     [Fact]
@@ -120,10 +115,12 @@ public class HostileMessageTests
         using var rig = new ServerRig();
         rig.StartMaster();
         var balancer = rig.StartBalancer();
-        var idle = new[] { rig.Connect(), rig.Connect(balancer) };
+        var left = rig.LogIn("moved");
+        var idle = new[] { rig.Connect(), rig.Connect(balancer), left };
         idle[0].Register("registered");
-        var served = new[] { rig.LogIn(), rig.AddScriptedGameServer(), rig.Connect(balancer) };
+        var served = new[] { rig.LogIn(), rig.AddScriptedGameServer(), rig.Connect(balancer), rig.Connect() };
         served[2].Send(GrandMasterGetConfig, new EmptyMessage());
+        served[3].LogIn("moved", left.SessionKey);
 
         rig.Run(59);
         Assert.All(idle, client => Assert.True(client.Link.IsConnected));

@@ -50,6 +50,24 @@ public class PlayerStateCacheTests
         Assert.Equal(LooksLikeADate, rig.Get<ManagerMasterPlayerStates>().GetPlayerState(player.AccountId).nickName.Value);
     }
 
+    [Fact]
+    public void AFloodOfCommandsIsSavedOnceInTenSeconds()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var player = rig.LogIn();
+        for (var command = 1; command <= 20; command++)
+        {
+            Rename(rig, player, $"name {command}");
+            if (command % 10 == 0)
+                rig.Run(1.2);
+        }
+
+        Assert.Equal("name 10", ReadStored(rig, player.AccountId).nickName.Value);
+        rig.Run(10);
+        Assert.Equal("name 20", ReadStored(rig, player.AccountId).nickName.Value);
+    }
+
     [Theory]
     [InlineData(DatabaseKind.Sqlite, false)]
     [InlineData(DatabaseKind.Postgres, true)]

@@ -1,6 +1,7 @@
 using App.Network;
 using ApplicationSystems;
 using Core.ErrorHandling;
+using Core.Logging;
 using Core.Serialization;
 using Engine;
 using EngineCore.Aggregators;
@@ -48,10 +49,14 @@ public sealed class ManagerMasterMatchRequests(
             code,
             (peer, message) =>
             {
-                if (model.Peers.Exists(game => game.NetPeer == peer))
-                    handler(peer, message);
-                else
+                if (!model.Peers.Exists(game => game.NetPeer == peer))
+                {
                     LoggerPeerRequestHandler.LogWarning($"Message {code} from connection {peer.Id} is dropped: it is not a game server.");
+                    return;
+                }
+                // One report can hold the rewards of ten players, and each record counts.
+                using var unlimited = LogQuota.Enter(null);
+                handler(peer, message);
             }
         );
 

@@ -26,6 +26,9 @@ public sealed class ManagerMasterPlayerStates(
 {
     const double IdleLimitSeconds = 300;
     const int CommandsPerSave = 10;
+
+    /// <summary>A client can send hundreds of commands a second, but no player does.</summary>
+    const double MinSecondsBetweenSaves = 10;
     const double SaveMillisecondsPerFrame = 5;
 
     readonly Dictionary<int, ModelPlayerStateHolder> _playerStates = [];
@@ -209,7 +212,7 @@ public sealed class ManagerMasterPlayerStates(
         while (true)
         {
             yield return new CoroutineSystemWaitForSeconds(1);
-            var due = _playerStates.Where(pair => pair.Value.CommandLeftToSave < 1 || IsIdle(pair.Value)).ToList();
+            var due = _playerStates.Where(pair => HasMuchToSave(pair.Value) || IsIdle(pair.Value)).ToList();
             yield return FrameBudget.Spread(due, SaveMillisecondsPerFrame, pair => SaveDue(pair.Key, pair.Value));
         }
     }
@@ -229,6 +232,8 @@ public sealed class ManagerMasterPlayerStates(
         }
     }
 
+    bool HasMuchToSave(ModelPlayerStateHolder entry) => entry.CommandLeftToSave < 1 && world.GameTime >= entry.NextSaveTime;
+
     bool IsIdle(ModelPlayerStateHolder entry) => world.GameTime > entry.LastUseTime + IdleLimitSeconds;
 
     /// <summary>An entry that could not be saved stays due.</summary>
@@ -237,6 +242,7 @@ public sealed class ManagerMasterPlayerStates(
         if (!database.IsAvailable || !TrySave(entry))
             return;
         entry.CommandLeftToSave = CommandsPerSave;
+        entry.NextSaveTime = world.GameTime + MinSecondsBetweenSaves;
         if (!IsIdle(entry))
         {
             LoggerPlayerState.LogDebug($"CheckPoint player state accId:{id}. Save in db.");

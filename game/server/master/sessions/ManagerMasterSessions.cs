@@ -145,7 +145,10 @@ public class ManagerMasterSessions(World world, ITaskManagersHolder taskManagers
     void SetPeer(SessionClient session, INetPeer? peer)
     {
         if (session.Peer is not null)
+        {
             _peerSessions.Remove(session.Peer);
+            session.Peer.IsAdmitted = false;
+        }
         if (peer is not null)
         {
             _peerSessions.Add(peer, session);

@@ -63,12 +63,8 @@ public sealed class LogManager
 
     public static void Log(string tag, int logLevel, string message)
     {
-        if (LogQuota.Current is { } quota)
-        {
-            if (!quota.Admits(logLevel, message))
-                return;
-            message = LogQuota.Shorten(message);
-        }
+        if (LogQuota.Current?.Admits(logLevel, ref message) == false)
+            return;
         lock (Instance._lock)
         {
             foreach (var handler in Instance._logHandlers)

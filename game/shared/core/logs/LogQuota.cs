@@ -4,25 +4,23 @@ namespace Core.Logging;
 
 /// <summary>
 /// Keeps one source, such as a client of a server, from filling the log. Its first warning or failure is written at once. Those of the next
-/// five seconds are counted, and then written as one record. Its debug and information records are dropped meanwhile, and while it causes
-/// them faster than any player does.
+/// five seconds are counted, and then written as one record. Its debug and information records are dropped meanwhile.
 /// </summary>
-public sealed class LogQuota(string subject, Clock clock)
+/// <param name="takeRoom">Gets the length of each record, and returns false if the record must be left out.</param>
+public sealed class LogQuota(string source, Clock clock, Func<int, bool>? takeRoom = null)
 {
-    public const double IntervalSeconds = 5;
+    const double IntervalSeconds = 5;
 
-    /// <summary>Longer messages are cut, because a source can put any text into them.</summary>
-    const int MaxLength = 600;
-    const double MaxDetails = 40;
-    const double DetailsPerSecond = 0.25;
+    /// <summary>Enough for the stack traces of an exception and its cause.</summary>
+    const int MaxLength = 4000;
+
+    /// <summary>The time, the tag and the level.</summary>
+    const int HeaderLength = 60;
 
     [ThreadStatic]
     static LogQuota? _current;
 
-    double _details = MaxDetails;
-    double _detailTime;
     double _intervalEnd;
-    double _floodEnd;
     int _leftOut;
     string _last = "";
 
@@ -37,45 +35,42 @@ public sealed class LogQuota(string subject, Clock clock)
         return scope;
     }
 
-    public static string Shorten(string message) => message.Length > MaxLength ? $"{message.AsSpan(0, MaxLength)}…" : message;
+    /// <summary>For a text that a client has chosen.</summary>
+    public static string Shorten(string text, int length = 200) => text.Length > length ? $"{text.AsSpan(0, length)}…" : text;
 
-    /// <summary>False if the record must not be written.</summary>
-    public bool Admits(int logLevel, string message)
+    /// <summary>False if the record must not be written. Shortens a long one.</summary>
+    public bool Admits(int logLevel, ref string message)
     {
-        var now = clock.Now;
-        if (logLevel < (int)LogLevel.Warning)
+        message = Shorten(message, MaxLength);
+        return (logLevel < (int)LogLevel.Warning ? _leftOut == 0 : IsFirstOfInterval(message)) && TakeRoom(message);
+    }
+
+    /// <summary>Writes how many warnings and failures were left out, once the five seconds are over or the source has ended.</summary>
+    public void WriteSummary(bool isEnd = false)
+    {
+        if (_leftOut == 0 || (!isEnd && clock.Now < _intervalEnd))
+            return;
+        var summary = $"{source}: {_leftOut} more. The last: {Shorten(_last)}";
+        if (TakeRoom(summary))
+            LogLogger.LogWarning(summary);
+        _intervalEnd = clock.Now + IntervalSeconds;
+        _leftOut = 0;
+        _last = "";
+    }
+
+    bool IsFirstOfInterval(string message)
+    {
+        if (clock.Now >= _intervalEnd && _leftOut == 0)
         {
-            _details = Math.Min(MaxDetails, _details + (now - _detailTime) * DetailsPerSecond);
-            _detailTime = now;
-            if (_details < 1 || now < _floodEnd)
-                return false;
-            _details--;
-            return true;
-        }
-        if (now >= _intervalEnd && _leftOut == 0)
-        {
-            _intervalEnd = now + IntervalSeconds;
+            _intervalEnd = clock.Now + IntervalSeconds;
             return true;
         }
         _leftOut++;
-        _floodEnd = now + IntervalSeconds;
         _last = message;
         return false;
     }
 
-    /// <summary>
-    /// Returns the record that sums up what was left out, once the five seconds are over or the source has ended; otherwise null.
-    /// </summary>
-    public string? TakeSummary(bool isEnd = false)
-    {
-        if (_leftOut == 0 || (!isEnd && clock.Now < _intervalEnd))
-            return null;
-        var summary = $"{subject}: {_leftOut} more. The last: {Shorten(_last)}";
-        _intervalEnd = clock.Now + IntervalSeconds;
-        _leftOut = 0;
-        _last = "";
-        return summary;
-    }
+    bool TakeRoom(string message) => takeRoom?.Invoke(message.Length + HeaderLength) ?? true;
 
     public readonly struct Scope(LogQuota? outer) : IDisposable
     {

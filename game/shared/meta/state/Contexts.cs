@@ -13,6 +13,10 @@ public class ModelPlayerStateHolder : IModelPlayerState
 
     public int CommandLeftToSave { get; set; }
 
+    /// <summary>The earliest game time of the next save after commands.</summary>
+    [JsonIgnore]
+    public double NextSaveTime { get; set; }
+
     public ModelPlayerState PlayerState { get; set; } = new();
 }
 

@@ -1,10 +1,8 @@
 using Core.ErrorHandling;
-using Core.Logging;
 using Engine;
 
 namespace App.Network;
 
-/// <summary>Passes failures on, but of one client's only as many as its <see cref="LogQuota"/> admits.</summary>
 public class NetworkErrorHandler : INetworkErrorHandler
 {
     readonly IErrorHandler _errorHandler;
@@ -14,9 +12,6 @@ public class NetworkErrorHandler : INetworkErrorHandler
 
     public void Process(Exception exception)
     {
-        if (LogQuota.Current?.Admits((int)LogLevel.Exception, exception.Message) == false)
-            return;
-        using var unlimited = LogQuota.Enter(null);
         try
         {
             _errorHandler.Process(exception);

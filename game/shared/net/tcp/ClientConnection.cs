@@ -10,6 +10,7 @@ public sealed class ClientConnection(
     Socket socket,
     SNetworkWriter writer,
     SendBacklog backlog,
+    LogQuota logQuota,
     NetworkTransportEnvironment settings
 ) : Connection(id, socket, writer, backlog, settings)
 {
@@ -26,8 +27,8 @@ public sealed class ClientConnection(
 
     public IPAddress Address { get; } = GetAddress(socket);
 
-    /// <summary>Limits the log records that the client's messages cause.</summary>
-    public LogQuota LogQuota { get; } = new($"Refusals and failures of connection {id}", settings.Clock);
+    /// <summary>Limits the log records that the client causes.</summary>
+    public LogQuota LogQuota => logQuota;
 
     /// <inheritdoc cref="Game.Core.INetPeer.IsAdmitted"/>
     public bool IsAdmitted

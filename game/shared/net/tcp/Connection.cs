@@ -81,21 +81,27 @@ public class Connection(int id, Socket socket, SNetworkWriter writer, SendBacklo
     /// <summary>Handles the next message. False if none has arrived whole.</summary>
     public bool ReadMessage()
     {
+        var isHandled = false;
         try
         {
-            while (!IsDisposed && socket.Available > 0)
+            while (!IsDisposed)
             {
+                if (socket.Available == 0)
+                {
+                    LastTimeAllRead = Now;
+                    break;
+                }
+                if (isHandled)
+                    break;
                 var length = socket.Receive(_protocol.ReadBuffer);
                 if (length == 0)
                 {
                     Fail("TryReadMessage lengh = 0");
-                    return false;
+                    break;
                 }
                 RestoreDisconnectTimer();
-                if (_protocol.ReceiveData(length))
-                    return true;
+                isHandled = _protocol.ReceiveData(length);
             }
-            LastTimeAllRead = Now;
         }
         catch (SocketException)
         {
@@ -110,7 +116,7 @@ public class Connection(int id, Socket socket, SNetworkWriter writer, SendBacklo
             settings.ErrorHandler.Process(exception);
             Fail($"Deserialize exception: {exception.Message}");
         }
-        return false;
+        return isHandled;
     }
 
     /// <summary>Sends pings and queued bytes, and closes the connection of a silent peer.</summary>

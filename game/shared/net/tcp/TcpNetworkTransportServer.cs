@@ -26,6 +26,7 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
     readonly ConcurrentQueue<IPAddress> _refusedAddresses = new();
     readonly LogQuota _refusalRecords = new("Connections refused because of their address", settings.Clock);
     readonly LogQuota _breachRecords = new("Connections closed because of a limit", settings.Clock);
+    readonly AddressLogLimit _logLimit = new(settings.Config.ServerMaxConnectionsPerAddress, settings.Clock);
     AddressLimit _addressLimit = new(0);
     ConcurrentQueue<Socket> _clientsAwaitingConnection = new();
     CancellationTokenSource _workingServerCancellationTokenSource = new();
@@ -183,7 +184,7 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
         {
             connection.KeepAlive();
             CheckBreach(connection);
-            WriteSummary(connection.LogQuota);
+            connection.LogQuota.WriteSummary();
         }
         while (_connectionsAwaitingDelete.TryDequeue(out var connection))
             RemoveConnection(connection);
@@ -204,7 +205,10 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
     void CreateConnection(Socket socket)
     {
         var addressLimit = _addressLimit;
-        var connection = new ClientConnection(_idGenerator.GetID(), socket, _networkWriter, _backlog, settings);
+        var id = _idGenerator.GetID();
+        var address = ClientConnection.GetAddress(socket);
+        var logQuota = new LogQuota($"Connection {id}", settings.Clock, length => _logLimit.Admits(address, length));
+        var connection = new ClientConnection(id, socket, _networkWriter, _backlog, logQuota, settings);
         if (!connection.Start())
         {
             addressLimit.Remove(connection.Address);
@@ -220,7 +224,7 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
         connection.OnMessageReceive += HandleMessageReceive;
         _connections.Add(connection.ID, connection);
         _readingRounds.Add(connection);
-        Raise(OnConnectedClient, connection.ID, nameof(OnConnectedClient));
+        Raise(OnConnectedClient, connection, nameof(OnConnectedClient));
     }
 
     void CheckBreach(ClientConnection connection)
@@ -243,14 +247,9 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
                 LoggerNetworkWeb.LogWarning(
                     $"{address} has {settings.Config.ServerMaxConnectionsPerAddress} connections already. If they are honest, raise maxLinksPerAddress."
                 );
-        WriteSummary(_refusalRecords);
-        WriteSummary(_breachRecords);
-    }
-
-    static void WriteSummary(LogQuota quota, bool isEnd = false)
-    {
-        if (quota.TakeSummary(isEnd) is { } summary)
-            LoggerNetworkWeb.LogWarning(summary);
+        _refusalRecords.WriteSummary();
+        _breachRecords.WriteSummary();
+        _logLimit.Update();
     }
 
     void CloseConnection(Connection closing, string reason)
@@ -267,8 +266,8 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
     {
         connection.Dispose(connection.DisposeReason);
         _connections.Remove(connection.ID);
-        WriteSummary(connection.LogQuota, isEnd: true);
-        Raise(OnDisconnectedClient, connection.ID, nameof(OnDisconnectedClient));
+        Raise(OnDisconnectedClient, connection, nameof(OnDisconnectedClient));
+        connection.LogQuota.WriteSummary(isEnd: true);
     }
 
     void HandleMessageReceive(NetworkMessage message) => _safeSubscriber.Dispatch(message, settings.ErrorHandler);
@@ -287,6 +286,9 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
         settings.ErrorHandler.Raise(OnChangeState, state, "Exception in handler");
     }
 
-    void Raise(Action<int>? happened, int connectionID, string name) =>
-        settings.ErrorHandler.Raise(happened, connectionID, $"Exception in handle event: {name}, connection id: {connectionID}");
+    void Raise(Action<int>? happened, ClientConnection connection, string name)
+    {
+        using var records = LogQuota.Enter(connection.LogQuota);
+        settings.ErrorHandler.Raise(happened, connection.ID, $"Exception in handle event: {name}, connection id: {connection.ID}");
+    }
 }
