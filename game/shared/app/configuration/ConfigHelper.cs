@@ -1,7 +1,5 @@
 using System.Text;
 using Core.ErrorHandling;
-using Core.Logging;
-using Engine;
 using Newtonsoft.Json;
 
 namespace App;

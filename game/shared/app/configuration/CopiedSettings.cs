@@ -1,7 +1,5 @@
 using System.Security.Cryptography;
 using System.Text;
-using Core.Logging;
-using Engine;
 
 namespace App;
 
