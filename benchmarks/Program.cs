@@ -1,5 +1,6 @@
 using System.Reflection;
 using BenchmarkDotNet.Running;
+using Benchmarks.Balance;
 using Benchmarks.Client;
 using Benchmarks.Drills;
 using Benchmarks.Match;
@@ -14,6 +15,8 @@ else if (args is ["matches"])
     ManyMatches.Run();
 else if (args is ["bots", .. var matches])
     BotMatches.Run(matches is [var count] ? int.Parse(count) : 100);
+else if (args is ["balance", .. var parts])
+    AllBalance.Run(parts);
 else if (args is ["levels"])
     LevelLoads.Run();
 else if (args is ["fairness"])

@@ -1,8 +1,3 @@
-using App;
-using Core.ErrorHandling;
-using Core.Logging;
-using Engine;
-
 namespace MasterServer;
 
 /// <summary>What all server roles have in common: log files, and an end with an error code when they can't go on.</summary>

@@ -1,5 +1,3 @@
-using App;
-using EngineCore.Aggregators;
 using EngineCore.TaskSystem;
 
 namespace MasterServer;

@@ -1,5 +1,3 @@
-using Core.Logging;
-
 namespace MasterServer;
 
 public class LoggerDatabase : Logger<LoggerDatabase>;

@@ -37,6 +37,38 @@ public sealed class ShopAndChestTests : IDisposable
     }
 
     [Fact]
+    public void NoChainOfPurchasesMakesMoney()
+    {
+        // A diamond buys fewer coins than this, and one from a chest costs more. If no purchase gains at one rate, no chain of them does.
+        const double CoinsPerDiamond = 70;
+
+        Assert.All(
+            _shop.Definitions.HardGetAllComponents<ShopPrice>(),
+            sold =>
+            {
+                Assert.True(_shop.Definitions.TryGetDataTypedComponent<ItemList>(sold.Id, out var items));
+                var price = sold.Component.price;
+                Assert.InRange(
+                    items.content.Sum(item => item.itemCount * GetValue(item.itemId)),
+                    0,
+                    price.count * GetValue(price.definitionId)
+                );
+            }
+        );
+
+        // What can't be turned into money again has no value, and a ticket has that of its chest.
+        double GetValue(string id) =>
+            id switch
+            {
+                DefinitionConst.soft => 1,
+                DefinitionConst.hard => CoinsPerDiamond,
+                _ when _shop.Definitions.TryGetDataTypedComponent<ChestShardfallRandom>(id.Replace("tiket_", ""), out var chest) =>
+                    chest.boxCount * Chest.permanentItems.Sum(row => row.chance * (row.min + row.max - 1) / 2 * GetValue(row.definitionId)),
+                _ => 0,
+            };
+    }
+
+    [Fact]
     public void EverySoldItemHasATileInItsOwnPlaceAndEveryUsableItemCanBeObtained()
     {
         var definitions = _shop.Definitions;

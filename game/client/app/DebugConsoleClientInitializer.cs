@@ -1,5 +1,3 @@
-using App;
-
 namespace Client;
 
 /// <summary>The client's developer console. It has no commands so far.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client;
 
 /// <summary>Marks an object as a character for developer tools. It has no behaviour.</summary>

@@ -1,4 +1,3 @@
-using ApplicationSystems.DataModels;
 using Game.Core.Shared;
 
 namespace Client;

@@ -1,5 +1,3 @@
-using Core.ErrorHandling;
-
 namespace Client;
 
 /// <summary>Tells the makers of the game what players do, and what goes wrong.</summary>

@@ -1,7 +1,4 @@
-using App;
-using Engine;
 using EngineCore.TaskSystem;
-using Game.Match;
 
 namespace Client;
 

@@ -1,11 +1,5 @@
-using App;
-using ApplicationSystems;
 using Client.Views;
-using Core.ErrorHandling;
-using Engine;
-using EngineCore.GuiSystem;
 using Game.Client;
-using Game.Match;
 using Game.Sound;
 using NotEngineApplication.Network.UDP;
 

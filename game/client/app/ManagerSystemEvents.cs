@@ -1,6 +1,3 @@
-using Engine;
-using EngineCore.NotifierTypes;
-
 namespace Client;
 
 /// <summary>Publishes platform events, such as pausing, from the client's start scene.</summary>

@@ -1,7 +1,4 @@
 using App.Network.TCP;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Engine;
 using Game.Core.Shared;
 
 namespace Client;

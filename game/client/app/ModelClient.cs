@@ -1,5 +1,3 @@
-using ApplicationSystems;
-
 namespace Client;
 
 public class ModelAuthentication

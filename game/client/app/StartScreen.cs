@@ -1,7 +1,3 @@
-using App;
-using Core.ErrorHandling;
-using Engine;
-
 namespace Client;
 
 /// <summary>The splash screen, which also shows the reason if the start fails.</summary>

@@ -1,6 +1,4 @@
 using Client.Views;
-using Engine;
-using Game.Match;
 using Game.Sound;
 
 namespace EngineCore.GuiSystem;

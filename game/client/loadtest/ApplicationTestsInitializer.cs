@@ -1,9 +1,3 @@
-using System.Collections;
-using App;
-using Core.ErrorHandling;
-using Engine;
-using EngineCore.CoroutineSystem;
-
 namespace Client;
 
 /// <summary>Owns the bots of a load-test process. It starts the configured number, one in each frame, and sums up at the end.</summary>

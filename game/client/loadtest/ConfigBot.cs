@@ -1,5 +1,3 @@
-using App;
-
 namespace Client;
 
 /// <summary>The load test's settings file.</summary>

@@ -1,6 +1,3 @@
-using App;
-using Engine;
-
 namespace Client;
 
 /// <summary>What a developer can type into the load test's terminal.</summary>

@@ -1,14 +1,4 @@
-using System.Collections;
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Core.ErrorHandling;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
 using EngineCore.TaskSystem;
-using Game.Core;
 using Game.Core.Shared;
 using MasterServer;
 using MiniFsm;

@@ -1,6 +1,3 @@
-using App;
-using Core.ErrorHandling;
-using Engine;
 using Game.Utilities;
 
 namespace Client;

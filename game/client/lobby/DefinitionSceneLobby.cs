@@ -1,6 +1,3 @@
-using Engine;
-using Game.Definitions;
-
 namespace Client;
 
 /// <summary>The objects of the lobby scene with which a character can be shown.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-using EngineCore.GuiSystem;
 using EngineCore.View;
 using Game.Client;
 using Game.GuiSystem.UI;

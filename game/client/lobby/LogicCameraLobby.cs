@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Client;
 
 /// <summary>The lobby's camera, which drifts along one of the level's two paths.</summary>

@@ -1,10 +1,5 @@
-using App;
-using Core.ErrorHandling;
-using Engine;
-using EngineCore.Aggregators;
 using EngineCore.TaskSystem;
 using Game.Client;
-using Game.Definitions;
 
 namespace Client;
 

@@ -1,10 +1,4 @@
-using System.Collections;
-using App;
 using Client.Views;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Core;
 using Game.Sound;
 using MiniFsm;
 

@@ -1,6 +1,3 @@
-using System.Collections;
-using Engine;
-using EngineCore.Aggregators;
 using EngineCore.TaskSystem;
 using Game.Core.Shared;
 

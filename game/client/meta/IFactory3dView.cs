@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.Client;
 
 /// <summary>Makes the lobby's 3D previews. Disposing a preview releases it.</summary>

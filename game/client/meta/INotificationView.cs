@@ -1,8 +1,3 @@
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using Engine;
-using Game.Definitions;
-
 namespace ApplicationSystems;
 
 /// <summary>The window that shows received items. Every user resolves its own, initialises it, and disposes it after closing.</summary>

@@ -1,5 +1,3 @@
-using ApplicationSystems.DataModels;
-using Engine;
 using Game.Core.Shared;
 
 namespace ApplicationSystems;

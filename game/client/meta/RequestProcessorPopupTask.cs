@@ -1,10 +1,4 @@
-using System.Collections;
-using App;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
 using Game.Core.Shared;
-using Game.Definitions;
 
 namespace ApplicationSystems;
 

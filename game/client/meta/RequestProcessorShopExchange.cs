@@ -1,7 +1,5 @@
-using Engine;
 using Game.Client;
 using Game.Core.Shared;
-using Game.Definitions;
 
 namespace ApplicationSystems;
 

@@ -1,12 +1,4 @@
-using System.Collections;
-using App;
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using Game.Core.Shared;
-using Game.Definitions;
 
 namespace Game.Client;
 

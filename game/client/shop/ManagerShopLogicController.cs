@@ -1,6 +1,3 @@
-using App;
-using Engine;
-
 namespace Game.Client;
 
 /// <summary>Creates the shop window's controllers in a container of their own, so that they share one badge counter.</summary>

@@ -1,6 +1,3 @@
-using ApplicationSystems.DataModels;
-using EngineCore.NotifierTypes;
-
 namespace Game.Client;
 
 /// <summary>The state of the open shop window.</summary>

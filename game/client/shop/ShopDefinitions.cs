@@ -1,6 +1,3 @@
-using ApplicationSystems.DataModels;
-using Game.Definitions;
-
 namespace Game.Client;
 
 /// <summary>The questions that the shop's screens ask of the definitions.</summary>

@@ -1,8 +1,4 @@
-using System.Numerics;
-using App;
 using Client.Views;
-using Engine;
-using EngineCore.GuiSystem;
 
 namespace Game.Client;
 

@@ -1,7 +1,4 @@
-using App;
 using App.Network.TCP;
-using ApplicationSystems;
-using Engine;
 
 namespace MasterServer;
 

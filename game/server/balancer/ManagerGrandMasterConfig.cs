@@ -1,10 +1,4 @@
-using App;
-using App.Network;
-using ApplicationSystems;
-using Core.ErrorHandling;
 using Core.Serialization;
-using Engine;
-using Game.Core;
 
 namespace MasterServer;
 

@@ -1,5 +1,3 @@
-using ApplicationSystems;
-
 namespace MasterServer;
 
 /// <summary>An account as the database has it, or why there is none.</summary>

@@ -1,6 +1,4 @@
-using System.Collections;
 using System.Data.Common;
-using EngineCore.CoroutineSystem;
 using EngineCore.TaskSystem;
 
 namespace MasterServer;

@@ -1,6 +1,4 @@
 using System.Data.Common;
-using ApplicationSystems.DataModels;
-using Game.Core.Shared;
 
 namespace MasterServer;
 

@@ -1,8 +1,3 @@
-using ApplicationSystems.DataModels;
-using Core.ErrorHandling;
-using Engine;
-using Game.Match;
-
 namespace MasterServer;
 
 /// <summary>Makes the tasks that read and write ratings and statistics without blocking the main loop.</summary>

@@ -1,9 +1,5 @@
 using System.Data;
 using System.Data.Common;
-using ApplicationSystems;
-using Core.ErrorHandling;
-using Core.Logging;
-using Engine;
 
 namespace MasterServer;
 

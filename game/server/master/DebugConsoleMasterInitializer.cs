@@ -1,13 +1,4 @@
-using System.Collections;
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
 using EngineCore.Utils;
-using Game.Core.Shared;
-using Game.Match;
 
 namespace MasterServer;
 

@@ -1,9 +1,4 @@
-using System.Collections;
-using App;
-using Engine;
-using EngineCore.CoroutineSystem;
 using EngineCore.TaskSystem;
-using Game.Core;
 
 namespace MasterServer;
 

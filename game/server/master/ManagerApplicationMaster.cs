@@ -1,10 +1,4 @@
-using App;
 using App.Network.TCP;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Core.ErrorHandling;
-using Engine;
-using Game.Match;
 
 namespace MasterServer;
 

@@ -1,6 +1,3 @@
-using System.Collections;
-using Game.Core;
-
 namespace MasterServer;
 
 /// <summary>Takes a running master off the network and saves everything, for the console and for moderators.</summary>

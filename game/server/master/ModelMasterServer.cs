@@ -1,7 +1,4 @@
-using ApplicationSystems;
-using Core.EventSystem;
 using EngineCore.NotifierTypes;
-using Game.Core;
 
 namespace MasterServer;
 

@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using ApplicationSystems;
-using Game.Core;
 
 namespace MasterServer;
 

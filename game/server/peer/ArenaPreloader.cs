@@ -1,6 +1,3 @@
-using App;
-using Engine;
-
 namespace MasterServer;
 
 /// <summary>

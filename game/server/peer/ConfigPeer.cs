@@ -1,6 +1,4 @@
 using System.ComponentModel.DataAnnotations;
-using App;
-using ApplicationSystems;
 
 namespace MasterServer;
 

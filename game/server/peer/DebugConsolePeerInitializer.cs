@@ -1,10 +1,4 @@
-using App;
-using ApplicationSystems;
 using Core.Serialization;
-using Engine;
-using Game.Core;
-using Game.Core.Shared;
-using Game.Match;
 using NotEngineApplication.Network.UDP;
 
 namespace MasterServer;

@@ -1,8 +1,5 @@
-using System.Collections;
 using System.Net.Sockets;
-using Core.ErrorHandling;
 using EngineCore.TaskSystem;
-using Game.Match;
 using NotEngineApplication.Network.UDP;
 
 namespace MasterServer;

@@ -1,12 +1,4 @@
-using System.Collections;
-using App;
-using ApplicationSystems;
-using Core.EventSystem;
-using Core.Logging;
-using Engine;
-using EngineCore.Aggregators;
 using EngineCore.TaskSystem;
-using Game.Core;
 
 namespace MasterServer;
 

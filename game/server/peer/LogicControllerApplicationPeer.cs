@@ -1,10 +1,3 @@
-using System.Collections;
-using App;
-using ApplicationSystems;
-using Core.ErrorHandling;
-using Engine;
-using EngineCore.CoroutineSystem;
-using Game.Match;
 using MiniFsm;
 using NotEngineApplication.Network.UDP;
 

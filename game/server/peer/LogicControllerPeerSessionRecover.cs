@@ -1,11 +1,5 @@
-using App;
-using ApplicationSystems;
-using Core.EventSystem;
 using Core.StateMachine;
-using Engine;
-using EngineCore.Aggregators;
 using EngineCore.TaskSystem;
-using Game.Core.Shared;
 
 namespace MasterServer;
 

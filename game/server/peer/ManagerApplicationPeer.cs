@@ -1,10 +1,5 @@
-using App;
 using App.Network.TCP;
-using ApplicationSystems;
-using Engine;
 using Game.Battle.Net;
-using Game.Core.Shared;
-using Game.Match;
 using NotEngineApplication.Network.UDP;
 
 namespace MasterServer;

@@ -1,13 +1,4 @@
-using System.Collections;
-using App;
-using App.Network;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
 using Core.Serialization;
-using EngineCore.Aggregators;
-using Game.Core;
-using Game.Match;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
 
 namespace MasterServer;

@@ -1,7 +1,3 @@
-using ApplicationSystems;
-using Game.Core;
-using Game.Match;
-
 namespace MasterServer;
 
 /// <summary>What a game server knows of its master and its match.</summary>

@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Game.Core.Shared;
-
 namespace MasterServer;
 
 /// <summary>How a game server reaches its shared logic, through which it speaks to the master.</summary>

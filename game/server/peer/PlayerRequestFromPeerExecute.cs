@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Game.Core.Shared;
-
 namespace MasterServer;
 
 /// <summary>A game server holds no player states. Its copy of a player command succeeds, and the master's copy does the work.</summary>

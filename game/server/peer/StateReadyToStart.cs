@@ -1,10 +1,3 @@
-using System.Collections;
-using App;
-using ApplicationSystems;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using Game.Core.Shared;
-using Game.Match;
 using MiniFsm;
 
 namespace MasterServer;

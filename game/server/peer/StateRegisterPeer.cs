@@ -1,11 +1,5 @@
-using System.Collections;
-using App;
-using ApplicationSystems;
 using Core.StateMachine;
-using Engine;
-using EngineCore.Aggregators;
 using EngineCore.TaskSystem;
-using Game.Core.Shared;
 using MiniFsm;
 
 namespace MasterServer;

@@ -1,11 +1,4 @@
-using System.Collections;
-using App;
-using ApplicationSystems;
-using Engine;
-using EngineCore.Aggregators;
 using EngineCore.TaskSystem;
-using Game.Core.Shared;
-using Game.Match;
 using MiniFsm;
 using NotEngineApplication.Network.UDP;
 

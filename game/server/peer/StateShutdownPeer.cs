@@ -1,7 +1,3 @@
-using System.Collections;
-using App;
-using Engine;
-using EngineCore.CoroutineSystem;
 using MiniFsm;
 using NotEngineApplication.Network.UDP;
 

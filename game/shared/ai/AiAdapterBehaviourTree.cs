@@ -1,10 +1,4 @@
-using System.Collections;
-using System.Numerics;
-using ApplicationSystems;
 using Core.ErrorHandling;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
 using Game.Utilities;
 
 namespace Game.Match;

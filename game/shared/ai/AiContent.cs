@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Registers the bots' template, settings and level markers.</summary>

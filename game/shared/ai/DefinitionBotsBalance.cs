@@ -1,6 +1,4 @@
-using App;
 using Core.ErrorHandling;
-using Engine;
 
 namespace Game.Match;
 
@@ -13,16 +11,23 @@ public class DefinitionBotsBalance
     /// <summary>Players have the positive ids, and -1 stands for a bot that has not been found yet.</summary>
     const int HighestId = -2;
 
+    static readonly string[] _copiesOfEarlierReleases =
+    [
+        "270be03b8950732f93320e06c2e7b2d83c6067d5707f712e6478102ae35a326f",
+        "bc2251d9890ec5e0b438e3219be311c286f4151b3e406d958e6904ef6966d500",
+        "ee9c4d15d4dcd0f9a995e524d7fd8f5966a9a5b2e40a1f3e5407ff4b0c608958",
+    ];
+
     public List<DefinitionParamsAi> bots = [];
 
     /// <summary>
-    /// Reads the file from the role's configuration folder. A missing one is first written from the game's authored records,
-    /// because no match would ever fill from an empty file.
+    /// Reads the file from the role's configuration folder. A missing or unedited one is first written from the game's authored records:
+    /// no match would ever fill from an empty file, and nobody would meet the bots of a new release.
     /// </summary>
     public static DefinitionBotsBalance Load(Host host)
     {
         var file = Path.Combine(host.Folders.Beside("config"), ConfigName);
-        var balance = ConfigHelper.Load(file, () => LoadAuthored(host.Library));
+        var balance = CopiedSettings.Load(file, LoadAuthored(host.Library), _copiesOfEarlierReleases);
         HashSet<int> ids = [];
         return balance.bots.Find(bot => bot.id > HighestId || !ids.Add(bot.id)) is not { id: var wrong }
             ? balance

@@ -1,5 +1,3 @@
-using Core.Logging;
-
 namespace Game.Match;
 
 public class LoggerAi : Logger<LoggerAi>;

@@ -1,8 +1,3 @@
-using ApplicationSystems;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Core;
-using Game.Definitions;
 using MasterServer;
 
 namespace Game.Match;

@@ -1,9 +1,4 @@
 using System.Runtime.CompilerServices;
-using ApplicationSystems;
-using Core.EventSystem;
-using Core.Logging;
-using Engine;
-using EngineCore.Aggregators;
 
 namespace Game.Match;
 

@@ -1,5 +1,3 @@
-using Core.Logging;
-
 namespace App;
 
 public class LoggerApplication : Logger<LoggerApplication>;

@@ -1,7 +1,5 @@
-using ApplicationSystems;
 using ApplicationSystems.DataModels;
 using Core.Serialization;
-using Game.Core.Shared;
 using Game.Match;
 
 namespace App;

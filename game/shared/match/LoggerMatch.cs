@@ -1,5 +1,3 @@
-using Core.Logging;
-
 namespace Game.Match;
 
 /// <summary>The log tag of the match simulation.</summary>

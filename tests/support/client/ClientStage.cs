@@ -26,7 +26,7 @@ public sealed class ClientStage : IDisposable
     readonly ManualClock _clock;
     double _nextServerStep;
 
-    ClientStage(ServerBattle? server, IScreen? screen)
+    ClientStage(ServerBattle? server, IScreen? screen, int seed = 1)
     {
         _server = server;
         _clock = server?.Clock ?? new();
@@ -37,7 +37,7 @@ public sealed class ClientStage : IDisposable
             {
                 Clock = _clock,
                 Library = Library,
-                Random = new(1),
+                Random = new((ulong)seed),
                 Screen = screen ?? new NoScreen(),
                 Folders = new(Path.Combine(_folder.FullName, "data"), _folder.FullName),
             }
@@ -88,7 +88,8 @@ public sealed class ClientStage : IDisposable
         string mode = Constants.Matches.TEAM_FIGHT,
         Action<DefinitionHolderScene>? changeRules = null,
         IScreen? screen = null,
-        string? map = null
+        string? map = null,
+        int seed = 1
     )
     {
         var match = new GameInfo { matchType = mode };
@@ -99,7 +100,7 @@ public sealed class ClientStage : IDisposable
             match.customParams[Constants.GameInfoParams.mapSeed] = "1";
             match.customParams[Constants.GameInfoParams.prepareMatchDuration] = "2";
         }
-        var stage = new ClientStage(new(match: match, changeRules: changeRules), screen);
+        var stage = new ClientStage(new(seed, match, changeRules), screen, seed);
         stage.Matches.PlayerState = stage.Server.Announce(PlayerID, TeamNumber.First);
         stage.Matches.Enter(match);
         stage.WaitForRole();

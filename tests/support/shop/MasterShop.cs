@@ -14,20 +14,21 @@ public sealed class MasterShop : IPlayerStates, IPlayerRequestExecute, IUnixDate
 {
     readonly Dictionary<int, ModelPlayerStateHolder> _players = [];
     readonly DefinitionHolderManual _replaced = new([]);
-    readonly World _world = new(
-        new Host
-        {
-            Library = ServerBattle.Library,
-            Console = new(TextWriter.Null, TextWriter.Null),
-            Random = new(1),
-        }
-    );
+    readonly World _world;
     readonly ManagerSharedLogicClient _commands;
     readonly ManagerMasterShopCalculator _calculator;
 
     /// <param name="definitions">JSON of definitions that replace or add to the game's.</param>
-    public MasterShop(string definitions = "{}")
+    public MasterShop(string definitions = "{}", int seed = 1)
     {
+        _world = new(
+            new Host
+            {
+                Library = ServerBattle.Library,
+                Console = new(TextWriter.Null, TextWriter.Null),
+                Random = new((ulong)seed),
+            }
+        );
         Definitions = new DefinitionAggregator(_world.Resources.Load<DefinitionHolderProject>("DefinitionHolder")!, _replaced);
         Define(definitions);
         var boxes = new ManagerMasterMetaV2Boxes(this, Definitions, this, _world);
@@ -74,10 +75,14 @@ public sealed class MasterShop : IPlayerStates, IPlayerRequestExecute, IUnixDate
 
     /// <summary>Executes a command that takes an id, as player 1.</summary>
     public SlExecutionResult Execute<TCommand>(string id)
+        where TCommand : ISharedCommand => Execute<TCommand>(new SharedArgsSimpleString(id));
+
+    /// <summary>Executes a command as player 1.</summary>
+    public SlExecutionResult Execute<TCommand>(ISharedCommandArgs args)
         where TCommand : ISharedCommand
     {
         _commands.SwitchContext(GetPlayer(1));
-        return _commands.ExecuteCommand<TCommand>(new SharedArgsSimpleString(id));
+        return _commands.ExecuteCommand<TCommand>(args);
     }
 
     public ModelPlayerState GetPlayerState(int id) => GetPlayer(id).PlayerState;

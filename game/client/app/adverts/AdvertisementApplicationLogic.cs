@@ -1,7 +1,5 @@
-using ApplicationSystems.DataModels;
 using Client.Views;
 using Core.Logging;
-using Engine;
 using EngineCore.Utils;
 using Game.Core.Shared;
 

@@ -1,5 +1,3 @@
-using Core.EventSystem;
-
 namespace Client;
 
 public enum WatchAdResultType

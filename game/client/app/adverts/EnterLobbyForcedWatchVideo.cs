@@ -1,9 +1,3 @@
-using App;
-using ApplicationSystems.DataModels;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Core;
-
 namespace Client;
 
 /// <summary>Shows a forced video on the way back into the lobby, unless the player is new, has paid, or saw one lately.</summary>

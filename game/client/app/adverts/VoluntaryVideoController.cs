@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client;
 
 /// <summary>A video that the player chose to watch postpones the next forced one.</summary>

@@ -1,5 +1,3 @@
-using Core.EventSystem;
-
 namespace Client;
 
 public class WatchAdProcess(bool isInterstitial, bool isRewardedVideo, string placement) : IAdWatchProcess

@@ -1,5 +1,3 @@
-using ApplicationSystems.DataModels;
-
 namespace Client;
 
 public class AnalyticsArmory(IAnalyticsManager analytics)

@@ -1,8 +1,3 @@
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Game.Core;
-using Game.Definitions;
-
 namespace Client;
 
 /// <summary>Reports how many different skins and main weapons of each rarity a box gave.</summary>

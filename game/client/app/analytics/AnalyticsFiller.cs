@@ -1,9 +1,3 @@
-using App;
-using ApplicationSystems.DataModels;
-using Game.Core;
-using Game.Definitions;
-using Game.Match;
-
 namespace Client;
 
 public interface IAnalyticsFiller

@@ -1,9 +1,3 @@
-using App;
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using Engine;
-using Game.Core;
-
 namespace Client;
 
 public class AnalyticsLobby(IAnalyticsManager analytics, IModelPlayerState player, Global global, World world)

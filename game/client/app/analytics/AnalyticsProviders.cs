@@ -1,6 +1,4 @@
-using App;
 using Core.Logging;
-using Engine;
 using Newtonsoft.Json;
 
 namespace Client;

@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Game.Core;
 using Keys = Game.Core.Constants.Analytics.EventKeys;
 
 namespace Client;

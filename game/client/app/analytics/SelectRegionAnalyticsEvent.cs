@@ -1,5 +1,3 @@
-using ApplicationSystems;
-using Game.Core;
 using Game.Utilities;
 
 namespace Client;

@@ -1,5 +1,3 @@
-using Game.Core;
-
 namespace Client;
 
 /// <summary>The parameters of a match that a developer starts by hand.</summary>

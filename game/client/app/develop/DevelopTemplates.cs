@@ -1,6 +1,3 @@
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Client;
 
 /// <summary>The templates of the developer screens.</summary>

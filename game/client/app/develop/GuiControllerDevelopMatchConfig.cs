@@ -1,9 +1,3 @@
-using Core.ErrorHandling;
-using Core.EventSystem;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Core;
-
 namespace Client;
 
 /// <summary>Lets a developer enter the parameters of a match and pick its mode.</summary>

@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using EngineCore.GuiSystem;
-
 namespace Client;
 
 /// <summary>One button that asks for the set-up of a developer's match.</summary>

@@ -1,10 +1,3 @@
-using App;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-using EngineCore.NotifierTypes;
-using Game.Core;
-
 namespace Client;
 
 public class GuiModelErrorDialog : GuiModelShooterBase

@@ -1,8 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-
 namespace Client;
 
 public class GuiViewErrorDialog : GuiViewShooterBase<GuiModelErrorDialog>

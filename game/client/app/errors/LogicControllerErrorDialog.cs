@@ -1,9 +1,3 @@
-using App;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-using Game.Definitions;
-
 namespace Client;
 
 /// <summary>Shows the error dialog for a kind of error. The dialog stays until its owner closes it.</summary>

@@ -1,7 +1,3 @@
-using EngineCore.GuiSystem;
-using EngineCore.NotifierTypes;
-using Game.Core;
-
 namespace Client;
 
 public class GUIModelLoadingScreen : GuiModelShooterBase

@@ -1,8 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Client;
 
 /// <summary>The title picture and the game's name over a bar, which sweeps from side to side as long as no progress is known.</summary>

@@ -1,11 +1,4 @@
-using System.Collections;
 using App.Network;
-using ApplicationSystems;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using Game.Core;
 
 namespace Client;
 

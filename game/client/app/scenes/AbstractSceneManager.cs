@@ -1,8 +1,3 @@
-using App;
-using Core.ErrorHandling;
-using Engine;
-using EngineCore.Aggregators;
-
 namespace Client;
 
 /// <summary>Builds what one engine scene needs and tears it down again.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client;
 
 /// <summary>Lets its object survive scene loads.</summary>

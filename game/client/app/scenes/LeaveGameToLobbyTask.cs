@@ -1,7 +1,3 @@
-using Core.ErrorHandling;
-using Core.EventSystem;
-using Game.Match;
-
 namespace Client;
 
 /// <summary>Ends the match and enters the lobby.</summary>

@@ -1,11 +1,4 @@
-using App;
 using Client.Views;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-using Game.Core;
-using Game.Match;
 using Game.Sound;
 using NotEngineApplication.Network.UDP;
 

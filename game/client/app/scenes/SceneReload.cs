@@ -1,5 +1,3 @@
-using Game.Core;
-
 namespace Client;
 
 /// <summary>Holds the loading screen while the start sequence runs again.</summary>

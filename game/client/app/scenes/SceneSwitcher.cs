@@ -1,8 +1,3 @@
-using System.Collections;
-using App;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
 using EngineCore.TaskSystem;
 
 namespace Client;

@@ -1,12 +1,5 @@
-using System.Collections;
-using App;
 using App.Network;
-using ApplicationSystems.DataModels;
-using Core.ErrorHandling;
-using Engine;
-using Game.Core;
 using Game.Core.Shared;
-using Game.Match;
 using MasterServer;
 using NotEngineApplication.Network.UDP;
 using Keys = Game.Core.Constants.Analytics.EventKeys;

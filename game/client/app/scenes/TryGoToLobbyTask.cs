@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>Ends the current scene, if there is one, and enters the lobby.</summary>

@@ -1,8 +1,3 @@
-using App;
-using Core.ErrorHandling;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
 using Game.Sound;
 using Newtonsoft.Json;
 

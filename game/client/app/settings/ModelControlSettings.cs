@@ -1,4 +1,3 @@
-using EngineCore.NotifierTypes;
 using Newtonsoft.Json;
 
 namespace Client;

@@ -1,11 +1,4 @@
-using System.Collections;
-using App;
-using ApplicationSystems;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using EngineCore.TaskSystem;
-using Game.Definitions;
 
 namespace Client;
 

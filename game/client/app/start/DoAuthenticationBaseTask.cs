@@ -1,8 +1,4 @@
-using App;
-using ApplicationSystems;
-using Engine;
 using EngineCore.TaskSystem;
-using Game.Core;
 using Game.Core.Shared;
 
 namespace Client;

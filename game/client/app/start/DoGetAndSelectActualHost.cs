@@ -1,14 +1,8 @@
-using System.Collections;
 using System.Net;
 using System.Net.Sockets;
-using App;
 using App.Network.TCP;
-using ApplicationSystems;
 using Core.Serialization;
-using Engine;
 using EngineCore.TaskSystem;
-using Game.Core;
-using Game.Definitions;
 using MasterServer;
 
 namespace Client;

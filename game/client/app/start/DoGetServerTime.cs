@@ -1,11 +1,6 @@
-using App;
 using App.Network;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
 using Core.Serialization;
-using Engine;
 using EngineCore.Utils;
-using Game.Core;
 
 namespace Client;
 

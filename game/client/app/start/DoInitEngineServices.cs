@@ -1,5 +1,3 @@
-using System.Collections;
-using App;
 using EngineCore.TaskSystem;
 
 namespace Client;

@@ -1,6 +1,3 @@
-using App;
-using ApplicationSystems;
-using Engine;
 using EngineCore.TaskSystem;
 
 namespace Client;

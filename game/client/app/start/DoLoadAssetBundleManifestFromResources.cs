@@ -1,8 +1,5 @@
-using System.Collections;
-using App;
 using Client.Views;
 using Core.Serialization;
-using Engine;
 using EngineCore.TaskSystem;
 
 namespace Client;

@@ -1,9 +1,5 @@
-using App;
 using App.Network;
-using ApplicationSystems;
 using Core.Serialization;
-using Engine;
-using Game.Core;
 
 namespace Client;
 

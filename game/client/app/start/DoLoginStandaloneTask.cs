@@ -1,8 +1,3 @@
-using System.Collections;
-using App;
-using ApplicationSystems;
-using Engine;
-
 namespace Client;
 
 /// <summary>Signs in with the current profile of the player's profile file.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client;
 
 /// <summary>The phone platform's sign-in. This build has no such service, so it always fails and the device id is used.</summary>

@@ -1,7 +1,4 @@
 using App.Network;
-using ApplicationSystems;
-using Engine;
-using Game.Core;
 using Game.Core.Shared;
 
 namespace Client;

@@ -1,6 +1,3 @@
-using System.Collections;
-using App;
-using Engine;
 using EngineCore.TaskSystem;
 
 namespace Client;

@@ -1,7 +1,3 @@
-using App;
-using ApplicationSystems;
-using Core.EventSystem;
-using Engine;
 using EngineCore.TaskSystem;
 using Game.Core.Shared;
 

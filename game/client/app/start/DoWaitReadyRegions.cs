@@ -1,7 +1,4 @@
-using System.Collections;
-using Engine;
 using EngineCore.TaskSystem;
-using Game.Core;
 using MasterServer;
 
 namespace Client;

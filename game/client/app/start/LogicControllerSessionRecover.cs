@@ -1,10 +1,3 @@
-using System.Collections;
-using App;
-using ApplicationSystems;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
 using EngineCore.TaskSystem;
 using Game.Core.Shared;
 

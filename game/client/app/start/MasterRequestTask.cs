@@ -1,8 +1,5 @@
-using System.Collections;
 using App.Network;
-using Engine;
 using EngineCore.TaskSystem;
-using Game.Core;
 
 namespace Client;
 

@@ -1,7 +1,3 @@
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Engine;
 using EngineCore.TaskSystem;
 using Game.Core.Shared;
 

@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Game.Definitions;
-
 namespace Client;
 
 /// <summary>No master serves this client's version.</summary>

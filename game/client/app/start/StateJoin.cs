@@ -1,11 +1,4 @@
-using System.Collections;
-using App;
-using Core.ErrorHandling;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
 using EngineCore.TaskSystem;
-using Game.Definitions;
 using MasterServer;
 using MiniFsm;
 

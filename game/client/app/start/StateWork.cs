@@ -1,14 +1,4 @@
-using System.Collections;
-using App;
-using ApplicationSystems;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using EngineCore.Utils;
-using Game.Core;
-using Game.Definitions;
-using Game.Match;
 using MiniFsm;
 
 namespace Client;

@@ -1,6 +1,3 @@
-using Engine;
-using Game.Definitions;
-
 namespace Client;
 
 public class DefinitionTutorial : DefinitionAsset

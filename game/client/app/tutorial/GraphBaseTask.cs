@@ -1,7 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using App;
-using Core.ErrorHandling;
-using Engine;
 
 namespace Client;
 

@@ -1,15 +1,7 @@
-using System.Collections;
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Core.ErrorHandling;
 using Core.StateMachine;
-using Engine;
-using EngineCore.GuiSystem;
 using EngineCore.TaskSystem;
 using Game.Client;
 using Game.Core.Shared;
-using Game.Definitions;
 
 namespace Client;
 

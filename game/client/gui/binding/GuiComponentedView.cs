@@ -1,5 +1,3 @@
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>A view without its own code: the view components of its template bind to the model by key.</summary>

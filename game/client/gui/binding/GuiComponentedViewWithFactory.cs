@@ -1,5 +1,3 @@
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>A componented view whose components can create inner views through the factory in its template.</summary>

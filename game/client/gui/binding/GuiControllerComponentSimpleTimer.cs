@@ -1,5 +1,3 @@
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Shows seconds as a timer text: 5, 59, 1:00, 10:05.</summary>

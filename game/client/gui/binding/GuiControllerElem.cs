@@ -1,9 +1,3 @@
-using System.Numerics;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Creates inner controllers that are released with their owner.</summary>

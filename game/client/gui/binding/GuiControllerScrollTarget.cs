@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Scrolls a row of elements to centre one of them.</summary>

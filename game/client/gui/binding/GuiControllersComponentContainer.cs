@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using EngineCore.TaskSystem;
-using Game.Core;
 
 namespace EngineCore.GuiSystem;
 

@@ -1,10 +1,3 @@
-using System.Collections;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>A piece of a view that shows, or feeds, the model component of the same key.</summary>

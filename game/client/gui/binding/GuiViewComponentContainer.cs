@@ -1,7 +1,4 @@
-using Engine;
-using EngineCore.Aggregators;
 using EngineCore.TaskSystem;
-using Game.Core;
 
 namespace EngineCore.GuiSystem;
 

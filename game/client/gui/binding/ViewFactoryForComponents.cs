@@ -1,7 +1,3 @@
-using System.Collections;
-using EngineCore.CoroutineSystem;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Creates views and runs routines on behalf of the view components of its template.</summary>

@@ -1,7 +1,3 @@
-using System.Collections;
-using Core.EventSystem;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>How fast time passes for an animation; 1 is normal.</summary>
@@ -13,14 +9,6 @@ public interface ISpeedProvider
 public class SpeedProvider(float speed) : ISpeedProvider
 {
     public float Speed { get; set; } = speed;
-}
-
-/// <summary>A speed provider that can be replaced, to speed up animations that are already running.</summary>
-public class SwitchSpeedProvider(ISpeedProvider currentProvider) : ISpeedProvider
-{
-    public ISpeedProvider CurrentProvider { get; set; } = currentProvider;
-
-    public float Speed => CurrentProvider.Speed;
 }
 
 /// <summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace EngineCore.GuiSystem;
 
 public class GuiControllerComponentAnimation : GuiControllerComponentBase<ModelComponentAnimation>

@@ -1,6 +1,3 @@
-using System.Collections;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>A badge with a short text. Templates add its view with <c>AddBadge</c>.</summary>

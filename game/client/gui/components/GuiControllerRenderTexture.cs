@@ -1,9 +1,3 @@
-using System.Numerics;
-using Core.EventSystem;
-using Engine;
-using EngineCore.NotifierTypes;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 public class ModelComponentRenderTexture : ModelComponentBase

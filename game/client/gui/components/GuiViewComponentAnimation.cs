@@ -1,6 +1,3 @@
-using System.Collections;
-using EngineCore.CoroutineSystem;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Plays animation requests one at a time; a new request ends the current one.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Grows and shrinks a badge on the triggers of <see cref="GuiControllerComponentNotificator"/>. It starts hidden.</summary>

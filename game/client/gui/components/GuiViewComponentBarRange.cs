@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Stretches a rectangle over the section of its parent's width between two values from 0 to 1.</summary>

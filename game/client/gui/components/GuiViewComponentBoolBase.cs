@@ -1,5 +1,3 @@
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Shows a flag, or its opposite.</summary>

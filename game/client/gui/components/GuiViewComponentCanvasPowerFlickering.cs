@@ -1,8 +1,3 @@
-using System.Collections;
-using Engine;
-using EngineCore.CoroutineSystem;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>

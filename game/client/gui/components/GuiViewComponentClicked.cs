@@ -1,7 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Tells the controller that one of its buttons was clicked.</summary>

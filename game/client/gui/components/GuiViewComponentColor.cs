@@ -1,6 +1,3 @@
-using Engine;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Colours an image or a label.</summary>

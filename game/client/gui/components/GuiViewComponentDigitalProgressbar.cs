@@ -1,5 +1,3 @@
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 public class GuiViewComponentDigitalProgressbar : GuiViewComponentBase<ModelComponentDigitalProgressbar>

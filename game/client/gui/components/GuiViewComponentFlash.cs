@@ -1,7 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Shows a group for a while each time its event is raised.</summary>

@@ -1,7 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Spreads the cells of a grid evenly over its rows each time the event is raised.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 public class GuiViewComponentImg : GuiViewComponentBase<ModelComponentImage>

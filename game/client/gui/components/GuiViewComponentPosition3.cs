@@ -1,7 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Asks the controller for the current position just before each frame is drawn.</summary>

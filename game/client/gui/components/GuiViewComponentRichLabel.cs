@@ -1,5 +1,3 @@
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Shows the model's text, optionally through a format such as "x{0}".</summary>

@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>A text field for the model's text. If that is empty, the model takes the text of the template.</summary>

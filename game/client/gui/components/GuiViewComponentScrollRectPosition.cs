@@ -1,9 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Core.EventSystem;
-using Engine;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 public enum TypeScroll

@@ -1,7 +1,3 @@
-using System.Collections;
-using Engine;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Fills a bar as real time passes between two moments, counted in seconds since the start of the application.</summary>

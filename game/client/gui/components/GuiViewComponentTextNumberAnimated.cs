@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Animates a number: small values in tenths, larger ones in whole steps.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Core.EventSystem;
-using Engine;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Plays a scale punch when the model's event is raised.</summary>

@@ -1,8 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Engine;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Keeps an element over something in the world, as a camera sees it. Hidden while that is behind the camera.</summary>

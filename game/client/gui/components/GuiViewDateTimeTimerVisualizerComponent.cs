@@ -1,8 +1,4 @@
-using System.Collections;
 using System.Text;
-using Engine;
-using EngineCore.CoroutineSystem;
-using Game.Core;
 
 namespace EngineCore.GuiSystem;
 

@@ -1,8 +1,3 @@
-using System.Collections;
-using EngineCore.CoroutineSystem;
-using EngineCore.NotifierTypes;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Shows the elements of the list on its own object one after another.</summary>

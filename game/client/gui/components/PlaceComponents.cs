@@ -1,7 +1,3 @@
-using Engine;
-using EngineCore.NotifierTypes;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>The child alignment of a layout.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Core.EventSystem;
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Reports how far a pointer was dragged over its object since the last report, in pixels.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>The services that the GUI framework depends on.</summary>

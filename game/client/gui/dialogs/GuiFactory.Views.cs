@@ -1,6 +1,3 @@
-using Engine;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Creates views and other widgets from the pools of their templates.</summary>

@@ -1,7 +1,5 @@
 using Core.Logging;
-using Engine;
 using EngineCore.TaskSystem;
-using Game.Core;
 
 namespace EngineCore.GuiSystem;
 

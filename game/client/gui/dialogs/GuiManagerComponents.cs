@@ -1,5 +1,3 @@
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Opens screens that are made of named components.</summary>

@@ -1,5 +1,3 @@
-using EngineCore.Aggregators;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Holds at most one open dialog for its owner, together with the subscriptions that end when it closes.</summary>

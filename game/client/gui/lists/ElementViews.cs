@@ -1,8 +1,4 @@
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
 using EngineCore.TaskSystem;
-using Game.Core;
 
 namespace EngineCore.GuiSystem;
 

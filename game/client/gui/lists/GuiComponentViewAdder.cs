@@ -1,5 +1,3 @@
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Initialises a view embedded in a list element's template with a model that the controller holds.</summary>

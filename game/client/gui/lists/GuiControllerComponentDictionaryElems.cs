@@ -1,6 +1,4 @@
-using EngineCore.NotifierTypes;
 using EngineCore.TaskSystem;
-using Game.Core;
 
 namespace EngineCore.GuiSystem;
 

@@ -1,7 +1,3 @@
-using Engine;
-using EngineCore.Aggregators;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>The view of a screen that is a list and nothing else.</summary>

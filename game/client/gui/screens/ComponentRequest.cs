@@ -1,5 +1,3 @@
-using Core.EventSystem;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>A request to a component of a known kind. A component of another kind is a programming error and throws.</summary>

@@ -1,10 +1,3 @@
-using Core.ErrorHandling;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>The base of the game's screen controllers. Its subscriptions and processes are released with it.</summary>

@@ -1,10 +1,3 @@
-using App;
-using Core.ErrorHandling;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Engine;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>What the framework needs of a view.</summary>

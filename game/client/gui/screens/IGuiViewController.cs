@@ -1,5 +1,3 @@
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 public interface IGuiViewController : IComponentRequestHandler

@@ -1,7 +1,4 @@
-using System.Numerics;
-using Engine;
 using EngineCore.TaskSystem;
-using Game.Core;
 
 namespace EngineCore.GuiSystem;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>The parent transform of a layer's views. The front layer has the lowest order.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>The canvas layers, and the input blocker and fade images that are placed behind dialogs.</summary>

@@ -1,4 +1,3 @@
-using Engine;
 using EngineCore.Pool;
 
 namespace EngineCore.GuiSystem;

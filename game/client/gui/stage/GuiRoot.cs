@@ -1,6 +1,3 @@
-using Core.ErrorHandling;
-using Engine;
-using EngineCore.CoroutineSystem;
 using EngineCore.Pool;
 
 namespace EngineCore.GuiSystem;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Creates the textures that 3D previews are drawn into, and releases those that are left when its owner ends.</summary>

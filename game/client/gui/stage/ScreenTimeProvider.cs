@@ -1,5 +1,3 @@
-using EngineCore.CoroutineSystem;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Ticks after the cameras have moved and just before drawing, so that markers over world objects do not lag.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Lets its object grow and fade into place whenever it is shown.</summary>

@@ -1,16 +1,14 @@
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>
 /// Registers, in one line each, what the pieces of a template ask for:
 /// <code>
 /// text.Shows                    AddText         picture.Shows          AddPicture
-/// text.ShowsTimeUntil           AddMoment       tabs.Shows             AddTabs
+/// tabs.Shows                    AddTabs
 /// text.Counts, bar.FillsAlong   AddCount        bar.FilledBy           AddNumber
 /// SeenIf, SeenUnless, UsableIf  AddFlag         button.Raises          AddClick
 /// field.Edits                   AddField        GrowsOn                AddAnimation
-/// AddPrice, AddPriceButton      AddPrice        AddList, Lists         AddList
+/// AddPrice                      AddPrice        AddList, Lists         AddList
 /// PunchedOn, SoundsOn           AddEvent        ColoredBy              AddColor
 /// </code>
 /// </summary>

@@ -1,4 +1,3 @@
-using Engine;
 using Game.Sound;
 
 namespace EngineCore.GuiSystem;
@@ -31,13 +30,6 @@ public static class HouseBindings
         public Label ShowsInCapitals(string key)
         {
             label.Bind<CapitalsText>(key, component => component.Label = label);
-            return label;
-        }
-
-        /// <summary>The time until a moment: 2h 5m.</summary>
-        public Label ShowsTimeUntil(string key)
-        {
-            label.Bind<GuiViewDateTimeTimerVisualizerComponent>(key, component => component.Label = label);
             return label;
         }
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Engine;
 using Game.Sound;
 
 namespace EngineCore.GuiSystem;
@@ -21,15 +19,6 @@ public static class HouseControls
             text.Alignment = Alignment.MiddleCenter;
             place.ReachOut();
             return place.BecomeButton(kind == ButtonKind.Quiet ? "clickBack" : "click");
-        }
-
-        /// <summary>A button that says what it costs; see <see cref="AddPrice"/>.</summary>
-        public Button AddPriceButton(string key, float width = 260)
-        {
-            var place = under.AddButtonFace(key, ButtonKind.Main, width);
-            place.AddPrice(key, HouseStyle.OnAccent).At(Alignment.MiddleCenter);
-            place.ReachOut();
-            return place.BecomeButton();
         }
 
         /// <summary>A square button with a symbol from the typeface.</summary>

@@ -1,7 +1,4 @@
-using System.Numerics;
-using App;
 using Client.Views;
-using Engine;
 
 namespace EngineCore.GuiSystem;
 

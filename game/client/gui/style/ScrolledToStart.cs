@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Scrolls a pooled list back to its start whenever its screen opens.</summary>

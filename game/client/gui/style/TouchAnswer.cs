@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Touch feedback: shrinks a control while it is pressed and greys it out while it is disabled.</summary>

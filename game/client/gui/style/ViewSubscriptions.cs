@@ -1,8 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Connects values and controls through an aggregator, so that the connections end with their owner.</summary>

@@ -1,5 +1,3 @@
-using Core.EventSystem;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>A strip of tabs of which at most one is selected. A click selects nothing by itself: the screen decides.</summary>

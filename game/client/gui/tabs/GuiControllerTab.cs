@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 public class GuiControllerTab<TModel> : GuiControllerShooterBase<TModel>, ITabController

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Says which template a tab is made from.</summary>

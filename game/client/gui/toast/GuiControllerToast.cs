@@ -1,5 +1,3 @@
-using Core.EventSystem;
-
 namespace EngineCore.GuiSystem;
 
 public class GuiControllerToast : GuiControllerElem

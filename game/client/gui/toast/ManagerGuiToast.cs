@@ -1,7 +1,3 @@
-using App;
-using Engine;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Shows short messages in front of all screens. A new one replaces the one that is showing.</summary>

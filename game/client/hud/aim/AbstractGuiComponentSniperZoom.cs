@@ -1,5 +1,3 @@
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>A part of the scope that follows the zoom progress along a curve.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Closes a round opening from beyond the screen down to the scope's radius.</summary>

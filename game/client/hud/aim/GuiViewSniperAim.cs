@@ -1,5 +1,3 @@
-using EngineCore.Aggregators;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Passes the zoom progress to the zoom components on its object.</summary>

@@ -1,9 +1,4 @@
-using ApplicationSystems;
 using Client;
-using Core.EventSystem;
-using EngineCore.NotifierTypes;
-using Game.Core;
-using Game.Match;
 
 namespace EngineCore.GuiSystem;
 

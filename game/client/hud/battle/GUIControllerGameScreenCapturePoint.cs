@@ -1,7 +1,3 @@
-using ApplicationSystems;
-using EngineCore.Aggregators;
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Adds the state of each capture point to the team scores.</summary>

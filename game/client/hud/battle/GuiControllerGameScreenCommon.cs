@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using EngineCore.Aggregators;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>The menu button, which is there for as long as the game scene is.</summary>

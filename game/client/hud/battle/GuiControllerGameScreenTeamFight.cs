@@ -1,7 +1,4 @@
 using Client.Views;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Match;
 
 namespace EngineCore.GuiSystem;
 

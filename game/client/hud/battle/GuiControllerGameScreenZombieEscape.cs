@@ -1,5 +1,3 @@
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Shows the preparation and the countdown of a zombie escape.</summary>

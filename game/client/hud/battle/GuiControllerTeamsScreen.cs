@@ -1,10 +1,4 @@
 using Client;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
-using Game.Core;
-using Game.Match;
 
 namespace EngineCore.GuiSystem;
 

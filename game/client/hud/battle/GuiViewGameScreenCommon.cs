@@ -1,8 +1,4 @@
-using App;
-using Core.EventSystem;
 using Core.StateMachine;
-using Engine;
-using EngineCore.Aggregators;
 using EngineCore.TaskSystem;
 
 namespace EngineCore.GuiSystem;

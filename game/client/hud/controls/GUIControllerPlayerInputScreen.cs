@@ -1,14 +1,5 @@
-using System.Numerics;
-using ApplicationSystems;
 using Client;
 using Client.Views;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
-using Game.Core;
-using Game.Definitions;
-using Game.Match;
 
 namespace EngineCore.GuiSystem;
 

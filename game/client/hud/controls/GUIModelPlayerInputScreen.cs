@@ -1,9 +1,3 @@
-using ApplicationSystems;
-using Engine;
-using EngineCore.NotifierTypes;
-using Game.Core;
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 public class GUIModelPlayerInputScreen : GuiModelShooterBase

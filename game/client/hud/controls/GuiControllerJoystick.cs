@@ -1,9 +1,3 @@
-using System.Numerics;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>The movement joystick. It reads no touches itself: the input screen hands them in.</summary>

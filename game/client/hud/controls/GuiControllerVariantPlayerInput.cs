@@ -1,7 +1,3 @@
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>The input of the action buttons. Each kind of weapon has its own set of buttons; all sets write here.</summary>

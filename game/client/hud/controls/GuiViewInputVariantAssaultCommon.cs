@@ -1,7 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Hold to fire; a click on the aim button toggles aiming.</summary>

@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>The buttons that all weapons share. They act on the press, since a click would come too late in a fight.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using EngineCore.Aggregators;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Press to aim, release to fire once; the cancel button lowers the weapon without a shot.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using EngineCore.Aggregators;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Follows the finger that holds the joystick. Positions and radii are screen pixels.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Takes a hint about the keyboard away from a player who uses the touch screen.</summary>

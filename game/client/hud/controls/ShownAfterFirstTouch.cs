@@ -1,5 +1,3 @@
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Keeps a touch control invisible for a player who has only used keyboard and mouse.</summary>

@@ -1,7 +1,3 @@
-using ApplicationSystems;
-using Core.EventSystem;
-using Game.Core;
-using Game.Match;
 using Game.Views;
 
 namespace EngineCore.GuiSystem;

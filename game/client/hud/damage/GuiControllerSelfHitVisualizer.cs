@@ -1,8 +1,4 @@
-using ApplicationSystems;
 using Client.Views;
-using Engine;
-using Game.Core;
-using Game.Match;
 
 namespace EngineCore.GuiSystem;
 

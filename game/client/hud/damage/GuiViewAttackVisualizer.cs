@@ -1,8 +1,4 @@
-using System.Numerics;
-using ApplicationSystems;
 using Client.Views;
-using Engine;
-using EngineCore.Aggregators;
 
 namespace EngineCore.GuiSystem;
 

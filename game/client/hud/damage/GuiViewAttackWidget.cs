@@ -1,5 +1,3 @@
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>The arrow towards one attacker.</summary>

@@ -1,8 +1,5 @@
 using Client.Views;
-using Engine;
-using EngineCore.Aggregators;
 using EngineCore.Pool;
-using Game.Core;
 using Game.Sound;
 
 namespace Game.Match;

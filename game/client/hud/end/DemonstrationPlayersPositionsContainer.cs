@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Finds the podiums of a level by the names that the level's file gives their objects.</summary>

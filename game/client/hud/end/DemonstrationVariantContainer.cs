@@ -1,7 +1,3 @@
-using System.Collections;
-using Engine;
-using EngineCore.Aggregators;
-
 namespace Game.Match;
 
 /// <summary>Where a character stands on the podium, and where it looks.</summary>

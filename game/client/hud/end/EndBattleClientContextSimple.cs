@@ -1,5 +1,3 @@
-using ApplicationSystems;
-
 namespace Game.Match;
 
 /// <summary>What the steps at the end of a battle know about it.</summary>

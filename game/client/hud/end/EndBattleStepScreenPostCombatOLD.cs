@@ -1,11 +1,4 @@
-using System.Collections;
 using Client;
-using Core.ErrorHandling;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using EngineCore.GuiSystem;
-using Game.Core;
 using MiniFsm;
 
 namespace Game.Match;

@@ -1,12 +1,4 @@
-using System.Collections;
 using Client;
-using Core.ErrorHandling;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using EngineCore.GuiSystem;
-using Game.Core;
 using Game.Utilities;
 using Game.Views;
 using MiniFsm;

@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
 using MiniFsm;
 
 namespace Game.Match;

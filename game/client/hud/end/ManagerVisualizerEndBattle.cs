@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Runs the presentation at the end of a battle.</summary>

@@ -1,8 +1,5 @@
-using ApplicationSystems;
 using Client.Views;
-using Engine;
 using EngineCore.Pool;
-using Game.Definitions;
 
 namespace Game.Match;
 

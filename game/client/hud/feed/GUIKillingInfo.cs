@@ -1,7 +1,3 @@
-using Core.EventSystem;
-using Game.Core;
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>One kill for the feeds. Its producer reuses it, so a row reads all it needs at once.</summary>

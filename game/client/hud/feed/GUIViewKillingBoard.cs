@@ -1,5 +1,4 @@
 using Client.Views;
-using EngineCore.Aggregators;
 
 namespace EngineCore.GuiSystem;
 

@@ -1,7 +1,3 @@
-using Engine;
-using Game.Definitions;
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Killer, weapon and victim.</summary>

@@ -1,7 +1,3 @@
-using ApplicationSystems;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-
 namespace Game.Match;
 
 /// <summary>Tells the HUD who hits the watched character.</summary>

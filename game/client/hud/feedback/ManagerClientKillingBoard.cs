@@ -1,7 +1,3 @@
-using ApplicationSystems;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using Game.Utilities;
 
 namespace Game.Match;

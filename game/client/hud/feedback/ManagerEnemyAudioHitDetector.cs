@@ -1,8 +1,4 @@
-using ApplicationSystems;
 using Client.Views;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Core;
 using Game.Sound;
 
 namespace Game.Match;

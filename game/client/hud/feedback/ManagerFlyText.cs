@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using Game.Views;
 
 namespace Game.Match;

@@ -1,8 +1,3 @@
-using ApplicationSystems;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-
 namespace Game.Match;
 
 /// <summary>Feeds the low-health overlay with the watched character's health.</summary>

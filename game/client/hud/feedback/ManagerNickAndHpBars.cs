@@ -1,9 +1,4 @@
-using ApplicationSystems;
 using Client.Views;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using Game.Utilities;
 using Game.Views;
 

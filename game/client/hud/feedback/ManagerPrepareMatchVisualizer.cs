@@ -1,6 +1,3 @@
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-
 namespace Game.Match;
 
 /// <summary>Shows the progress of a zombie escape's preparation on its battle screen.</summary>

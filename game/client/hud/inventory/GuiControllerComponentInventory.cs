@@ -1,12 +1,3 @@
-using System.Collections;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using Game.Definitions;
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>

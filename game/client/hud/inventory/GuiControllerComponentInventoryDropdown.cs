@@ -1,9 +1,3 @@
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>The grenade slots. The first one that is added is the main one.</summary>

@@ -1,10 +1,3 @@
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>A slot that also shows the throw cooldown. It can't be chosen while it is empty.</summary>

@@ -1,7 +1,3 @@
-using ApplicationSystems.DataModels;
-using EngineCore.Aggregators;
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>One weapon of the strip: its picture, rarity, level and ammunition.</summary>

@@ -1,6 +1,3 @@
-using EngineCore.NotifierTypes;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 public class ModelComponentInventory : ModelComponentBase

@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>A bar that stands in the world and faces the camera.</summary>

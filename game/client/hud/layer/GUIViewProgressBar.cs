@@ -1,7 +1,4 @@
-using System.Numerics;
 using Client.Views;
-using Engine;
-using EngineCore.Aggregators;
 using Game.Views;
 
 namespace EngineCore.GuiSystem;

@@ -1,9 +1,4 @@
-using System.Numerics;
 using Client.Views;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Match;
 
 namespace EngineCore.GuiSystem;
 

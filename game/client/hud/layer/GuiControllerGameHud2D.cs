@@ -1,9 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Numerics;
-using ApplicationSystems;
-using Engine;
-using Game.Core;
-using Game.Match;
 
 namespace EngineCore.GuiSystem;
 

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 public class GuiViewCharacterInfoPanel : GuiViewShooterBase<GuiModelCharacterInfoPanel>

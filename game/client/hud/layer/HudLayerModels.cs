@@ -1,11 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Core.EventSystem;
-using Engine;
-using EngineCore.NotifierTypes;
-using Game.Core;
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 public class GuiModelGameHud2D : GuiModelShooterBase

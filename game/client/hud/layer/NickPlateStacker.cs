@@ -1,7 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Stacks the plates of characters who stand in line, which would otherwise cover each other.</summary>

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Client.Views;
-using Core.EventSystem;
-using Engine;
 
 namespace EngineCore.GuiSystem;
 

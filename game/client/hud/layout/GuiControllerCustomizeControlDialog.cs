@@ -1,9 +1,4 @@
-using App;
 using Client;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
 
 namespace EngineCore.GuiSystem;
 

@@ -1,6 +1,4 @@
 using Client;
-using Engine;
-using EngineCore.Aggregators;
 
 namespace EngineCore.GuiSystem;
 

@@ -1,7 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Sliders for the size, opacity and touch area of the selected control. A template may leave out the last and any button.</summary>

@@ -1,6 +1,5 @@
 using Client;
 using Client.Views;
-using Engine;
 
 namespace EngineCore.GuiSystem;
 

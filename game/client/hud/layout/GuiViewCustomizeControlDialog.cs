@@ -1,8 +1,5 @@
-using System.Numerics;
 using Client;
 using Client.Views;
-using Engine;
-using EngineCore.Aggregators;
 
 namespace EngineCore.GuiSystem;
 

@@ -1,8 +1,4 @@
-using System.Numerics;
 using Client;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
 
 namespace EngineCore.GuiSystem;
 

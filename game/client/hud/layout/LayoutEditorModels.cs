@@ -1,7 +1,4 @@
 using Client;
-using Core.EventSystem;
-using EngineCore.NotifierTypes;
-using Game.Core;
 
 namespace EngineCore.GuiSystem;
 

@@ -1,7 +1,3 @@
-using App;
-using Core.EventSystem;
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>A button in each lower corner of the screen.</summary>

@@ -1,8 +1,3 @@
-using ApplicationSystems;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 public abstract class GUIControllerPostCombatBase<TModel> : GuiControllerShooterBase<TModel>

@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using EngineCore.Aggregators;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>The team lists and the result, without rewards.</summary>

@@ -1,9 +1,3 @@
-using App;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Two pages: the team lists, and the player's own statistics with the rewards. It is opened with the render texture service as its parameter.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using EngineCore.Aggregators;
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 public abstract class GUIViewPostCombatBase<TModel> : GuiViewShooterBase<TModel>

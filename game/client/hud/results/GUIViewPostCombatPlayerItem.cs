@@ -1,6 +1,3 @@
-using Engine;
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>One row of a team list.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using EngineCore.Aggregators;
-
 namespace EngineCore.GuiSystem;
 
 public class GUIViewPostCombatScreenOLD : GUIViewPostCombatBase<GUIModelPostCombatScreenOLD>

@@ -1,7 +1,3 @@
-using Core.EventSystem;
-using Game.Core;
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Frames the podium: the result, the time that is left for likes, and a panel for each figure.</summary>

@@ -1,9 +1,3 @@
-using System.Collections;
-using Engine;
-using EngineCore.CoroutineSystem;
-using Game.Core;
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>The panel of one figure on the podium.</summary>

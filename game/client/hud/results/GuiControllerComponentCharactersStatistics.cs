@@ -1,9 +1,3 @@
-using ApplicationSystems;
-using Core.EventSystem;
-using Engine;
-using Game.Core;
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>The panels at the figures on the podium, by character.</summary>

@@ -1,5 +1,3 @@
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>The banner of a victory, a defeat or a draw.</summary>

@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using EngineCore.Aggregators;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Offers a reward for watching a video. It is opened with the render texture service as its parameter.</summary>

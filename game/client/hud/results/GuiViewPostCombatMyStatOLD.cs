@@ -1,7 +1,3 @@
-using App;
-using Engine;
-using EngineCore.Aggregators;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>What the player did in the match and earned for it, beside the chest of the video offer.</summary>

@@ -1,9 +1,3 @@
-using ApplicationSystems;
-using Core.EventSystem;
-using EngineCore.NotifierTypes;
-using Game.Core;
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>What both post-combat screens show: the result and the rows of both teams.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 static class PostCombatTemplates

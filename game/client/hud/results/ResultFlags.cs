@@ -1,5 +1,3 @@
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>Three flags of a screen, of which the one for the match's result is set.</summary>

@@ -1,10 +1,3 @@
-using App;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 public class GuiModelBeginBattleScreen : GuiModelShooterBase

@@ -1,11 +1,3 @@
-using App;
-using ApplicationSystems.DataModels;
-using Engine;
-using EngineCore.NotifierTypes;
-using Game.Core;
-using Game.Definitions;
-using Game.Match;
-
 namespace EngineCore.GuiSystem;
 
 public class GuiModelSelectPresets : GuiModelShooterBase

@@ -1,7 +1,3 @@
-using Engine;
-using EngineCore.Aggregators;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 public class GuiViewSelectPresets : GuiViewShooterBase<GuiModelSelectPresets>

@@ -1,10 +1,3 @@
-using System.Numerics;
-using App;
-using ApplicationSystems.DataModels;
-using EngineCore.GuiSystem;
-using Game.Definitions;
-using Game.Match;
-
 namespace Game.Client;
 
 /// <summary>Shows what the armory says about the selected item: rarity, name, level, attributes compared with another item, and perks.</summary>

@@ -1,14 +1,6 @@
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
 using Client;
-using Core.EventSystem;
 using Core.Logging;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using Game.Core.Shared;
-using Game.Definitions;
 using Game.GuiSystem.UI;
 
 namespace Game.Client;

@@ -1,10 +1,3 @@
-using System.Numerics;
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using EngineCore.GuiSystem;
-using Game.Definitions;
-
 namespace Game.Client;
 
 /// <summary>Shows the armory's selected item in 3D: alone if it has a template of its own, else on the preset's soldier.</summary>

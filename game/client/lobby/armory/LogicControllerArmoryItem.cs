@@ -1,10 +1,3 @@
-using App;
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-using Game.Definitions;
-
 namespace Game.Client;
 
 /// <summary>Keeps one item tile, in the armory or in a preset slot, up to date with the player's state.</summary>

@@ -1,7 +1,3 @@
-using System.Collections;
-using App;
-using Engine;
-
 namespace Game.Client;
 
 /// <summary>Opens and closes the armory with F5, without the hub. The session must already have a selected preset.</summary>

@@ -1,6 +1,3 @@
-using ApplicationSystems.DataModels;
-using Game.Definitions;
-
 namespace Game.Client;
 
 /// <summary>Orders item ids by rarity. Ascending, ids without a definition come first, then those without a rarity.</summary>

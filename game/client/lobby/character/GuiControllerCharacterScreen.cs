@@ -1,7 +1,3 @@
-using System.Numerics;
-using Core.EventSystem;
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 public class GuiControllerCharacterScreen : GuiControllerElem

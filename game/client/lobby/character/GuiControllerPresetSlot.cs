@@ -1,7 +1,4 @@
-using Core.EventSystem;
-using Engine;
 using Game.Client;
-using Game.Definitions;
 
 namespace EngineCore.GuiSystem;
 

@@ -1,11 +1,3 @@
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-using Game.Definitions;
-
 namespace Game.Client;
 
 /// <summary>Shows the player's soldier beside the hub, with a row of the selected preset's slots.</summary>

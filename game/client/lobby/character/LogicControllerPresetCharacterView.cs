@@ -1,9 +1,3 @@
-using System.Numerics;
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using EngineCore.Aggregators;
-
 namespace Game.Client;
 
 /// <summary>A 3D character that follows the skin and the last weapon of the selected preset.</summary>

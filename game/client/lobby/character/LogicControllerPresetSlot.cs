@@ -1,12 +1,3 @@
-using System.Collections;
-using App;
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using EngineCore.GuiSystem;
-using Game.Definitions;
-
 namespace Game.Client;
 
 /// <summary>One slot of the hub: the tile of its item, or a badge while it is empty and the player owns something that fits.</summary>

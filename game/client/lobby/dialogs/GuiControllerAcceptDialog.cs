@@ -1,8 +1,3 @@
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-
 namespace Client;
 
 /// <summary>A message with one button. Its opener closes it.</summary>

@@ -1,8 +1,3 @@
-using App;
-using Core.EventSystem;
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Client;
 
 /// <summary>A question whose two answers are yes and no until the opener names them. Its opener closes it.</summary>

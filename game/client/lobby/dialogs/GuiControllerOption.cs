@@ -1,7 +1,3 @@
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-
 namespace Client;
 
 /// <summary>Lets a developer choose between the standard server and a typed address.</summary>

@@ -1,7 +1,4 @@
 using App.Network.TCP;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using NotEngineApplication.Network.UDP;
 
 namespace Client;

@@ -1,12 +1,3 @@
-using System.Collections;
-using App;
-using ApplicationSystems;
-using Core.ErrorHandling;
-using Engine;
-using EngineCore.CoroutineSystem;
-using EngineCore.NotifierTypes;
-using Game.Definitions;
-
 namespace Client;
 
 /// <summary>

@@ -1,8 +1,3 @@
-using App;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-
 namespace Client;
 
 /// <summary>Tells the player that this client is too old, and leads to the new one. The notice cannot be dismissed.</summary>

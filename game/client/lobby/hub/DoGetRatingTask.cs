@@ -1,5 +1,3 @@
-using System.Collections;
-using ApplicationSystems;
 using EngineCore.TaskSystem;
 
 namespace Client;

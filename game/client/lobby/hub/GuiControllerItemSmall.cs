@@ -1,10 +1,3 @@
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-using Game.Definitions;
-
 namespace Client;
 
 /// <summary>One item's icon and its amount, which follows the player's state.</summary>

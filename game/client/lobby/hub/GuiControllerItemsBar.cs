@@ -1,8 +1,3 @@
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-
 namespace Client;
 
 /// <summary>A row of items with their amounts.</summary>

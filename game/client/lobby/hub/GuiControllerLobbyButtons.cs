@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using EngineCore.GuiSystem;
 using Game.Client;
 
 namespace Client;

@@ -1,9 +1,4 @@
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using Game.Client;
-using Game.Core;
 
 namespace Client;
 

@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using EngineCore.GuiSystem;
-
 namespace Client;
 
 /// <summary>The hub's shop button with its badge.</summary>

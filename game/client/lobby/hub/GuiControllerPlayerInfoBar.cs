@@ -1,9 +1,3 @@
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-
 namespace Client;
 
 public class GuiControllerPlayerInfoBar : GuiControllerShooterBase<GuiModelPlayerInfoBar>

@@ -1,8 +1,3 @@
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-
 namespace Client;
 
 /// <summary>The strip at the top of the lobby's screens: back button, nickname, resources and settings button.</summary>

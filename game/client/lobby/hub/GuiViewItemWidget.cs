@@ -1,7 +1,3 @@
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-
 namespace Client;
 
 /// <summary>An item's icon and amount on a plate. Without an amount nothing is drawn.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-
 namespace Client;
 
 public class GuiViewItemsBar : GuiViewShooterBase<GuiModelItemsBar>

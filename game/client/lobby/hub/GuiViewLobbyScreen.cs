@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using Game.Client;
 using Game.Sound;
 

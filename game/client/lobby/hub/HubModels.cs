@@ -1,8 +1,4 @@
-using Core.EventSystem;
-using Engine;
-using EngineCore.NotifierTypes;
 using Game.Client;
-using Game.Core;
 
 namespace Client;
 

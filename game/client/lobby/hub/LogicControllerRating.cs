@@ -1,6 +1,3 @@
-using App;
-using ApplicationSystems;
-using EngineCore.Aggregators;
 using EngineCore.TaskSystem;
 
 namespace Client;

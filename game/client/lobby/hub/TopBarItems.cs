@@ -1,7 +1,3 @@
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Game.Definitions;
-
 namespace Client;
 
 public static class TopBarItems

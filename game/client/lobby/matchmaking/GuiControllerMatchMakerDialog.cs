@@ -1,9 +1,3 @@
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-using EngineCore.NotifierTypes;
-using Game.Core;
-
 namespace Client;
 
 public class GuiModelMatchMakingDialog : GuiModelShooterBase

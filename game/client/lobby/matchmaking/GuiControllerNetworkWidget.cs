@@ -1,7 +1,4 @@
 using Client.Views;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Core;
 
 namespace Client;
 

@@ -1,14 +1,3 @@
-using System.Collections;
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using EngineCore.GuiSystem;
-using Game.Definitions;
-using Game.Match;
 using MiniFsm;
 
 namespace Client;

@@ -1,9 +1,5 @@
 using App.Network;
-using ApplicationSystems;
-using Core.EventSystem;
 using Core.Serialization;
-using Engine;
-using Game.Match;
 
 namespace Client;
 

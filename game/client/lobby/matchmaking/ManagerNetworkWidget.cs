@@ -1,5 +1,3 @@
-using EngineCore.GuiSystem;
-
 namespace Client;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using ApplicationSystems.DataModels;
 using Game.Client;
 
 namespace ApplicationSystems;

@@ -1,4 +1,3 @@
-using ApplicationSystems.DataModels;
 using EngineCore.TaskSystem;
 
 namespace ApplicationSystems;

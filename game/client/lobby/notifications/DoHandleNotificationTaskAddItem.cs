@@ -1,8 +1,5 @@
-using App;
-using ApplicationSystems.DataModels;
 using Game.Client;
 using Game.Core.Shared;
-using Game.Definitions;
 
 namespace ApplicationSystems;
 

@@ -1,5 +1,3 @@
-using System.Collections;
-using ApplicationSystems.DataModels;
 using Game.Client;
 
 namespace ApplicationSystems;

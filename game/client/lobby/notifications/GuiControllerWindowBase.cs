@@ -1,6 +1,3 @@
-using System.Collections;
-using Core.EventSystem;
-using EngineCore.GuiSystem;
 using Game.Client;
 
 namespace ApplicationSystems;

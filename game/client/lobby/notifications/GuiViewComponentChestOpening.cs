@@ -1,8 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Core;
 using Game.Sound;
 
 namespace ApplicationSystems;

@@ -1,8 +1,4 @@
-using App;
-using ApplicationSystems.DataModels;
-using EngineCore.GuiSystem;
 using Game.Client;
-using Game.Definitions;
 
 namespace ApplicationSystems;
 

@@ -1,7 +1,3 @@
-using System.Collections;
-using App;
-using ApplicationSystems.DataModels;
-using Engine;
 using EngineCore.TaskSystem;
 using Game.Client;
 

@@ -1,11 +1,4 @@
-using System.Collections;
-using App;
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using Game.Client;
-using Game.Definitions;
 
 namespace ApplicationSystems;
 

@@ -1,9 +1,4 @@
-using System.Collections;
-using App;
-using ApplicationSystems.DataModels;
-using EngineCore.CoroutineSystem;
 using Game.Client;
-using Game.Definitions;
 
 namespace ApplicationSystems;
 

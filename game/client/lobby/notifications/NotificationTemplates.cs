@@ -1,6 +1,4 @@
 using Client.Views;
-using Engine;
-using EngineCore.GuiSystem;
 using Game.Client;
 using Keys = ApplicationSystems.GuiControllerWindowBase.Keys;
 using WindowKeys = Game.Client.GuiControllerItemWindow.WindowKeys;

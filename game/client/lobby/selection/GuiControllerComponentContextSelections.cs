@@ -1,8 +1,3 @@
-using Engine;
-using EngineCore.GuiSystem;
-using EngineCore.NotifierTypes;
-using Game.Core;
-
 namespace Game.Client;
 
 public class ModelComponentContextSelections : ModelComponentBase

@@ -1,9 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using EngineCore.GuiSystem;
-using EngineCore.NotifierTypes;
-using Game.Core;
-
 namespace Game.Client;
 
 public class GuiModelContextSelections : ModelsComponentContainer

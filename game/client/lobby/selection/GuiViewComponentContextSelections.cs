@@ -1,6 +1,3 @@
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Game.Client;
 
 /// <summary>Tells the controller which element its key stands for.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-
 namespace Game.Client;
 
 public class GuiViewContextSelections : GuiViewShooterBase<GuiModelContextSelections>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Game.Client;
 
 /// <summary>Singles out elements of screens by lifting them in front of a fader, and puts them back afterwards.</summary>

@@ -1,5 +1,3 @@
-using EngineCore.GuiSystem;
-
 namespace Game.Client;
 
 public class ComponentRequestSelectObject(string componentName, bool setSelected = false)

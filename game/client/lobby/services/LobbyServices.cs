@@ -1,9 +1,5 @@
-using ApplicationSystems.DataModels;
-using Engine;
-using EngineCore.GuiSystem;
 using EngineCore.Pool;
 using EngineCore.View;
-using Game.Definitions;
 
 namespace Game.Client;
 

@@ -1,8 +1,3 @@
-using ApplicationSystems.DataModels;
-using Engine;
-using EngineCore.NotifierTypes;
-using Game.Definitions;
-
 namespace Game.Client;
 
 public class ManagerInventory(IDefinitionHolder definitionHolder, IModelPlayerState modelPlayerState)

@@ -1,10 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Numerics;
-using App;
-using ApplicationSystems.DataModels;
 using Game.Core.Shared;
-using Game.Definitions;
-using Game.Match;
 
 namespace Game.Client;
 

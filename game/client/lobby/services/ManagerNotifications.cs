@@ -1,8 +1,3 @@
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
 using Game.Core.Shared;
 
 namespace Game.Client;

@@ -1,10 +1,5 @@
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
 using Core.Logging;
-using Engine;
-using EngineCore.Aggregators;
 using Game.Core.Shared;
-using Game.Definitions;
 
 namespace Game.Client;
 

@@ -1,7 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using App;
-using EngineCore.GuiSystem;
-using Game.Core;
 
 namespace EngineCore.View;
 

@@ -1,9 +1,4 @@
-using System.Numerics;
-using ApplicationSystems.DataModels;
-using Core.ErrorHandling;
-using Engine;
 using EngineCore.View;
-using Game.Definitions;
 
 namespace Game.Client;
 

@@ -1,9 +1,4 @@
-using System.Numerics;
-using ApplicationSystems.DataModels;
 using Client.Views;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Match;
 using Keys = EngineCore.View.ViewController3dPreview.Keys;
 
 namespace EngineCore.View;

@@ -1,9 +1,4 @@
 using Client.Views;
-using Engine;
-using EngineCore.GuiSystem;
-using EngineCore.NotifierTypes;
-using Game.Core;
-using Game.Match;
 
 namespace EngineCore.View;
 

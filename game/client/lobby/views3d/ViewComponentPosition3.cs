@@ -1,8 +1,3 @@
-using System.Numerics;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Core;
-
 namespace EngineCore.View;
 
 public class ViewComponentPosition3 : GuiViewComponentBase<ModelComponentVector3>

@@ -1,6 +1,3 @@
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace EngineCore.View;
 
 /// <summary>Points a preview's camera at its texture.</summary>

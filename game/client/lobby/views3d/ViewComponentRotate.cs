@@ -1,8 +1,3 @@
-using System.Numerics;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Core;
-
 namespace EngineCore.View;
 
 /// <summary>Turns an object about its vertical axis by one degree per dragged pixel.</summary>

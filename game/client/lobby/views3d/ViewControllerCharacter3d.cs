@@ -1,7 +1,4 @@
-using EngineCore.GuiSystem;
 using Game.Client;
-using Game.Definitions;
-using Game.Match;
 
 namespace EngineCore.View;
 

@@ -1,7 +1,3 @@
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Core;
-
 namespace EngineCore.View;
 
 /// <summary>The view side of a 3D view, on the root of its template.</summary>

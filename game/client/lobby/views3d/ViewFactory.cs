@@ -1,9 +1,3 @@
-using System.Numerics;
-using App;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Core;
-
 namespace EngineCore.View;
 
 /// <summary>Joins a pooled 3D template and a new controller, and returns the template when the controller closes.</summary>

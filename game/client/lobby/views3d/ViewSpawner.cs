@@ -1,5 +1,3 @@
-using Engine;
-using EngineCore.GuiSystem;
 using EngineCore.Pool;
 
 namespace EngineCore.View;

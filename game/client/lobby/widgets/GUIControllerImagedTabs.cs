@@ -1,5 +1,3 @@
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>A strip of tabs that each have a name, a picture and a badge.</summary>

@@ -1,4 +1,3 @@
-using Engine;
 using Keys = EngineCore.GuiSystem.GUIControllerImagedTabs.Keys;
 
 namespace EngineCore.GuiSystem;

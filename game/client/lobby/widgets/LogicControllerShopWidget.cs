@@ -1,9 +1,4 @@
-using App;
-using ApplicationSystems.DataModels;
 using Client;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using Game.Definitions;
 
 namespace Game.Client;
 

@@ -1,5 +1,3 @@
-using ApplicationSystems;
-using Engine;
 using Game.Views;
 
 namespace Game.Match;

@@ -1,12 +1,5 @@
-using System.Collections;
-using System.Numerics;
-using ApplicationSystems;
 using Client;
 using Client.Views;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using Game.Definitions;
 using Game.Utilities;
 using Game.Views;
 

@@ -1,5 +1,3 @@
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 /// <summary>Says when automatic fire should pull the trigger: while a character of another team is under the crosshair.</summary>

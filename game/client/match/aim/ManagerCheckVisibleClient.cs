@@ -1,7 +1,3 @@
-using Core.ErrorHandling;
-using Engine;
-using EngineCore.CoroutineSystem;
-
 namespace Game.Match;
 
 /// <summary>Knows which characters can be seen from the battle camera.</summary>

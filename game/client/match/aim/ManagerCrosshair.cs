@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Game.Match;
 
 /// <summary>Knows where the crosshair is on the screen, and so in which direction the player shoots.</summary>

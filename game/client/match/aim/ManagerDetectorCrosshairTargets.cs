@@ -1,7 +1,4 @@
-using ApplicationSystems;
 using Client.Views;
-using Engine;
-using EngineCore.NotifierTypes;
 using Game.Views;
 
 namespace Game.Match;

@@ -1,5 +1,4 @@
 using Client.Views;
-using Core.ErrorHandling;
 
 namespace Game.Match;
 

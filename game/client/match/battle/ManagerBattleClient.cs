@@ -1,10 +1,5 @@
-using App;
-using ApplicationSystems.DataModels;
 using Client;
 using Client.Views;
-using Engine;
-using EngineCore.CoroutineSystem;
-using EngineCore.GuiSystem;
 using Game.Client;
 using Game.Sound;
 using Game.Views;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 public class ManagerBattleClientTeamFight(Container appContext, GameInfo gameInfo) : ManagerBattleClient(appContext, gameInfo)

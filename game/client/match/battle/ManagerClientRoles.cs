@@ -1,9 +1,3 @@
-using ApplicationSystems;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 /// <summary>Finds the role that the player has in the battle.</summary>

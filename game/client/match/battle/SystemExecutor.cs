@@ -1,6 +1,3 @@
-using Engine;
-using EngineCore.CoroutineSystem;
-
 namespace Game.Match;
 
 /// <summary>A battle system that runs at every fixed step.</summary>

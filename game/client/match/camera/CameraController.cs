@@ -1,11 +1,4 @@
-using System.Numerics;
 using Client.Views;
-using Core.ErrorHandling;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using EngineCore.NotifierTypes;
-using Game.Definitions;
 
 namespace Game.Match;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Keeps a virtual camera on the same side of the level's walls and ceilings as the object that it follows.</summary>

@@ -1,6 +1,3 @@
-using System.Collections;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
 using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;

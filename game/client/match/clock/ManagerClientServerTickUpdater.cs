@@ -1,8 +1,3 @@
-using ApplicationSystems;
-using Core.EventSystem;
-using Engine;
-using EngineCore.CoroutineSystem;
-
 namespace Game.Match;
 
 /// <summary>Estimates the server's current tick. Between clock synchronisations it runs on the client's clock.</summary>

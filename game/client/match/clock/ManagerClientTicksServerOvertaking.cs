@@ -1,9 +1,3 @@
-using System.Collections;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-
 namespace Game.Match;
 
 /// <summary>Keeps the client's input and prediction far enough ahead of the server that each input arrives before its tick.</summary>

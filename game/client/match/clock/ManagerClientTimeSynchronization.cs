@@ -1,11 +1,5 @@
-using System.Collections;
 using System.Text;
-using ApplicationSystems;
 using Client;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
 using Game.Battle.Net;
 using NotEngineApplication.Network.UDP;
 

@@ -1,8 +1,4 @@
-using System.Collections;
 using App.Network;
-using Core.EventSystem;
-using EngineCore.CoroutineSystem;
-using EngineCore.NotifierTypes;
 using Game.Battle.Net;
 using MiniFsm;
 using NotEngineApplication.Network.UDP;

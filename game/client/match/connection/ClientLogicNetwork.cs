@@ -1,11 +1,5 @@
-using System.Collections;
 using App.Network;
 using Client;
-using Core.ErrorHandling;
-using Core.EventSystem;
-using Engine;
-using EngineCore.CoroutineSystem;
-using EngineCore.NotifierTypes;
 using Game.Battle.Net;
 using MiniFsm;
 using NotEngineApplication.Network.UDP;

@@ -1,6 +1,4 @@
-using ApplicationSystems.DataModels;
 using Core.Serialization;
-using Engine;
 using Game.Battle.Net;
 using NotEngineApplication.Network.UDP;
 

@@ -1,5 +1,4 @@
 using App.Network;
-using Engine;
 using Snapshot = Game.Match.AggregatorModelsPoolableWrapper<Game.Match.ClientAggregatorManagersNetworkModels>;
 
 namespace Game.Match;

@@ -1,7 +1,3 @@
-using ApplicationSystems;
-using Engine;
-using Game.Definitions;
-
 namespace Game.Match;
 
 /// <summary>The view of a replicated entity that a definition describes.</summary>

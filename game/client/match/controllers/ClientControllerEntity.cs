@@ -1,6 +1,4 @@
-using ApplicationSystems;
 using Game.Components;
-using Game.Definitions;
 
 namespace Game.Match;
 

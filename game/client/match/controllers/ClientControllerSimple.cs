@@ -1,9 +1,3 @@
-using ApplicationSystems;
-using Core.ErrorHandling;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-
 namespace Game.Match;
 
 /// <summary>A scene component that shows one model. Its subscriptions and routines end with <see cref="Uninit"/>.</summary>

@@ -1,7 +1,3 @@
-using ApplicationSystems;
-using Engine;
-using Game.Definitions;
-
 namespace Game.Match;
 
 /// <summary>The client controller of a replicated entity, as its view manager sees it.</summary>

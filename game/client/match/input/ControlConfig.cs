@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>How far an input source turns the view, before the player's own sensitivity.</summary>

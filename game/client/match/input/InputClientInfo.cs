@@ -1,5 +1,3 @@
-using ApplicationSystems;
-using Core.EventSystem;
 using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;

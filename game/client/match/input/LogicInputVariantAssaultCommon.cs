@@ -1,5 +1,3 @@
-using EngineCore.Aggregators;
-
 namespace Game.Match;
 
 /// <summary>For automatic weapons: they fire while the control is held, or by themselves, and the aim button toggles the sight.</summary>

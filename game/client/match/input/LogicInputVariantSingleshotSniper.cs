@@ -1,8 +1,4 @@
 using Client.Views;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using EngineCore.GuiSystem;
 
 namespace Game.Match;
 

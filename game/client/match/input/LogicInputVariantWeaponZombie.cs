@@ -1,6 +1,4 @@
 using Client;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 
 namespace Game.Match;
 

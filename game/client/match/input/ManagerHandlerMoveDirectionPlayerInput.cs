@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Records the player's movement input for each new tick.</summary>

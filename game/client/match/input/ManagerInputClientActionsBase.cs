@@ -1,9 +1,5 @@
-using System.Numerics;
 using Client;
 using Client.Views;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 
 namespace Game.Match;
 

@@ -1,6 +1,4 @@
 using Client.Views;
-using Engine;
-using EngineCore.GuiSystem;
 
 namespace Game.Match;
 

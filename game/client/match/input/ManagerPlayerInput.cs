@@ -1,7 +1,4 @@
-using System.Numerics;
 using App.Network;
-using ApplicationSystems;
-using Core.EventSystem;
 using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 /// <summary>Mirrors the touch controls of the input screen.</summary>

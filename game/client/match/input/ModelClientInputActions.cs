@@ -1,8 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Core.EventSystem;
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 /// <summary>What the player wants to do, whichever device says so.</summary>

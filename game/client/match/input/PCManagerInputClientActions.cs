@@ -1,9 +1,3 @@
-using System.Numerics;
-using Core.EventSystem;
-using Engine;
-using EngineCore.GuiSystem;
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game.Match;
 
 /// <param name="MoveDirection">In the world's X and Z.</param>

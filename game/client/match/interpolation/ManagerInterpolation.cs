@@ -1,10 +1,3 @@
-using System.Collections;
-using ApplicationSystems;
-using Core.ErrorHandling;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-
 namespace Game.Match;
 
 /// <summary>Interpolates remote entities between snapshots, a short delay behind the server.</summary>

@@ -1,4 +1,3 @@
-using EngineCore.GuiSystem;
 using Game.Views;
 
 namespace Game.Match;

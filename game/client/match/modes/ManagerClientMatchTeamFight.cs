@@ -1,5 +1,3 @@
-using EngineCore.GuiSystem;
-
 namespace Game.Match;
 
 public class ManagerClientMatchTeamFight(ManagerNetworkModelsMatchTeamFight models)

@@ -1,7 +1,3 @@
-using System.Collections;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using MiniFsm;
 
 namespace Game.Match;

@@ -1,6 +1,3 @@
-using Engine;
-using EngineCore.Aggregators;
-
 namespace Game.Match;
 
 /// <summary>Follows the state of the match for the local player. Its subscriptions and state machines end with the battle.</summary>

@@ -1,6 +1,3 @@
-using System.Collections;
-using Core.EventSystem;
-using EngineCore.Aggregators;
 using MiniFsm;
 
 namespace Game.Match;

@@ -1,8 +1,4 @@
-using System.Collections;
 using Client.Views;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using Game.Views;
 using MiniFsm;
 

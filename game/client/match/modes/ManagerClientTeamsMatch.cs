@@ -1,9 +1,3 @@
-using System.Collections;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-using Game.Definitions;
 using MiniFsm;
 
 namespace Game.Match;

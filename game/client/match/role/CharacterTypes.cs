@@ -1,6 +1,3 @@
-using Game.Core;
-using Game.Definitions;
-
 namespace Game.Match;
 
 static class CharacterTypes

@@ -1,5 +1,3 @@
-using Core.EventSystem;
-
 namespace Game.Match;
 
 /// <summary>Whether the player controls his character, and in which view.</summary>

@@ -1,9 +1,4 @@
-using System.Collections;
-using ApplicationSystems;
 using Client.Views;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
 using Game.Views;
 using MiniFsm;
 

@@ -1,8 +1,3 @@
-using Core.ErrorHandling;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-
 namespace Game.Match;
 
 /// <summary>A controller that is no scene component and creates its own model.</summary>

@@ -1,7 +1,4 @@
-using System.Collections;
 using Client.Views;
-using EngineCore.CoroutineSystem;
-using EngineCore.GuiSystem;
 using MiniFsm;
 
 namespace Game.Match;

@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Game.Definitions;
 using MiniFsm;
 
 namespace Game.Match;

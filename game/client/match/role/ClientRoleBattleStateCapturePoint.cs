@@ -1,5 +1,3 @@
-using Game.Definitions;
-
 namespace Game.Match;
 
 /// <summary>Also marks the capture points while the character lives.</summary>

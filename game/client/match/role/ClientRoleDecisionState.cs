@@ -1,5 +1,3 @@
-using System.Collections;
-using EngineCore.Aggregators;
 using Game.Views;
 using MiniFsm;
 

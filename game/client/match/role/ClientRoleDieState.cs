@@ -1,10 +1,4 @@
-using System.Collections;
 using Client.Views;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using EngineCore.GuiSystem;
 using Game.Views;
 using MiniFsm;
 

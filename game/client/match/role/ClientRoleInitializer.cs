@@ -1,7 +1,4 @@
 using Client.Views;
-using Core.ErrorHandling;
-using Engine;
-using EngineCore.CoroutineSystem;
 using MiniFsm;
 
 namespace Game.Match;

@@ -1,7 +1,4 @@
-using System.Collections;
-using System.Numerics;
 using Client.Views;
-using Engine;
 
 namespace Game.Match;
 

@@ -1,5 +1,4 @@
 using Client.Views;
-using EngineCore.GuiSystem;
 
 namespace Game.Match;
 

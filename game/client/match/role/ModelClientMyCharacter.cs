@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 /// <summary>The state of first-person play. Input writes it; the hands and the weapon view follow it.</summary>

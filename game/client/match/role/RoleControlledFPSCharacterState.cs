@@ -1,8 +1,4 @@
-using System.Collections;
-using System.Numerics;
 using Client.Views;
-using Engine;
-using Game.Definitions;
 using MiniFsm;
 
 namespace Game.Match;

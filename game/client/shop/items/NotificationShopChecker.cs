@@ -1,6 +1,3 @@
-using ApplicationSystems.DataModels;
-using Game.Definitions;
-
 namespace Game.Client;
 
 public interface INotificationChecker

@@ -1,7 +1,3 @@
-using App;
-using ApplicationSystems.DataModels;
-using Game.Definitions;
-
 namespace Game.Client;
 
 public interface IShopItemsCalculator

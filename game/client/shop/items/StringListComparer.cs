@@ -1,5 +1,3 @@
-using Game.Definitions;
-
 namespace Game.Client;
 
 public interface IShopItemsComparer : IComparer<string>;

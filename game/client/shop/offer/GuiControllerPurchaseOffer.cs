@@ -1,10 +1,3 @@
-using App;
-using Core.EventSystem;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Core;
-using Game.Definitions;
-
 namespace Game.Client;
 
 /// <summary>The hub's widget that advertises one offer.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-
 namespace Game.Client;
 
 /// <summary>Keeps one tile for each item of the model's list.</summary>

@@ -1,7 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Engine;
-
 namespace Game.Client;
 
 /// <summary>An item of an offer: only its icon, which sways.</summary>

@@ -1,6 +1,4 @@
 using Client.Views;
-using Engine;
-using EngineCore.GuiSystem;
 using Keys = Game.Client.GuiControllerPurchaseOffer.Keys;
 
 namespace Game.Client;

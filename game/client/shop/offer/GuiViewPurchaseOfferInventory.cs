@@ -1,12 +1,4 @@
-using System.Collections;
-using System.Numerics;
 using Client.Views;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using EngineCore.GuiSystem;
-using Game.Definitions;
-using Game.Match;
 
 namespace Game.Client;
 

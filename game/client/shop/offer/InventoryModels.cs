@@ -1,9 +1,4 @@
 using Client;
-using Core.EventSystem;
-using Engine;
-using EngineCore.GuiSystem;
-using EngineCore.NotifierTypes;
-using Game.Core;
 
 namespace Game.Client;
 

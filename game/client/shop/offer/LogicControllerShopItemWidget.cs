@@ -1,12 +1,3 @@
-using System.Collections;
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using Game.Definitions;
-
 namespace Game.Client;
 
 /// <summary>Chooses which of the player's offers the hub advertises, and opens it at a click.</summary>

@@ -1,7 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Game.Client;
 
 public class GuiControllerBoxInfo : GuiControllerElem

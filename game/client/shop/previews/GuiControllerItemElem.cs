@@ -1,5 +1,3 @@
-using EngineCore.GuiSystem;
-
 namespace Game.Client;
 
 /// <summary>The tile of one received or offered item.</summary>

@@ -1,7 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Game.Client;
 
 /// <summary>What the windows that show items have in common. Their buttons only raise intents; the owner closes them.</summary>

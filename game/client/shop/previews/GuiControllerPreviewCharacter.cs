@@ -1,8 +1,3 @@
-using System.Numerics;
-using Core.EventSystem;
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Game.Client;
 
 public class GuiControllerPreviewCharacter : GuiControllerElem

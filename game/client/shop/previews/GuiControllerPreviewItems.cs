@@ -1,5 +1,3 @@
-using EngineCore.GuiSystem;
-
 namespace Game.Client;
 
 public class GuiControllerPreviewItems : GuiControllerElem

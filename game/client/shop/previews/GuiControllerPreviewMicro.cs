@@ -1,6 +1,3 @@
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Game.Client;
 
 public class GuiControllerPreviewMicro : GuiControllerElem

@@ -1,6 +1,3 @@
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Game.Client;
 
 /// <summary>The window in which the player looks at a shop item and buys it.</summary>

@@ -1,7 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Game.Client;
 
 /// <summary>A compact confirmation of a purchase. The lobby does not use it.</summary>

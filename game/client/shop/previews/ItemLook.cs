@@ -1,8 +1,3 @@
-using App;
-using ApplicationSystems.DataModels;
-using Engine;
-using Game.Definitions;
-
 namespace Game.Client;
 
 /// <summary>What a tile shows of an item. A weapon or skin is unique and shows no count.</summary>

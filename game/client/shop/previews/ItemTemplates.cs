@@ -1,7 +1,4 @@
-using System.Numerics;
 using Client.Views;
-using Engine;
-using EngineCore.GuiSystem;
 using ItemKeys = Game.Client.GuiControllerItemElem.Keys;
 using ListKeys = Game.Client.GuiControllerPreviewItems.Keys;
 using MicroKeys = Game.Client.GuiControllerPreviewMicro.Keys;

@@ -1,6 +1,3 @@
-using EngineCore.Aggregators;
-using Game.Definitions;
-
 namespace Game.Client;
 
 /// <summary>A character with a skin and a weapon, which the player turns by dragging.</summary>

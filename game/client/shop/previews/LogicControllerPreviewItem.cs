@@ -1,8 +1,3 @@
-using App;
-using ApplicationSystems.DataModels;
-using EngineCore.GuiSystem;
-using Game.Definitions;
-
 namespace Game.Client;
 
 /// <summary>One large item with its name, and its count or rarity.</summary>

@@ -1,8 +1,3 @@
-using App;
-using ApplicationSystems.DataModels;
-using EngineCore.GuiSystem;
-using Game.Definitions;
-
 namespace Game.Client;
 
 /// <summary>One tile for each item, coloured by its rarity.</summary>

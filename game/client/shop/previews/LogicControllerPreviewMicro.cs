@@ -1,6 +1,3 @@
-using App;
-using Game.Definitions;
-
 namespace Game.Client;
 
 /// <summary>A picture with a caption and a count.</summary>

@@ -1,6 +1,3 @@
-using App;
-using EngineCore.GuiSystem;
-
 namespace Game.Client;
 
 /// <summary>Shows one kind of content as an element in a list that a window or tile owns. Release it before that owner closes.</summary>

@@ -1,9 +1,3 @@
-using App;
-using ApplicationSystems.DataModels;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-using Game.Definitions;
-
 namespace Game.Client;
 
 /// <summary>The preview window that the shop and the offers share. It has one listener at a time.</summary>

@@ -1,6 +1,3 @@
-using App;
-using EngineCore.GuiSystem;
-
 namespace Game.Client;
 
 /// <summary>Previews and sells an offer outside the shop, for the hub's widget and the offer popups.</summary>

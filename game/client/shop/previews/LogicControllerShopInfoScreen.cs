@@ -1,8 +1,4 @@
 using System.Text;
-using App;
-using ApplicationSystems.DataModels;
-using EngineCore.GuiSystem;
-using Game.Definitions;
 
 namespace Game.Client;
 

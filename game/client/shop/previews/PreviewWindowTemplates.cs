@@ -1,6 +1,4 @@
 using Client.Views;
-using Engine;
-using EngineCore.GuiSystem;
 using CompactKeys = Game.Client.GuiControllerShopPurchasePreview.Keys;
 using InfoKeys = Game.Client.GuiControllerBoxInfo.Keys;
 using Keys = Game.Client.GuiControllerShopItemPreview.Keys;

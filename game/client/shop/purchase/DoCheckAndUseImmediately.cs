@@ -1,8 +1,4 @@
-using System.Collections;
-using ApplicationSystems.DataModels;
-using Engine;
 using EngineCore.TaskSystem;
-using Game.Definitions;
 
 namespace Game.Client;
 

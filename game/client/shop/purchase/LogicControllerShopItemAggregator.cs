@@ -1,9 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using App;
-using ApplicationSystems.DataModels;
-using Core.ErrorHandling;
-using Engine;
-using Game.Definitions;
 
 namespace Game.Client;
 

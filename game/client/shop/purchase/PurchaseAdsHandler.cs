@@ -1,9 +1,5 @@
-using System.Collections;
-using ApplicationSystems.DataModels;
 using Client;
-using Engine;
 using Game.Core.Shared;
-using Game.Definitions;
 
 namespace Game.Client;
 

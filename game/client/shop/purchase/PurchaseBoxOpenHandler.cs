@@ -1,5 +1,3 @@
-using System.Collections;
-using ApplicationSystems.DataModels;
 using Game.Core.Shared;
 
 namespace Game.Client;

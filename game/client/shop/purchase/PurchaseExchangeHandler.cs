@@ -1,8 +1,4 @@
-using System.Collections;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
 using Game.Core.Shared;
-using Game.Definitions;
 
 namespace Game.Client;
 

@@ -1,5 +1,3 @@
-using ApplicationSystems.DataModels;
-using EngineCore.Aggregators;
 using EngineCore.TaskSystem;
 using Game.Core.Shared;
 

@@ -1,8 +1,3 @@
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-using Game.Core;
-
 namespace Game.Client;
 
 public class GuiControllerComponentRewardTiles : GuiControllerComponentBase<ModelComponentDictionary>

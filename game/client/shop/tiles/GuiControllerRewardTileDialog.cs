@@ -1,6 +1,3 @@
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-
 namespace Game.Client;
 
 /// <summary>A board that opens without tiles. After a click it takes no other until a tile is reported open.</summary>

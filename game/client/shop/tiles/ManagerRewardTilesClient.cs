@@ -1,5 +1,3 @@
-using ApplicationSystems.DataModels;
-using EngineCore.GuiSystem;
 using Game.Core.Shared;
 
 namespace Game.Client;

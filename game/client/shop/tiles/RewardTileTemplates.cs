@@ -1,6 +1,4 @@
 using Client.Views;
-using Engine;
-using EngineCore.GuiSystem;
 using Tiles = Game.Client.GuiControllerComponentRewardTiles;
 
 namespace Game.Client;

@@ -1,8 +1,5 @@
 using App.Network.TCP;
 using Client;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using NotEngineApplication.Network.UDP;
 
 namespace Game.Client;

@@ -1,7 +1,3 @@
-using App;
-using ApplicationSystems.DataModels;
-using Game.Definitions;
-
 namespace Game.Client;
 
 /// <summary>The tile of an item that a video pays for. It is always shown as unavailable and ignores clicks.</summary>

@@ -1,5 +1,3 @@
-using App;
-
 namespace Game.Client;
 
 /// <summary>A group or tile of the open shop window.</summary>

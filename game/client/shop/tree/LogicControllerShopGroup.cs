@@ -1,7 +1,3 @@
-using App;
-using ApplicationSystems.DataModels;
-using Game.Definitions;
-
 namespace Game.Client;
 
 public class LogicControllerShopGroup(IDefinitionHolder definitions, ManagerLocalization localization, IModelPlayerState player)

@@ -1,8 +1,3 @@
-using App;
-using ApplicationSystems.DataModels;
-using EngineCore.Aggregators;
-using Game.Definitions;
-
 namespace Game.Client;
 
 /// <summary>The tile of an item that is bought, opened for a ticket or taken as a gift.</summary>

@@ -1,7 +1,3 @@
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using Game.Definitions;
-
 namespace Game.Client;
 
 /// <summary>The tile of one shop item.</summary>

@@ -1,9 +1,4 @@
-using App;
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using EngineCore.Aggregators;
 using Game.Core.Shared;
-using Game.Definitions;
 
 namespace Game.Client;
 

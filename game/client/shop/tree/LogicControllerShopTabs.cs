@@ -1,7 +1,3 @@
-using System.Collections;
-using App;
-using EngineCore.Aggregators;
-
 namespace Game.Client;
 
 /// <summary>The shop's tab bar. Choosing a tab scrolls to its group, and scrolling to a group selects its tab.</summary>

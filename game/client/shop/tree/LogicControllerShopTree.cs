@@ -1,6 +1,3 @@
-using App;
-using Game.Definitions;
-
 namespace Game.Client;
 
 /// <summary>The part of the shop's tree that is on screen: the shown items and the groups on their paths.</summary>

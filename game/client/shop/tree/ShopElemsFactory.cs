@@ -1,8 +1,3 @@
-using App;
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using Game.Definitions;
-
 namespace Game.Client;
 
 /// <summary>Makes the controllers of groups and tiles from the nodes of the shop's definition.</summary>

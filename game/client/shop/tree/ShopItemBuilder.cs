@@ -1,7 +1,3 @@
-using App;
-using ApplicationSystems.DataModels;
-using Game.Definitions;
-
 namespace Game.Client;
 
 /// <summary>Fills a tile from its item's definition. It works on one tile at a time: every use begins with <see cref="SetContent"/>.</summary>

@@ -1,8 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Definitions;
-
 namespace Game.Client;
 
 public enum IconType

@@ -1,9 +1,4 @@
-using ApplicationSystems.DataModels;
 using Client;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-using Game.Core;
 
 namespace Game.Client;
 

@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using EngineCore.GuiSystem;
-
 namespace Game.Client;
 
 public class GuiControllerShopTab : GuiControllerElem

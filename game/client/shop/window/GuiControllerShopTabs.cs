@@ -1,6 +1,3 @@
-using EngineCore.GuiSystem;
-using Game.Core;
-
 namespace Game.Client;
 
 public class GuiControllerShopTabs : GuiControllerElem, IGuiViewCreator

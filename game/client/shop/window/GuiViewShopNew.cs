@@ -1,10 +1,5 @@
-using System.Numerics;
 using Client;
 using Client.Views;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Core;
-using Game.Definitions;
 using GroupKeys = Game.Client.GuiControllerShopGroup.Keys;
 using TabKeys = Game.Client.GuiControllerShopTab.Keys;
 

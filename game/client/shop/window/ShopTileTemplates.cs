@@ -1,8 +1,4 @@
-using System.Numerics;
 using Client.Views;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Definitions;
 using Keys = Game.Client.GuiControllerShopElem.Keys;
 
 namespace Game.Client;

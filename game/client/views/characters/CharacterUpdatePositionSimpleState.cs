@@ -1,7 +1,3 @@
-using System.Collections;
-using ApplicationSystems;
-using EngineCore.Aggregators;
-using Game.Match;
 using MiniFsm;
 
 namespace Client.Views;

@@ -1,11 +1,4 @@
-using System.Collections;
 using Client.Views;
-using Core.ErrorHandling;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
-using Game.Definitions;
-using Game.Match;
 using MiniFsm;
 
 namespace Game.Components;

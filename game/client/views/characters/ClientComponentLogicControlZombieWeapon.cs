@@ -1,10 +1,4 @@
-using System.Collections;
-using System.Numerics;
 using Client.Views;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
-using Game.Match;
 using MiniFsm;
 
 namespace Game.Components;

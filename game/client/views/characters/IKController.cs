@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Client.Views;
 
 /// <summary>Pulls hands to target objects. It sits on the object of its animator, after the character view.</summary>

@@ -1,9 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Definitions;
-using Game.Match;
 using Game.Views;
 
 namespace Client.Views;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Match;
-
 namespace Client.Views;
 
 /// <summary>The follow rate of one animated bone, a second.</summary>

@@ -1,10 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
-using Game.Definitions;
-using Game.Match;
 using MiniFsm;
 
 namespace Client.Views;

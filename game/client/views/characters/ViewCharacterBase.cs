@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Match;
 using static Client.Views.ViewCharacterAnimatorParams;
 
 namespace Client.Views;

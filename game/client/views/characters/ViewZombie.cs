@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client.Views;
 
 /// <summary>A zombie. Unless it walks backwards, it always lurches forward a little.</summary>

@@ -1,9 +1,3 @@
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
-using Game.Core;
-using Game.Match;
-
 namespace Game.Components;
 
 /// <summary>The base of the components in a <see cref="UniversalComponentContainer"/>.</summary>

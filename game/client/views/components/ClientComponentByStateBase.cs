@@ -1,8 +1,3 @@
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
-using Game.Core;
-using Game.Match;
-
 namespace Game.Components;
 
 /// <summary>A component that reacts when its entity is destroyed or comes back.</summary>

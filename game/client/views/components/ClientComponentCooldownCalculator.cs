@@ -1,8 +1,3 @@
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
-using Game.Core;
-using Game.Match;
-
 namespace Game.Components;
 
 /// <summary>Turns the replicated cooldown of an object into a share from 0 to 1.</summary>

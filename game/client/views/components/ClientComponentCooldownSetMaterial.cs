@@ -1,6 +1,3 @@
-using Engine;
-using EngineCore.Aggregators;
-
 namespace Game.Components;
 
 /// <summary>Shows a cooldown through a number of a material, which rises to its end value as the cooldown runs out.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using Game.Match;
-
 namespace Game.Components;
 
 /// <summary>Plays particles when the entity changes to a state.</summary>

@@ -1,5 +1,3 @@
-using Game.Match;
-
 namespace Game.Components;
 
 /// <summary>Plays a sound when the entity changes to a state.</summary>

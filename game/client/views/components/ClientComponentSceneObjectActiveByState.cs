@@ -1,6 +1,3 @@
-using Engine;
-using Game.Match;
-
 namespace Game.Components;
 
 /// <summary>Shows one object while the entity is whole and another while it is destroyed.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Components;
 
 public class ClientComponentColliderList : AbstractUniversalComponent

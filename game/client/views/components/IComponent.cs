@@ -1,6 +1,3 @@
-using Game.Definitions;
-using Game.Match;
-
 namespace Game.Components;
 
 /// <summary>A piece of behaviour on the view of an entity. It starts and stops with the entity's controller.</summary>

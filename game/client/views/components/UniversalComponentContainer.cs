@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Components;
 
 /// <summary>Collects the components on its object, injects them, and starts and stops them together.</summary>

@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using Engine;
-
 namespace Client.Views;
 
 /// <summary>Raises the events of the clips that the animator on its object plays.</summary>

@@ -1,7 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Match;
 using Game.Sound;
 
 namespace Client.Views;

@@ -1,9 +1,3 @@
-using System.Collections;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using EngineCore.NotifierTypes;
-using Game.Match;
 using MiniFsm;
 using Names = Client.Views.HandAnimatorSettingsNames;
 

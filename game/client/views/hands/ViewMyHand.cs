@@ -1,7 +1,4 @@
-using Engine;
-using EngineCore.Aggregators;
 using EngineCore.Pool;
-using Game.Match;
 using MiniFsm;
 
 namespace Client.Views;

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Engine;
-using EngineCore.GuiSystem;
-using EngineCore.NotifierTypes;
-using Game.Match;
-
 namespace Client.Views;
 
 /// <summary>Where a weapon sits in one look of the hands, and where those hands go when it is zoomed.</summary>

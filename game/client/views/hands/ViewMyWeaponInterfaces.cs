@@ -1,7 +1,3 @@
-using System.Numerics;
-using Core.EventSystem;
-using EngineCore.NotifierTypes;
-
 namespace Client.Views;
 
 /// <summary>Something that the hands switch on and off with the aim. It accepts either call in either state.</summary>

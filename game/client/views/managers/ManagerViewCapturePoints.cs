@@ -1,7 +1,4 @@
 using Client.Views;
-using Engine;
-using Game.Definitions;
-using Game.Match;
 
 namespace Game.Views;
 

@@ -1,8 +1,4 @@
 using Client.Views;
-using Engine;
-using EngineCore.NotifierTypes;
-using Game.Definitions;
-using Game.Match;
 using Game.Utilities;
 
 namespace Game.Views;

@@ -1,12 +1,6 @@
-using System.Collections;
-using System.Numerics;
 using Client.Views;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using EngineCore.Pool;
 using Game.Components;
-using Game.Match;
 using Game.Sound;
 
 namespace Game.Views;

@@ -1,12 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
-using App;
-using ApplicationSystems;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
 using EngineCore.TaskSystem;
-using Game.Definitions;
-using Game.Match;
 
 namespace Game.Views;
 

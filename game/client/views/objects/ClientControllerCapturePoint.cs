@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Match;
 using Game.Utilities;
 
 namespace Client.Views;

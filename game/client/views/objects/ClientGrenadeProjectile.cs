@@ -1,9 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Match;
-
 namespace Client.Views;
 
 /// <summary>A thrown grenade: it follows the interpolated position and explodes.</summary>

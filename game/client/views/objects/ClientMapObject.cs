@@ -1,7 +1,3 @@
-using Engine;
-using Game.Definitions;
-using Game.Match;
-
 namespace Client.Views;
 
 /// <summary>An object that stands where the level puts it, such as a pickup. Its components do the rest.</summary>

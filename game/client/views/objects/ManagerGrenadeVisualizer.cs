@@ -1,9 +1,5 @@
-using System.Numerics;
-using ApplicationSystems;
 using Client.Views;
-using EngineCore.Aggregators;
 using Game.Components;
-using Game.Match;
 
 namespace Game.Views;
 

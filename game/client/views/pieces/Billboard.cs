@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Views;
 
 /// <summary>Keeps its object facing a target.</summary>

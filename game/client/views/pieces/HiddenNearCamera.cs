@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Client.Views;
 
 /// <summary>Hides a character and its weapon while a camera is inside it. Its shadow stays.</summary>

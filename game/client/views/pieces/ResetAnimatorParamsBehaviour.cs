@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Views;
 
 /// <summary>Takes a trigger back when an animator state begins, or when it has played through or is left.</summary>

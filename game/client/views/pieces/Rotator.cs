@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Client.Views;
 
 /// <summary>Spins its object at a constant rate.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Client.Views;
 
 public static class Routines

@@ -1,5 +1,3 @@
-using App;
-using Engine;
 using EngineCore.Pool;
 
 namespace Client.Views;

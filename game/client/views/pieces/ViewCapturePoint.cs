@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Views;
 
 /// <summary>Puts a trail on the edge of a circle.</summary>

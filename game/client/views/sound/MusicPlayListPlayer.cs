@@ -1,9 +1,3 @@
-using System.Collections;
-using Core.ErrorHandling;
-using Core.EventSystem;
-using Engine;
-using EngineCore.CoroutineSystem;
-using EngineCore.NotifierTypes;
 using MiniFsm;
 
 namespace Game.Sound;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Sound;
 
 /// <summary>Gives a button its sound.</summary>

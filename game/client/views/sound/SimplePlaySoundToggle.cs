@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Sound;
 
 /// <summary>Gives a switch its sound.</summary>

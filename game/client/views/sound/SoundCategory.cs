@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Sound;
 
 /// <summary>A group of sounds with a shared volume and a limit on simultaneous voices.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Sound;
 
 /// <summary>Holds a sound group in a scene or on a template.</summary>

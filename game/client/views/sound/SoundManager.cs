@@ -1,9 +1,4 @@
-using System.Collections;
 using System.Runtime.CompilerServices;
-using Core.ErrorHandling;
-using Core.EventSystem;
-using Engine;
-using EngineCore.CoroutineSystem;
 using EngineCore.Pool;
 
 namespace Game.Sound;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Sound;
 
 /// <summary>Creates the sound service. Each folder of content/sounds is a group, and each file a sound of that name.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Engine;
 using static Client.Views.ViewCharacterAnimatorParams;
 
 namespace Client.Views;

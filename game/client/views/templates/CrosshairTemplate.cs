@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Client.Views;
 
 /// <summary>The crosshair of a weapon: a dot, four arms that show its spread, and the marks of a hit and a kill.</summary>

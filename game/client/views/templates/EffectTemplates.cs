@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Match;
 using Game.Views;
 
 namespace Client.Views;

@@ -1,5 +1,3 @@
-using Engine;
-using EngineCore.GuiSystem;
 using Game.Views;
 
 namespace Client.Views;

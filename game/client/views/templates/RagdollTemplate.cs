@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Match;
-
 namespace Client.Views;
 
 /// <summary>Builds the physical skeleton of a character from the bones of its model, which stand in their rest pose.</summary>

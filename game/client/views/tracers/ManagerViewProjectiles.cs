@@ -1,9 +1,5 @@
-using System.Numerics;
 using Client.Views;
-using Engine;
-using EngineCore.Aggregators;
 using EngineCore.Pool;
-using Game.Match;
 using Game.Utilities;
 
 namespace Game.Views;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.Views;
 
 /// <summary>A bullet that flies from the muzzle to where it hits and lingers until its trail has faded.</summary>

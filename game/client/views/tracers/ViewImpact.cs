@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game.Views;
 
 /// <summary>The effect of a hit on a wall or a body, without the shot's path.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.Views;
 
 /// <summary>A line that is drawn in full at once and fades.</summary>

@@ -1,5 +1,3 @@
-using Game.Match;
-
 namespace Client.Views;
 
 /// <summary>Keeps the spread of a character's weapon up to date for its tracers.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Views;
 
 /// <summary>Shows some objects, such as a muzzle flash, for a moment at each single shot.</summary>

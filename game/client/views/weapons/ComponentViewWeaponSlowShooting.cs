@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using EngineCore.Aggregators;
-
 namespace Client.Views;
 
 /// <summary>Plays the character's firing animation for each single shot, and passes the shot on to the weapon's other components.</summary>

@@ -1,6 +1,4 @@
-using Engine;
 using EngineCore.Pool;
-using Game.Match;
 
 namespace Client.Views;
 

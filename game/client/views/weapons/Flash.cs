@@ -1,7 +1,3 @@
-using System.Collections;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-
 namespace Client.Views;
 
 /// <summary>Shows something for a moment, and for one frame at least.</summary>

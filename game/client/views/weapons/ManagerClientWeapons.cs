@@ -1,7 +1,3 @@
-using Engine;
-using EngineCore.Aggregators;
-using Game.Match;
-
 namespace Client.Views;
 
 /// <summary>Stops all fire when the match is over.</summary>

@@ -1,7 +1,4 @@
-using Core.EventSystem;
-using Engine;
 using Game.Battle.Net;
-using Game.Match;
 using NotEngineApplication.Network.UDP;
 
 namespace Client.Views;

@@ -1,7 +1,3 @@
-using System.Collections;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-
 namespace Client.Views;
 
 /// <summary>Runs an action at a steady rate, at most once a frame. What a long frame leaves over is made up for in the next ones.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Engine;
-using EngineCore.NotifierTypes;
-using Game.Match;
-
 namespace Client.Views;
 
 /// <summary>Where a weapon sits on the pivot of one kind of character. The rotation is in degrees.</summary>

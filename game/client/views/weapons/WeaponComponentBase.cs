@@ -1,9 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
-using Game.Match;
-
 namespace Client.Views;
 
 /// <summary>

@@ -1,6 +1,4 @@
-using Engine;
 using EngineCore.TaskSystem;
-using Game.Match;
 using Game.Utilities;
 
 namespace Client.Views;

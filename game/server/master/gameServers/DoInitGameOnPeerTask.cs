@@ -1,7 +1,3 @@
-using System.Collections;
-using ApplicationSystems;
-using Engine;
-using EngineCore.Aggregators;
 using EngineCore.TaskSystem;
 
 namespace MasterServer;

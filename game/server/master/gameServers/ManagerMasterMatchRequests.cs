@@ -1,14 +1,5 @@
-using App.Network;
-using ApplicationSystems;
-using Core.ErrorHandling;
-using Core.Logging;
 using Core.Serialization;
-using Engine;
-using EngineCore.Aggregators;
 using EngineCore.TaskSystem;
-using Game.Core;
-using Game.Core.Shared;
-using Game.Match;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
 
 namespace MasterServer;

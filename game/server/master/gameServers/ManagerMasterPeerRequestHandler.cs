@@ -1,12 +1,4 @@
-using App;
-using ApplicationSystems;
-using Core.ErrorHandling;
 using Core.Serialization;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Core;
-using Game.Core.Shared;
-using Game.Match;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
 
 namespace MasterServer;

@@ -1,9 +1,3 @@
-using App;
-using App.Network;
-using ApplicationSystems;
-using Engine;
-using Game.Core;
-
 namespace MasterServer;
 
 /// <summary>Tells clients a few game-server addresses of each region, which they ping to choose one.</summary>

@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Game.Core.Shared;
-
 namespace MasterServer;
 
 /// <summary>The commands that a game server sends its master. Both sides use this table.</summary>

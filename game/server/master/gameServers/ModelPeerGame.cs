@@ -1,7 +1,4 @@
-using ApplicationSystems;
 using EngineCore.NotifierTypes;
-using Game.Core;
-using Game.Match;
 
 namespace MasterServer;
 

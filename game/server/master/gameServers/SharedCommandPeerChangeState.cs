@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Game.Core.Shared;
-
 namespace MasterServer;
 
 /// <summary>Sets the state of a game server from its name.</summary>

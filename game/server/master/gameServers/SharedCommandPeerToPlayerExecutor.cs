@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Game.Core.Shared;
-
 namespace MasterServer;
 
 /// <summary>Has a command executed for a player of the match, for example to spend a grenade.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace MasterServer;
 
 /// <summary>The size, the waiting times and the choice of map and mode of one kind of ladder.</summary>

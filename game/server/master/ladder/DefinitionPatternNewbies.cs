@@ -1,6 +1,3 @@
-using Engine;
-using Game.Core;
-
 namespace MasterServer;
 
 public sealed class DefinitionPatternNewbies : DefinitionLadder

@@ -1,7 +1,3 @@
-using App;
-using ApplicationSystems;
-using Core.ErrorHandling;
-using Engine;
 using MiniFsm;
 
 namespace MasterServer;

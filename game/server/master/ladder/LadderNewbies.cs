@@ -1,5 +1,3 @@
-using Engine;
-
 namespace MasterServer;
 
 /// <summary>The ladder for new players: a small team fight with strong bots beside them and weak bots against them.</summary>

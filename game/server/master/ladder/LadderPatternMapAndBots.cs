@@ -1,5 +1,3 @@
-using Engine;
-
 namespace MasterServer;
 
 /// <summary>The standard ladder: five against five on rotating maps, filled up with bots that suit the opposing team.</summary>

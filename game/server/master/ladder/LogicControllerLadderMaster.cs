@@ -1,6 +1,3 @@
-using App;
-using ApplicationSystems;
-
 namespace MasterServer;
 
 /// <summary>Splits the one queue among independent ladders, two for each region.</summary>

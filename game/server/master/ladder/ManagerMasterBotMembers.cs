@@ -1,9 +1,3 @@
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Engine;
-using Game.Definitions;
-using Game.Match;
-
 namespace MasterServer;
 
 /// <summary>Hands out the bot records and gives each bot a random nickname and skin for its match.</summary>

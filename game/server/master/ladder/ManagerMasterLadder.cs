@@ -1,10 +1,3 @@
-using App.Network;
-using ApplicationSystems;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Core;
-using Game.Match;
-
 namespace MasterServer;
 
 /// <summary>Keeps the matchmaking queue, in which an account stands at most once, and sends players and bots into matches.</summary>

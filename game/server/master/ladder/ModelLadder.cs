@@ -1,5 +1,3 @@
-using ApplicationSystems;
-
 namespace MasterServer;
 
 /// <summary>What the states of one ladder share.</summary>

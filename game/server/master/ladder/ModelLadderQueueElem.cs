@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Game.Core;
-
 namespace MasterServer;
 
 /// <summary>A player who waits for a match.</summary>

@@ -1,5 +1,3 @@
-using ApplicationSystems;
-
 namespace MasterServer;
 
 /// <summary>Selects the queued players that one ladder serves.</summary>

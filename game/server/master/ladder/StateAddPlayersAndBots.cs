@@ -1,6 +1,3 @@
-using System.Collections;
-using Engine;
-
 namespace MasterServer;
 
 /// <summary>Takes only players at first, then also a bot every few seconds in which no player came.</summary>

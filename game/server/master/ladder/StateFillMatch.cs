@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Engine;
-using EngineCore.Aggregators;
 using MiniFsm;
 
 namespace MasterServer;

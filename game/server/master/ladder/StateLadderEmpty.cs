@@ -1,5 +1,3 @@
-using System.Collections;
-using ApplicationSystems;
 using MiniFsm;
 
 namespace MasterServer;

@@ -1,8 +1,3 @@
-using System.Collections;
-using ApplicationSystems;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
 using EngineCore.TaskSystem;
 using MiniFsm;
 

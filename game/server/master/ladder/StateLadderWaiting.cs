@@ -1,6 +1,3 @@
-using System.Collections;
-using ApplicationSystems;
-using Engine;
 using MiniFsm;
 
 namespace MasterServer;

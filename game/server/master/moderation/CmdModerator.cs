@@ -1,9 +1,4 @@
 using System.Reflection;
-using App;
-using ApplicationSystems.DataModels;
-using Core.ErrorHandling;
-using Engine;
-using Game.Core.Shared;
 
 namespace MasterServer;
 

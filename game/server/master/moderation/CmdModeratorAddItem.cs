@@ -1,7 +1,3 @@
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Game.Core.Shared;
-
 namespace MasterServer;
 
 /// <summary>Grants an item to any account.</summary>

@@ -1,8 +1,3 @@
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using EngineCore.Aggregators;
-using Game.Core.Shared;
-
 namespace MasterServer;
 
 /// <summary>Changes the moderator's own rating, then tells his client to restart.</summary>

@@ -1,11 +1,3 @@
-using System.Collections;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Core.Logging;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Core.Shared;
-
 namespace MasterServer;
 
 /// <summary>Loads a range of stored states, a few per frame. The cache migrates each and later writes it back.</summary>

@@ -1,8 +1,3 @@
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Game.Core.Shared;
-using Game.Definitions;
-
 namespace MasterServer;
 
 /// <summary>Replaces the moderator's own state with a new one that has no preset, and closes his session.</summary>

@@ -1,7 +1,3 @@
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Game.Core.Shared;
-
 namespace MasterServer;
 
 /// <summary>Sets the number of matches that the moderator has played.</summary>

@@ -1,9 +1,3 @@
-using System.Collections;
-using ApplicationSystems.DataModels;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using Game.Core.Shared;
-
 namespace MasterServer;
 
 /// <summary>Takes the master off the network and saves all states. The process keeps running.</summary>

@@ -1,8 +1,3 @@
-using ApplicationSystems;
-using Engine;
-using Game.Core;
-using Game.Core.Shared;
-
 namespace MasterServer;
 
 /// <summary>Executes the moderator commands of logged-in players and sends back the text of each result.</summary>

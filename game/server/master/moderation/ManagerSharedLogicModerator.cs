@@ -1,7 +1,3 @@
-using ApplicationSystems.DataModels;
-using Engine;
-using Game.Core.Shared;
-
 namespace MasterServer;
 
 /// <summary>The table of the moderator commands. Its context is the state of the account for which the current one runs.</summary>

@@ -1,5 +1,3 @@
-using ApplicationSystems.DataModels;
-
 namespace MasterServer;
 
 /// <summary>The state of an account for which a moderator command was typed into the master's console. Every command is allowed there.</summary>

@@ -1,10 +1,3 @@
-using System.Collections;
-using App;
-using ApplicationSystems;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using Game.Core.Shared;
-
 namespace MasterServer;
 
 /// <summary>Keeps the shop offers of every online player current, with at most one refresh under way for each.</summary>

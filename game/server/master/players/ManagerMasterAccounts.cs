@@ -1,7 +1,3 @@
-using ApplicationSystems;
-using Core.Logging;
-using Game.Core.Shared;
-
 namespace MasterServer;
 
 /// <summary>Checks logins and registers accounts.</summary>

@@ -1,17 +1,5 @@
-using System.Collections;
 using System.Globalization;
-using App.Network;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Core.ErrorHandling;
-using Core.Logging;
 using Core.Serialization;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Core;
-using Game.Core.Shared;
-using Game.Definitions;
-using Game.Match;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
 
 namespace MasterServer;

@@ -1,11 +1,3 @@
-using System.Collections;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using Game.Core.Shared;
-using Game.Definitions;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 

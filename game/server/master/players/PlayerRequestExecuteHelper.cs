@@ -1,9 +1,3 @@
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Core.Shared;
-
 namespace MasterServer;
 
 /// <summary>

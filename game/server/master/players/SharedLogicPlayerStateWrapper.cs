@@ -1,7 +1,3 @@
-using ApplicationSystems;
-using Engine;
-using Game.Core.Shared;
-
 namespace MasterServer;
 
 /// <summary>Tells the cache of every command executed on a player's state, so that the state is saved in time.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace MasterServer;
 
 /// <summary>Looks for one kind of problem that the operators should hear of.</summary>

@@ -1,9 +1,3 @@
-using System.Collections;
-using App;
-using Core.ErrorHandling;
-using Engine;
-using EngineCore.CoroutineSystem;
-
 namespace MasterServer;
 
 /// <summary>Runs the checkers every few seconds and sends their findings to the operators.</summary>

@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Engine;
-
 namespace MasterServer;
 
 /// <summary>Finds the players who have waited in the queue for more than <paramref name="maxTime"/> seconds.</summary>

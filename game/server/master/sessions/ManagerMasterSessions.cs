@@ -1,15 +1,6 @@
-using System.Collections;
 using System.Diagnostics.CodeAnalysis;
-using Core.ErrorHandling;
-using Core.EventSystem;
-using Core.Logging;
 using Core.StateMachine;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
 using EngineCore.TaskSystem;
-using Game.Core;
-using Game.Core.Shared;
 
 namespace ApplicationSystems;
 

@@ -1,10 +1,4 @@
 using System.Text;
-using App.Network;
-using Core.Logging;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Core;
-using Game.Core.Shared;
 
 namespace ApplicationSystems;
 

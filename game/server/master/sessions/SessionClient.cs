@@ -1,7 +1,3 @@
-using App.Network;
-using Game.Core;
-using Game.Core.Shared;
-
 namespace ApplicationSystems;
 
 public enum TypeSession

@@ -1,7 +1,3 @@
-using ApplicationSystems.DataModels;
-using Engine;
-using Game.Definitions;
-
 namespace MasterServer;
 
 /// <summary>Fills the boxes that have a <see cref="ChestShardfallRandom"/> rule.</summary>

@@ -1,7 +1,3 @@
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Game.Core.Shared;
-
 namespace MasterServer;
 
 public sealed class ManagerMasterMetaCookies(IPlayerRequestExecute requests) : IManagerMasterMetaCookies

@@ -1,9 +1,3 @@
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Engine;
-using Game.Core.Shared;
-using Game.Definitions;
-
 namespace MasterServer;
 
 public sealed class ManagerMasterMetaV2Boxes(

@@ -1,9 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Engine;
-using Game.Core.Shared;
-using Game.Definitions;
 
 namespace MasterServer;
 

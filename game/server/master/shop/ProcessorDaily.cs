@@ -1,7 +1,3 @@
-using ApplicationSystems.DataModels;
-using Engine;
-using Game.Definitions;
-
 namespace MasterServer;
 
 /// <summary>Keeps one gift and a random selection of daily items on sale.</summary>

@@ -1,7 +1,3 @@
-using ApplicationSystems.DataModels;
-using Engine;
-using Game.Definitions;
-
 namespace MasterServer;
 
 /// <summary>Gives offers whose start conditions hold in limited batches, with a pause after the longest offer of each.</summary>

@@ -1,6 +1,3 @@
-using ApplicationSystems.DataModels;
-using Game.Definitions;
-
 namespace MasterServer;
 
 /// <summary>Puts the same offers on sale at fixed intervals.</summary>

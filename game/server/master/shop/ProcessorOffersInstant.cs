@@ -1,6 +1,3 @@
-using ApplicationSystems.DataModels;
-using Game.Definitions;
-
 namespace MasterServer;
 
 /// <summary>Gives each offer once in a player's life, when its start condition holds.</summary>

@@ -1,5 +1,3 @@
-using Game.Definitions;
-
 namespace MasterServer;
 
 /// <summary>Removes the items that have ended, and those that the game no longer defines.</summary>

@@ -1,6 +1,3 @@
-using ApplicationSystems.DataModels;
-using Game.Definitions;
-
 namespace MasterServer;
 
 /// <summary>One calculation for one player. It collects all changes, so a run that fails leaves the player's state as it was.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>The level's sniper spots, as they were when the battle started.</summary>

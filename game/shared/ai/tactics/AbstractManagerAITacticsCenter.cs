@@ -1,7 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using ApplicationSystems;
-using Engine;
-using EngineCore.Aggregators;
 
 namespace Game.Match;
 

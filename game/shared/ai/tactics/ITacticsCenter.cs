@@ -1,5 +1,3 @@
-using ApplicationSystems;
-
 namespace Game.Match;
 
 /// <summary>Publishes prioritised tasks for each team's bots. Performers are identified by the id of their brain.</summary>

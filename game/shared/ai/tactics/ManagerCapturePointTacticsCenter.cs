@@ -1,9 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using ApplicationSystems;
-using Engine;
-using EngineCore.CoroutineSystem;
-using Game.Definitions;
 using Game.Utilities;
 
 namespace Game.Match;

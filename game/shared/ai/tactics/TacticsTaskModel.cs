@@ -1,5 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
 using EngineCore.Pool;
 
 namespace Game.Match;

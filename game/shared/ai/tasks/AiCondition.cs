@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>A condition of a bot's tree.</summary>

@@ -1,4 +1,3 @@
-using Engine;
 using static Game.Match.AiKeys;
 using static Game.Match.TreePhrases;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace App;
 
 /// <summary>The bytes of a bundle.</summary>

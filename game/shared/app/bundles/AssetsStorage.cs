@@ -1,7 +1,5 @@
 using Core.ErrorHandling;
-using Core.Logging;
 using Core.Serialization;
-using Engine;
 
 namespace App;
 

@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace App;
 
 public class MessageBundleRequest : SMessageBase

@@ -1,10 +1,3 @@
-using System.Collections;
-using ApplicationSystems;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using Game.Core;
-
 namespace App;
 
 /// <summary>Gets bundles from the master. The parts may come in any order; after a silence they are asked for again.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace App;
 
 /// <summary>The bundles that came with the game, each a file of its name at the top of the content folder.</summary>

@@ -1,12 +1,6 @@
-using System.Collections;
 using System.Text;
-using App.Network;
-using ApplicationSystems;
 using Core.ErrorHandling;
 using Core.Serialization;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Core;
 
 namespace App;
 

@@ -1,7 +1,5 @@
 using System.Text;
 using Core.ErrorHandling;
-using Core.Logging;
-using Engine;
 using Newtonsoft.Json;
 
 namespace App;
@@ -64,7 +62,8 @@ public static class ConfigHelper
     internal static SetupException Unusable(string file, Exception error) =>
         new($"The settings file {file} can't be used. Check the free disk space and its access rights. {error.Message}", error);
 
+    internal static byte[] Encode(object config) => Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(config));
+
     /// <summary>Settings files hold passwords and logins.</summary>
-    static void Write(string file, object config) =>
-        StoredFile.Write(file, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(config)), isSecret: true);
+    static void Write(string file, object config) => StoredFile.Write(file, Encode(config), isSecret: true);
 }

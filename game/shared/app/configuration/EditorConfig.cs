@@ -1,5 +1,4 @@
 using System.ComponentModel.DataAnnotations;
-using ApplicationSystems;
 using Game.Utilities;
 using MasterServer;
 using Newtonsoft.Json;

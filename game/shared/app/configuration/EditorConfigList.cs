@@ -1,5 +1,3 @@
-using Engine;
-
 namespace App;
 
 /// <summary>The sign-in profiles of the player on this machine.</summary>

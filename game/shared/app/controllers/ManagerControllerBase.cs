@@ -1,5 +1,3 @@
-using Engine;
-using EngineCore.Aggregators;
 using EngineCore.TaskSystem;
 
 namespace App;

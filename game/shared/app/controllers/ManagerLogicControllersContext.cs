@@ -1,5 +1,3 @@
-using Engine;
-
 namespace App;
 
 /// <summary>Creates controllers through a container.</summary>

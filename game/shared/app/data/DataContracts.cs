@@ -1,7 +1,5 @@
-using System.Collections;
 using System.ComponentModel.DataAnnotations;
 using System.Reflection;
-using Game.Definitions;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 

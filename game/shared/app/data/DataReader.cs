@@ -1,7 +1,5 @@
 using System.Text.RegularExpressions;
-using Engine;
 using EngineCore.Utils;
-using Game.Definitions;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace App;
 
 /// <summary>A lazily loaded reference to a resource by path, so a server never loads pictures.</summary>

@@ -1,7 +1,4 @@
-using System.Collections;
 using System.Diagnostics.CodeAnalysis;
-using Engine;
-using EngineCore.NotifierTypes;
 
 namespace Game.Definitions;
 

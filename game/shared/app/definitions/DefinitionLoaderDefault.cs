@@ -1,5 +1,4 @@
 using Core.Serialization;
-using Engine;
 
 namespace Game.Definitions;
 

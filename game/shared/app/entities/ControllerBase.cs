@@ -1,8 +1,4 @@
-using ApplicationSystems;
 using Core.ErrorHandling;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
 using EngineCore.TaskSystem;
 
 namespace Game.Match;

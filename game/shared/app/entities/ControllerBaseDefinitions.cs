@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Game.Definitions;
-
 namespace Game.Match;
 
 /// <summary>Drives an entity that a definition describes.</summary>

@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Controls one entity of a match. A registry creates, initialises and releases it.</summary>

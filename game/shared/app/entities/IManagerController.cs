@@ -1,7 +1,3 @@
-using ApplicationSystems;
-using EngineCore.NotifierTypes;
-using Game.Definitions;
-
 namespace Game.Match;
 
 public interface IControllerDef : IControllerModeled

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace App;
 
 /// <summary>A start-scene component that holds a role's console commands. The application's container injects it.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace App;
 
 /// <summary>What a role does once its services have started.</summary>

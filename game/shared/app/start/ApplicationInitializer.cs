@@ -1,9 +1,3 @@
-using System.Collections;
-using Core.EventSystem;
-using Engine;
-using EngineCore.CoroutineSystem;
-using Game.Core;
-
 namespace App;
 
 /// <summary>The start-scene component that starts and shuts down a role's application.</summary>

@@ -1,5 +1,3 @@
-using Core.EventSystem;
-
 namespace App;
 
 /// <summary>Timestamps of the application's start, for measuring the time to the lobby.</summary>

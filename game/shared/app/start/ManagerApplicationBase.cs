@@ -1,12 +1,7 @@
-using System.Collections;
 using Core.ErrorHandling;
 using Core.Serialization;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
 using EngineCore.Pool;
 using EngineCore.TaskSystem;
-using Game.Definitions;
 
 namespace App;
 

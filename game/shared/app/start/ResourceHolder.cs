@@ -1,5 +1,3 @@
-using Engine;
-
 namespace App;
 
 /// <summary>Finds the application's resources by the last name of their path.</summary>

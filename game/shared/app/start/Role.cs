@@ -1,11 +1,6 @@
 using System.Reflection;
 using System.Runtime.InteropServices;
-using App.Network;
-using ApplicationSystems;
 using Core.ErrorHandling;
-using Core.Logging;
-using Engine;
-using Game.Definitions;
 using Game.Match;
 
 namespace App;

@@ -1,5 +1,3 @@
-using System.Collections;
-using Engine;
 using EngineCore.TaskSystem;
 
 namespace App;

@@ -1,8 +1,4 @@
-using System.Collections;
 using Core.ErrorHandling;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
 
 namespace App;
 

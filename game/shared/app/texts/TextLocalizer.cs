@@ -1,5 +1,3 @@
-using Engine;
-
 namespace App;
 
 /// <summary>Holds the translation key of the label on its object. The view translates it when it opens.</summary>

@@ -1,5 +1,3 @@
-using Core.EventSystem;
-
 namespace Game.Core;
 
 public class ModelComponentKeyObject : ModelComponentBase

@@ -1,6 +1,3 @@
-using System.Numerics;
-using EngineCore.NotifierTypes;
-
 namespace Game.Core;
 
 /// <summary>A 2D vector, often used as a start and an end value.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Core.EventSystem;
-using Engine;
-using EngineCore.NotifierTypes;
-
 namespace Game.Core;
 
 /// <summary>The base of the keyed values of a componented model.</summary>

@@ -1,5 +1,3 @@
-using EngineCore.NotifierTypes;
-
 namespace Game.Core;
 
 /// <summary>The base of view models.</summary>

@@ -1,5 +1,3 @@
-using Core.EventSystem;
-
 namespace Core.ErrorHandling;
 
 public class CallbackExceptionProcessor : IExceptionProcessor

@@ -1,5 +1,3 @@
-using Core.EventSystem;
-
 namespace Core.ErrorHandling;
 
 /// <summary>An exception processor that waits until a listener marks the exception as handled.</summary>

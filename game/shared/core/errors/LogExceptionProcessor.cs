@@ -1,5 +1,3 @@
-using Core.Logging;
-using Engine;
 using Game.Utilities;
 
 namespace Core.ErrorHandling;

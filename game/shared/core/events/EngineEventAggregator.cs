@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using Engine;
-
 namespace Game.Client.Gui;
 
 /// <summary>Listens to the clicks of buttons on behalf of its owner and drops everything at once when the owner is released.</summary>

@@ -1,6 +1,3 @@
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
-
 namespace Core.EventSystem;
 
 /// <summary>A plain object that listens to events.</summary>

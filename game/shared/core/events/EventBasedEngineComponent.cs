@@ -1,6 +1,3 @@
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
 using Game.Client.Gui;
 
 namespace Core.EventSystem;

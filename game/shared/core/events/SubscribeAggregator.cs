@@ -1,7 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using EngineCore.NotifierTypes;
-
 namespace EngineCore.Aggregators;
 
 /// <summary>Subscribes on behalf of its owner and drops everything at once when the owner is released.</summary>

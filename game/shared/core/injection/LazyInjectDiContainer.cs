@@ -1,5 +1,3 @@
-using Engine;
-
 namespace App.DependencyInjection;
 
 /// <summary>An id registry that keeps a container at hand. Resolving does not consult the container.</summary>

@@ -1,5 +1,4 @@
 using Core.ErrorHandling;
-using EngineCore.NotifierTypes;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Core.Logging;
 
 /// <summary>Writes the bare messages to the console.</summary>

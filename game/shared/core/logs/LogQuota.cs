@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Core.Logging;
 
 /// <summary>

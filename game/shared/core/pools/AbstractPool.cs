@@ -1,5 +1,3 @@
-using Engine;
-
 namespace EngineCore.Pool;
 
 public interface IPool

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace EngineCore.Pool;
 
 /// <summary>The component that returns a pooled scene object to its pool.</summary>

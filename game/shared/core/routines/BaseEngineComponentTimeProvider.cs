@@ -1,5 +1,3 @@
-using Engine;
-
 namespace EngineCore.CoroutineSystem;
 
 /// <summary>A time provider driven by the world's loop. Each world has one of each kind.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace EngineCore.CoroutineSystem;
 
 /// <summary>Steps every routine once per tick of its time provider, in the order in which they were started.</summary>

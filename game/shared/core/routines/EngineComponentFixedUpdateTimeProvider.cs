@@ -1,5 +1,3 @@
-using Engine;
-
 namespace EngineCore.CoroutineSystem;
 
 public sealed class EngineComponentFixedUpdateTimeProvider : BaseEngineComponentTimeProvider<EngineComponentFixedUpdateTimeProvider>

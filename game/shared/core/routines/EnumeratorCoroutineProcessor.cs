@@ -1,6 +1,3 @@
-using System.Collections;
-using Engine;
-
 namespace EngineCore.CoroutineSystem;
 
 public interface ICoroutineProcessorPausable : ICoroutineProcessor

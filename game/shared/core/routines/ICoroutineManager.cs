@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace EngineCore.CoroutineSystem;
 
 public interface ICoroutineManager

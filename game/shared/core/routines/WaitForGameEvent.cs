@@ -1,5 +1,3 @@
-using Core.EventSystem;
-
 namespace EngineCore.CoroutineSystem;
 
 /// <summary>Waits for an event. It listens from its creation, even before it is yielded.</summary>

@@ -1,5 +1,3 @@
-using Core.EventSystem;
-
 namespace EngineCore.CoroutineSystem;
 
 /// <summary>Waits until each of its events was dispatched.</summary>

@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using Engine;
-
 namespace EngineCore.CoroutineSystem;
 
 /// <summary>Pauses the routine that yields it. May be kept, changed and yielded again.</summary>

@@ -1,6 +1,3 @@
-using System.Collections;
-using EngineCore.Aggregators;
-
 namespace MiniFsm;
 
 public abstract class FsmBaseState

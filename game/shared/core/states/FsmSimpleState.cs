@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace MiniFsm;
 
 public delegate IEnumerator? ShortExecuteState(FsmSimpleState state);

@@ -1,5 +1,3 @@
-using Core.EventSystem;
-
 namespace MiniFsm;
 
 /// <summary>Asks a state machine for a state.</summary>

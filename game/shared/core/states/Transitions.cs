@@ -1,5 +1,3 @@
-using Core.EventSystem;
-
 namespace MiniFsm;
 
 public delegate bool Condition();

@@ -1,4 +1,3 @@
-using EngineCore.CoroutineSystem;
 using EngineCore.Pool;
 
 namespace EngineCore.TaskSystem;

@@ -1,4 +1,3 @@
-using System.Collections;
 using Core.ErrorHandling;
 
 namespace EngineCore.TaskSystem;

@@ -1,4 +1,3 @@
-using System.Collections;
 using EngineCore.TaskSystem;
 
 namespace Core.StateMachine;

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace EngineCore.TaskSystem;
 
 /// <summary>Calls back once a tick until it is stopped.</summary>

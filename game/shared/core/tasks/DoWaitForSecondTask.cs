@@ -1,5 +1,3 @@
-using System.Collections;
-using EngineCore.CoroutineSystem;
 using EngineCore.TaskSystem;
 
 namespace Core.StateMachine;

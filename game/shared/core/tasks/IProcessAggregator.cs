@@ -1,6 +1,4 @@
-using System.Collections;
 using Core.ErrorHandling;
-using EngineCore.CoroutineSystem;
 using EngineCore.TaskSystem;
 using MiniFsm;
 

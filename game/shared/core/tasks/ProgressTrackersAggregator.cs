@@ -1,5 +1,3 @@
-using EngineCore.NotifierTypes;
-
 namespace EngineCore.TaskSystem;
 
 /// <summary>The mean of several progresses.</summary>

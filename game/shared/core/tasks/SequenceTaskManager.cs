@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace EngineCore.TaskSystem;
 
 /// <summary>Performs its tasks one after another, each from the tick after the one that ended the task before it.</summary>

@@ -1,5 +1,3 @@
-using EngineCore.CoroutineSystem;
-
 namespace EngineCore.TaskSystem;
 
 public static class TaskManagerFactory

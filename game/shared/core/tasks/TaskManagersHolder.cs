@@ -1,5 +1,4 @@
 using Core.ErrorHandling;
-using EngineCore.CoroutineSystem;
 
 namespace EngineCore.TaskSystem;
 

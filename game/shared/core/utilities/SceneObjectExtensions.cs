@@ -1,5 +1,3 @@
-using Engine;
-
 namespace EngineCore.Utils;
 
 public static class SceneObjectExtensions

@@ -1,6 +1,3 @@
-using System.Collections;
-using Engine;
-
 namespace Game.Utilities;
 
 /// <summary>Tween routines that run on the caller's clock.</summary>

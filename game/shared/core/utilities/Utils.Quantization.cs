@@ -1,6 +1,3 @@
-using System.Numerics;
-using App.Network;
-
 namespace Game.Utilities;
 
 // Both ends of the battle protocol must round alike: constants, clamping and rounding are part of it.

@@ -1,7 +1,3 @@
-using ApplicationSystems;
-using Core.EventSystem;
-using Engine;
-
 namespace Game.Utilities;
 
 /// <summary>Per-thread scratch collections. Clear one before use, and do not keep it beyond the call.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Engine;
-
 namespace Game.Utilities;
 
 /// <summary>Small helpers that every layer of the game shares.</summary>

@@ -1,5 +1,3 @@
-using Core.EventSystem;
-
 namespace EngineCore.NotifierTypes;
 
 /// <summary>An observable list. Only its own methods raise events; those inherited from the plain list do not.</summary>

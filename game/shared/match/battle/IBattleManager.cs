@@ -1,6 +1,3 @@
-using Engine;
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 /// <summary>One battle with all its services. Its creator may bind further services before initialising it.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>For a locally hosted match, gives the server a collider-only copy of the client's level.</summary>

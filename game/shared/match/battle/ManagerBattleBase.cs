@@ -1,14 +1,7 @@
-using App;
 using Core.ErrorHandling;
-using Core.EventSystem;
 using Core.Serialization;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using EngineCore.NotifierTypes;
 using EngineCore.Pool;
 using EngineCore.TaskSystem;
-using Game.Definitions;
 using Game.Utilities;
 
 namespace Game.Match;

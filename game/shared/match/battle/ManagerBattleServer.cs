@@ -1,5 +1,3 @@
-using Engine;
-using EngineCore.CoroutineSystem;
 using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 public class ManagerBattleServerTeamFight(Container appContext, GameInfo gameInfo) : ManagerBattleServer(appContext, gameInfo)

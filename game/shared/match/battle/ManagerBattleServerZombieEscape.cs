@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 public class ManagerBattleServerZombieEscape(Container appContext, GameInfo gameInfo) : ManagerBattleServer(appContext, gameInfo)

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>A copy of the level's colliders in a separate physics space, for simulations that must not affect the battle.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Moves the level to the server's physics layer.</summary>

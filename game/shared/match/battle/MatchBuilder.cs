@@ -1,6 +1,3 @@
-using Engine;
-using Game.Core;
-
 namespace Game.Match;
 
 /// <summary>Creates the battle root for a match type.</summary>

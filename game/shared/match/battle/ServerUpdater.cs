@@ -1,6 +1,4 @@
 using Core.ErrorHandling;
-using Engine;
-using EngineCore.CoroutineSystem;
 using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;

@@ -1,4 +1,3 @@
-using ApplicationSystems;
 using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;

@@ -1,4 +1,3 @@
-using Engine;
 using MasterServer;
 
 namespace Game.Match;

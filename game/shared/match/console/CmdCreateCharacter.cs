@@ -1,9 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Engine;
-using EngineCore.CoroutineSystem;
-using Game.Core;
-
 namespace Game.Match;
 
 /// <summary>Creates a practice target that nobody controls.</summary>

@@ -1,6 +1,3 @@
-using System.Collections;
-using Engine;
-using EngineCore.CoroutineSystem;
 using MasterServer;
 
 namespace Game.Match;

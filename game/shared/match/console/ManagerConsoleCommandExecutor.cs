@@ -1,9 +1,6 @@
 using System.Net;
 using System.Reflection;
-using ApplicationSystems;
 using Core.ErrorHandling;
-using Core.Logging;
-using Engine;
 using Game.Battle.Net;
 using Newtonsoft.Json;
 using NotEngineApplication.Network.UDP;

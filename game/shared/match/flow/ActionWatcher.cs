@@ -1,5 +1,3 @@
-using EngineCore.Aggregators;
-
 namespace Game.Match;
 
 public abstract class ActionWatcher(ManagerNetworkModelGlobalGameData globalGameData, IProcessAggregator processAggregator)

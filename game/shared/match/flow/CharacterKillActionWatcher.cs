@@ -1,7 +1,4 @@
-using System.Collections;
 using System.Runtime.InteropServices;
-using ApplicationSystems;
-using EngineCore.Aggregators;
 
 namespace Game.Match;
 

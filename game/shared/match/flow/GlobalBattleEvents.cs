@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Core.EventSystem;
-
 namespace Game.Match;
 
 /// <summary>The battle's event hub. Arguments are reused, so handlers must not keep them.</summary>

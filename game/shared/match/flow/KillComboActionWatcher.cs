@@ -1,7 +1,3 @@
-using System.Collections;
-using ApplicationSystems;
-using EngineCore.Aggregators;
-
 namespace Game.Match;
 
 /// <summary>Counts kill streaks. Dealing damage extends a streak; dying ends it.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Time windows for kill streaks and damage contribution, in seconds.</summary>

@@ -1,8 +1,3 @@
-using ApplicationSystems;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 /// <summary>Collects each character's battle statistics. Characters with nothing to count have no entry.</summary>

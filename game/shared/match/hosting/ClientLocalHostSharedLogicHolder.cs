@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Game.Core.Shared;
 
 namespace MasterServer;
 

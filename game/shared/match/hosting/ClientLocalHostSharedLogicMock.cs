@@ -1,5 +1,3 @@
-using Game.Core.Shared;
-
 namespace MasterServer;
 
 /// <summary>A command table that reports success and changes nothing.</summary>

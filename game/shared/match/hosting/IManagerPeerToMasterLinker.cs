@@ -1,8 +1,4 @@
-using App.Network;
-using ApplicationSystems;
 using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using Engine;
 using Game.Match;
 
 namespace MasterServer;

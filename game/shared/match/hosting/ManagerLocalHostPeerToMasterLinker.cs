@@ -1,8 +1,4 @@
-using App.Network;
-using ApplicationSystems;
 using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using Game.Core.Shared;
 using Game.Match;
 
 namespace MasterServer;

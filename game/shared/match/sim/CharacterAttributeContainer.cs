@@ -1,5 +1,3 @@
-using Game.Core;
-
 namespace Game.Match;
 
 /// <summary>A character's health.</summary>

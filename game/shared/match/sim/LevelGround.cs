@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>The floor material of a level, which decides how steps sound.</summary>

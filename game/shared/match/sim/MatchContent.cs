@@ -1,6 +1,3 @@
-using Engine;
-using Game.Definitions;
-
 namespace Game.Match;
 
 /// <summary>Registers the battle templates and settings that are defined in code.</summary>

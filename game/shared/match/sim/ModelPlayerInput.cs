@@ -1,8 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Core.EventSystem;
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 /// <summary>A player's current input. It exists only on the server.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>The physics layers. They let a server and a client share one scene without colliding with each other's bodies.</summary>

@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>The wire form of counts by item id: the number of entries, then each id and its count.</summary>

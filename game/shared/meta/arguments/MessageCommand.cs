@@ -1,6 +1,3 @@
-using App.Network;
-using ApplicationSystems;
-
 namespace Game.Core.Shared;
 
 /// <summary>A command's name and any listed message as its arguments, without the length prefix of <see cref="MessageSharedCommand"/>.</summary>

@@ -1,6 +1,3 @@
-using App.Network;
-using Game.Core.Shared;
-
 namespace ApplicationSystems;
 
 /// <summary>A moderator's grant to an account.</summary>

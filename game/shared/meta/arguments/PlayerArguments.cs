@@ -1,5 +1,3 @@
-using App.Network;
-using Game.Core.Shared;
 using Newtonsoft.Json;
 
 namespace ApplicationSystems.DataModels;

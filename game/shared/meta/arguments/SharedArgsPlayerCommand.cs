@@ -1,5 +1,3 @@
-using App.Network;
-using ApplicationSystems;
 using Newtonsoft.Json;
 
 namespace Game.Core.Shared;

@@ -1,6 +1,3 @@
-using App.Network;
-using Core.Logging;
-
 namespace Game.Core.Shared;
 
 public class SharedArgsSimpleString(string value) : SharedArgsMessage

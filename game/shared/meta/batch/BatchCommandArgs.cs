@@ -1,6 +1,3 @@
-using App.Network;
-using ApplicationSystems;
-using Core.Logging;
 using Newtonsoft.Json;
 
 namespace Game.Core.Shared;

@@ -1,7 +1,3 @@
-using App.Network;
-using ApplicationSystems;
-using Core.Logging;
-
 namespace Game.Core.Shared;
 
 /// <summary>The other side's result for one command number.</summary>

@@ -1,5 +1,3 @@
-using Core.EventSystem;
-
 namespace Game.Core.Shared;
 
 /// <summary>Carries commands and confirmations to the other side.</summary>

@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace Game.Core.Shared;
 
 /// <summary>How both transports find the wrapper that a message is for.</summary>

@@ -1,7 +1,3 @@
-using ApplicationSystems;
-using Core.EventSystem;
-using Engine;
-
 namespace Game.Core.Shared;
 
 /// <summary>The batch messages of a process that holds one master session: a client, a load-test bot or a game server.</summary>

@@ -1,7 +1,3 @@
-using System.Collections;
-using Engine;
-using EngineCore.Aggregators;
-
 namespace Game.Core.Shared;
 
 /// <summary>Loads one context from the master into the holder.</summary>

@@ -1,6 +1,3 @@
-using System.Collections;
-using Core.Logging;
-
 namespace Game.Core.Shared;
 
 /// <summary>

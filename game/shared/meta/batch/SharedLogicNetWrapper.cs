@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Game.Core.Shared;
 
 /// <summary>What both sides of a context share: a queue of numbered messages of which only the head is in flight.</summary>

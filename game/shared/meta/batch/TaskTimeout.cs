@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Core.Shared;
 
 /// <summary>A deadline in real time, so that a paused game clock does not stretch it.</summary>

@@ -1,5 +1,3 @@
-using Game.Definitions;
-
 namespace ApplicationSystems.DataModels;
 
 public static class CmdClientUtils

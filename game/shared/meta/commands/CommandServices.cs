@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using ApplicationSystems.DataModels;
-using Game.Core.Shared;
 
 namespace ApplicationSystems;
 

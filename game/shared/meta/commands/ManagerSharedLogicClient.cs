@@ -1,6 +1,3 @@
-using Engine;
-using Game.Core.Shared;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>The commands on a player's state. Client and master use the same table.</summary>

@@ -1,5 +1,3 @@
-using Game.Core.Shared;
-
 namespace ApplicationSystems.DataModels;
 
 public class ManagerSharedLogicPlayerStat : ManagerSharedLogicBase<ModelPlayerStatistic>

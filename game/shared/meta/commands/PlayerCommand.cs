@@ -1,5 +1,3 @@
-using Game.Core.Shared;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>A command on a player's state. It is applied only if its check passes, so a refusal changes nothing.</summary>

@@ -1,5 +1,3 @@
-using Game.Core.Shared;
-
 namespace ApplicationSystems.DataModels;
 
 // These commands have their names reserved, but no behaviour. No table registers them.

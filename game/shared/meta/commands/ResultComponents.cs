@@ -1,5 +1,3 @@
-using Game.Core.Shared;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>What the player lacks.</summary>

@@ -1,6 +1,3 @@
-using App;
-using Engine;
-using Game.Definitions;
 using Game.Match;
 
 namespace ApplicationSystems.DataModels;

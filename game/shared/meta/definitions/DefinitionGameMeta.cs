@@ -1,5 +1,3 @@
-using Game.Definitions;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>The tables of all items.</summary>

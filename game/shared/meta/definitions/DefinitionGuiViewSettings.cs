@@ -1,6 +1,3 @@
-using Engine;
-using Game.Definitions;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>How the screens show each rarity.</summary>

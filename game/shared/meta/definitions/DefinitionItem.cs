@@ -1,7 +1,3 @@
-using App;
-using Engine;
-using Game.Definitions;
-
 namespace ApplicationSystems.DataModels;
 
 public interface IDefinitionItem

@@ -1,5 +1,3 @@
-using Game.Definitions;
-
 namespace ApplicationSystems;
 
 public class DefinitionLobby : DefinitionComponented

@@ -1,5 +1,3 @@
-using Game.Definitions;
-
 namespace ApplicationSystems;
 
 /// <summary>The order in which the lobby shows waiting popups.</summary>

@@ -1,5 +1,3 @@
-using Game.Definitions;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>An amount of a currency.</summary>

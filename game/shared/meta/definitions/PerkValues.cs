@@ -1,4 +1,3 @@
-using Game.Definitions;
 using Game.Match;
 
 namespace ApplicationSystems.DataModels;

@@ -1,5 +1,4 @@
 using ApplicationSystems.DataModels;
-using Game.Definitions;
 
 namespace ApplicationSystems;
 

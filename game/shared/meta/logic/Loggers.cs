@@ -1,5 +1,3 @@
-using Core.Logging;
-
 namespace Game.Core.Shared;
 
 public class LoggerSharedLogic : Logger<LoggerSharedLogic>;

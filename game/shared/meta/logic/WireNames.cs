@@ -1,8 +1,6 @@
 using System.Collections.Frozen;
 using System.Reflection;
-using ApplicationSystems;
 using ApplicationSystems.DataModels;
-using Core.Logging;
 using Game.Match;
 
 namespace Game.Core.Shared;

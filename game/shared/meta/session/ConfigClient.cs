@@ -1,5 +1,3 @@
-using App;
-
 namespace ApplicationSystems;
 
 /// <summary>The settings file in the player's folder that says where the game's servers are.</summary>

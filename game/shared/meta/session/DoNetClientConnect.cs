@@ -1,6 +1,4 @@
-using System.Collections;
 using EngineCore.TaskSystem;
-using Game.Core;
 
 namespace ApplicationSystems;
 

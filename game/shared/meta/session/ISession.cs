@@ -1,5 +1,3 @@
-using Core.EventSystem;
-
 namespace ApplicationSystems;
 
 public interface ISession

@@ -1,5 +1,3 @@
-using Game.Core;
-
 namespace ApplicationSystems;
 
 public interface IMasterConnectionInfo

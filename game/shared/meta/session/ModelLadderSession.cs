@@ -1,4 +1,3 @@
-using EngineCore.NotifierTypes;
 using Game.Match;
 using Newtonsoft.Json;
 

@@ -1,6 +1,3 @@
-using System.Collections;
-using EngineCore.NotifierTypes;
-
 namespace ApplicationSystems;
 
 public interface IModelArmorySession

@@ -1,10 +1,3 @@
-using System.Collections;
-using App.Network;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Core;
-
 namespace ApplicationSystems;
 
 /// <summary>The link to the master together with the session on it.</summary>

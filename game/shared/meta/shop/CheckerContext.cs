@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using App;
-using Game.Definitions;
 
 namespace ApplicationSystems.DataModels;
 

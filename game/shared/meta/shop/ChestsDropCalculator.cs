@@ -1,6 +1,3 @@
-using Engine;
-using Game.Definitions;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>Decides what a box gives. The master rolls with it; the client only asks for the chances.</summary>

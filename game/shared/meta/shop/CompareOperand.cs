@@ -1,5 +1,3 @@
-using Core.Logging;
-
 namespace ApplicationSystems.DataModels;
 
 public enum CompareOperand

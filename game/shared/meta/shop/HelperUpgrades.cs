@@ -1,5 +1,3 @@
-using Game.Definitions;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>Knows how many shards an item can still use, and over how many items a box spreads its shards.</summary>

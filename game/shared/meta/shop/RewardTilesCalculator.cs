@@ -1,6 +1,3 @@
-using Engine;
-using Game.Definitions;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>Lays the rewards of a preset out on a board of tiles, each by its weights.</summary>

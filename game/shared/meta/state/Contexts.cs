@@ -1,6 +1,4 @@
 using ApplicationSystems.DataModels;
-using EngineCore.NotifierTypes;
-using Game.Core.Shared;
 using Newtonsoft.Json;
 
 namespace ApplicationSystems;

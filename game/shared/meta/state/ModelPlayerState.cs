@@ -1,8 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Core.EventSystem;
-using EngineCore.NotifierTypes;
-using Game.Core.Shared;
-using Game.Definitions;
 using Game.Match;
 using Newtonsoft.Json;
 

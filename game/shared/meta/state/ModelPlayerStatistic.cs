@@ -1,5 +1,3 @@
-using EngineCore.NotifierTypes;
-using Game.Core.Shared;
 using Newtonsoft.Json;
 
 namespace ApplicationSystems.DataModels;

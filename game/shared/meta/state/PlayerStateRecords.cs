@@ -1,6 +1,3 @@
-using App.Network;
-using EngineCore.NotifierTypes;
-using Game.Core.Shared;
 using Newtonsoft.Json;
 
 namespace ApplicationSystems.DataModels;

@@ -1,4 +1,3 @@
-using Engine;
 using EngineCore.Utils;
 
 namespace ApplicationSystems.DataModels;

@@ -1,7 +1,3 @@
-using System.Collections;
-using App.Network;
-using Core.EventSystem;
-
 namespace Game.Core;
 
 /// <summary>One link to a master or a balancer.</summary>

@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace Game.Core;
 
 /// <summary>One client, as the server sees it.</summary>

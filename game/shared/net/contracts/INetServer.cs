@@ -1,6 +1,3 @@
-using App.Network;
-using Core.EventSystem;
-
 namespace Game.Core;
 
 public delegate void NetMessageHandler<T>(INetPeer peer, T message)

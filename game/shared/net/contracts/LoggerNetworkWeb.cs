@@ -1,5 +1,3 @@
-using Core.Logging;
-
 namespace Game.Core;
 
 /// <summary>The log tag of the master protocol's connections.</summary>

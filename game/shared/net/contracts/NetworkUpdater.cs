@@ -1,7 +1,4 @@
-using System.Collections;
 using Core.ErrorHandling;
-using Engine;
-using EngineCore.CoroutineSystem;
 
 namespace App.Network;
 

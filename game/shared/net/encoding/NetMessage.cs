@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace Game.Battle.Net;
 
 public delegate void NetworkHandler(NetMessage message);

@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace Core.EventSystem;
 
 /// <summary>Event arguments that can also be sent as a message.</summary>

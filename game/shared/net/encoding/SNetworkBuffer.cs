@@ -1,5 +1,3 @@
-using Game.Core;
-
 namespace App.Network;
 
 /// <summary>A byte array with a cursor. The array is shared with the caller until the buffer grows.</summary>

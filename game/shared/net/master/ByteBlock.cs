@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace ApplicationSystems;
 
 /// <summary>A byte array with a 32-bit length prefix.</summary>

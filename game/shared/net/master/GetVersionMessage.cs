@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace ApplicationSystems;
 
 /// <summary>Asks for the project version that the master serves, and the answer.</summary>

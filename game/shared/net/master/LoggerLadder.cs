@@ -1,5 +1,3 @@
-using Core.Logging;
-
 namespace ApplicationSystems;
 
 public class LoggerLadder : Logger<LoggerLadder>;

@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace ApplicationSystems;
 
 /// <summary>A login and its answer.</summary>

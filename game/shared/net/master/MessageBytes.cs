@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace ApplicationSystems;
 
 /// <summary>A raw byte payload, whose meaning depends on the message code.</summary>

@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace ApplicationSystems;
 
 /// <summary>A registration and its answer; only the answer has a result and an account.</summary>

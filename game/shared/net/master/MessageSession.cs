@@ -1,6 +1,3 @@
-using App.Network;
-using Game.Core.Shared;
-
 namespace ApplicationSystems;
 
 public class MessageSession : SharedArgsMessage, ISessionMessage

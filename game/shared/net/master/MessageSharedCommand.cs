@@ -1,6 +1,3 @@
-using App.Network;
-using Game.Core.Shared;
-
 namespace ApplicationSystems;
 
 /// <summary>A command's name and arguments, packed for embedding in other messages.</summary>

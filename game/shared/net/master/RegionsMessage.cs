@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace ApplicationSystems;
 
 /// <summary>Addresses of game servers by region.</summary>

@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace Game.Core.Shared;
 
 /// <summary>

@@ -1,6 +1,4 @@
 using System.Net;
-using Engine;
-using Game.Core;
 
 namespace App.Network.TCP;
 

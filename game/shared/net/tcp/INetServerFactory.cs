@@ -1,7 +1,4 @@
 using Core.ErrorHandling;
-using Engine;
-using EngineCore.CoroutineSystem;
-using Game.Core;
 
 namespace App.Network.TCP;
 

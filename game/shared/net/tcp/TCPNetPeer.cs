@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using Game.Core;
-
 namespace App.Network.TCP;
 
 public class TCPNetPeer(TcpNetworkTransportServer server, int id) : INetPeer, IEventArgs

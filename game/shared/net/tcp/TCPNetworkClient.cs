@@ -1,7 +1,3 @@
-using System.Collections;
-using Core.EventSystem;
-using Engine;
-using Game.Core;
 using MasterServer;
 
 namespace App.Network.TCP;

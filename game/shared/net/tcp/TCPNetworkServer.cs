@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using Game.Core;
-
 namespace App.Network.TCP;
 
 public sealed class TCPNetworkServer(NetworkTransportEnvironment environment) : INetServer, IDisposable

@@ -2,8 +2,6 @@ using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using Core.ErrorHandling;
-using Core.Logging;
-using Game.Core;
 
 namespace App.Network.TCP;
 

@@ -1,4 +1,3 @@
-using App.Network;
 using Core.ErrorHandling;
 using NetworkHandler = Game.Battle.Net.NetworkHandler;
 

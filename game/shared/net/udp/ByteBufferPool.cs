@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace NotEngineApplication.Network;
 
 /// <summary>Keeps arrays of 16, 32, 64 … 65,536 bytes. Longer ones are made fresh and not kept.</summary>

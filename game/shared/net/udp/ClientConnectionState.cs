@@ -1,5 +1,4 @@
 using System.Net.Sockets;
-using App.Network;
 using static NotEngineApplication.Network.NetworkMessageTypes;
 using static NotEngineApplication.Network.UDP.LowReceivedPacket;
 

@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace NotEngineApplication.Network.UDP;
 
 /// <summary>The base of the client's connection states; each handles the calls that apply to it.</summary>

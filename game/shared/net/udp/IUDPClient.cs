@@ -1,6 +1,4 @@
-using App.Network;
 using Core.ErrorHandling;
-using EngineCore.NotifierTypes;
 using NetworkHandler = Game.Battle.Net.NetworkHandler;
 
 namespace NotEngineApplication.Network.UDP;

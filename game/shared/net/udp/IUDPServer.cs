@@ -1,5 +1,4 @@
 using System.Net;
-using App.Network;
 using NetworkHandler = Game.Battle.Net.NetworkHandler;
 
 namespace NotEngineApplication.Network.UDP;

@@ -1,5 +1,4 @@
 using System.Net;
-using App.Network;
 using Core.ErrorHandling;
 
 namespace NotEngineApplication.Network.UDP;

@@ -1,5 +1,3 @@
-using Game.Core;
-
 namespace NotEngineApplication.Network.UDP;
 
 public sealed class NetworkLogger : IUdpLogger

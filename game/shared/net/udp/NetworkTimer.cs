@@ -1,5 +1,3 @@
-using Engine;
-
 namespace NotEngineApplication.Network.UDP;
 
 /// <summary>The millisecond clock of a transport.</summary>

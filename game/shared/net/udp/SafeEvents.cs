@@ -1,4 +1,3 @@
-using App.Network;
 using Core.ErrorHandling;
 
 namespace NotEngineApplication.Network.UDP;

@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using App.Network;
 using static NotEngineApplication.Network.NetworkMessageTypes;
 
 namespace NotEngineApplication.Network.UDP;

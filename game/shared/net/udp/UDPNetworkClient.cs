@@ -1,7 +1,4 @@
-using App.Network;
 using Core.ErrorHandling;
-using Engine;
-using EngineCore.NotifierTypes;
 
 namespace NotEngineApplication.Network.UDP;
 

@@ -1,7 +1,5 @@
 using System.Net;
-using App.Network;
 using Core.ErrorHandling;
-using Engine;
 
 namespace NotEngineApplication.Network.UDP;
 

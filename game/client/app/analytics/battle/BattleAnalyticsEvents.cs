@@ -1,4 +1,3 @@
-using Game.Core;
 using Game.Utilities;
 using Keys = Game.Core.Constants.Analytics.EventKeys;
 

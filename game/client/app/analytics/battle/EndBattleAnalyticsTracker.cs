@@ -1,8 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Core;
-using Game.Match;
 using Game.Utilities;
 using Keys = Game.Core.Constants.Analytics.EventKeys;
 

@@ -1,8 +1,3 @@
-using System.Collections;
-using ApplicationSystems.DataModels;
-using Engine;
-using Game.Core;
-using Game.Match;
 using Game.Utilities;
 using Keys = Game.Core.Constants.Analytics.EventKeys;
 

@@ -1,6 +1,3 @@
-using Engine;
-using EngineCore.Aggregators;
-
 namespace Client;
 
 /// <summary>Watches one battle and reports on it. It changes nothing in the battle.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client;
 
 /// <summary>Owns the analytics trackers of one battle.</summary>

@@ -1,8 +1,3 @@
-using System.Collections;
-using Core.EventSystem;
-using Engine;
-using EngineCore.CoroutineSystem;
-using EngineCore.GuiSystem;
 using NotEngineApplication.Network.UDP;
 
 namespace Client;

@@ -1,7 +1,3 @@
-using Core.EventSystem;
-using EngineCore.NotifierTypes;
-using Game.Core;
-
 namespace Client;
 
 public class GUIModelDeveloperInfo : ViewModelGuiBase

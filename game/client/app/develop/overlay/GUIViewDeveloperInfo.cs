@@ -1,7 +1,3 @@
-using System.Collections;
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Client;
 
 /// <summary>The developer overlay. Its texts are not translated.</summary>

@@ -1,7 +1,3 @@
-using ApplicationSystems;
-using Core.EventSystem;
-using Engine;
-using EngineCore.GuiSystem;
 using NotEngineApplication.Network.UDP;
 
 namespace Client;

@@ -1,8 +1,4 @@
 using Client;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 
 namespace Game.GuiSystem.UI;
 

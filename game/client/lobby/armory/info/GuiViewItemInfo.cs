@@ -1,8 +1,5 @@
 using Client;
 using Client.Views;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 
 namespace Game.GuiSystem.UI;
 

@@ -1,7 +1,3 @@
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-
 namespace Game.GuiSystem.UI;
 
 /// <summary>A value with an optional key and icon.</summary>

@@ -1,6 +1,3 @@
-using ApplicationSystems.DataModels;
-using Engine;
-
 namespace Game.GuiSystem.UI;
 
 /// <summary>A tab of an item list.</summary>

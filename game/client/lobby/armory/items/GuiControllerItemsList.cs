@@ -1,7 +1,4 @@
 using Client;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 
 namespace Game.GuiSystem.UI;
 

@@ -1,7 +1,4 @@
 using Client.Views;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 
 namespace Game.GuiSystem.UI;
 

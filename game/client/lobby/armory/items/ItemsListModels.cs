@@ -1,10 +1,4 @@
-using ApplicationSystems.DataModels;
 using Client;
-using Core.EventSystem;
-using Engine;
-using EngineCore.GuiSystem;
-using EngineCore.NotifierTypes;
-using Game.Core;
 
 namespace Game.GuiSystem.UI;
 

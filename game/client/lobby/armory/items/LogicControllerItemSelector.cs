@@ -1,10 +1,3 @@
-using App;
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-using Game.Definitions;
-
 namespace Game.GuiSystem.UI;
 
 /// <summary>Lets the player pick one of some items from a filtered and sorted list. What follows is up to its owner.</summary>

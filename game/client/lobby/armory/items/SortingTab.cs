@@ -1,6 +1,3 @@
-using ApplicationSystems.DataModels;
-using Engine;
-
 namespace Game.GuiSystem.UI;
 
 public record SortingTab(IItemSorting Sorting, Sprite? Sprite, string ViewName, string Id) : IComparer<GuiModelSlotItem>

@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>The icon of one perk of a weapon.</summary>

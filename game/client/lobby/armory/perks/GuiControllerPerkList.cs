@@ -1,7 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>The perk icons of the armory or of the perks window, in the order of adding unless another is set.</summary>

@@ -1,9 +1,4 @@
-using App;
-using ApplicationSystems.DataModels;
 using Client;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-using Game.Definitions;
 
 namespace Game.Client;
 

@@ -1,5 +1,4 @@
 using Client.Views;
-using Engine;
 using Keys = EngineCore.GuiSystem.GuiControllerPerksWindow.Keys;
 
 namespace EngineCore.GuiSystem;

@@ -1,7 +1,5 @@
-using System.Numerics;
 using Client;
 using Client.Views;
-using Engine;
 using Game.Client;
 using Info = EngineCore.GuiSystem.GuiControllerViewInfo.Keys;
 using Item = EngineCore.GuiSystem.GuiControllerItemInfo.Keys;

@@ -1,9 +1,4 @@
-using System.Numerics;
-using ApplicationSystems.DataModels;
 using Client;
-using Core.EventSystem;
-using Engine;
-using Game.Core;
 using Game.GuiSystem.UI;
 
 namespace EngineCore.GuiSystem;

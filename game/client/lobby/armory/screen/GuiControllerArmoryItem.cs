@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 public class GuiControllerArmoryItem : GuiControllerElem

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>One attribute of a weapon. Each pair runs from the compared weapon's value to the selected one's.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>The name, level and shard progress of the armory's selected item.</summary>

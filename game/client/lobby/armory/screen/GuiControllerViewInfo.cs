@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using Engine;
-
 namespace EngineCore.GuiSystem;
 
 /// <summary>The armory's frame around the selected item: its rarity, which sections are shown, and the lock message.</summary>

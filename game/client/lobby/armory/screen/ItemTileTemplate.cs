@@ -1,5 +1,3 @@
-using System.Numerics;
-using Engine;
 using Keys = EngineCore.GuiSystem.GuiControllerArmoryItem.Keys;
 
 namespace EngineCore.GuiSystem;

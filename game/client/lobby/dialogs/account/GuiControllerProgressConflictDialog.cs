@@ -1,8 +1,4 @@
 using Client;
-using Core.EventSystem;
-using Engine;
-using EngineCore.NotifierTypes;
-using Game.Core;
 
 namespace EngineCore.GuiSystem;
 

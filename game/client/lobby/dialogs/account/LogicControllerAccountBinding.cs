@@ -1,16 +1,6 @@
-using System.Collections;
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
 using Client;
-using Core.EventSystem;
 using Core.Logging;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using EngineCore.GuiSystem;
 using EngineCore.TaskSystem;
-using Game.Core;
 using Game.Core.Shared;
 
 namespace Game.Client;

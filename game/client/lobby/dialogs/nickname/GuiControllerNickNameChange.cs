@@ -1,7 +1,3 @@
-using Core.EventSystem;
-using EngineCore.NotifierTypes;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 public class GuiModelNickNameChange : GuiModelShooterBase

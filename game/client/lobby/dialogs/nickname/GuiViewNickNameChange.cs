@@ -1,7 +1,3 @@
-using App;
-using Engine;
-using EngineCore.Aggregators;
-
 namespace EngineCore.GuiSystem;
 
 public class GuiViewNickNameChange : GuiViewShooterBase<GuiModelNickNameChange>

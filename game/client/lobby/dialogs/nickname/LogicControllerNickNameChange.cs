@@ -1,9 +1,4 @@
-using App;
-using ApplicationSystems.DataModels;
-using Core.EventSystem;
 using Core.Logging;
-using Engine;
-using EngineCore.GuiSystem;
 using Game.Core.Shared;
 
 namespace Game.Client;

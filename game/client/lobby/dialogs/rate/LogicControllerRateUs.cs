@@ -1,12 +1,4 @@
-using System.Collections;
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
 using Client;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-using Game.Core;
 using Game.Core.Shared;
 
 namespace Game.Client;

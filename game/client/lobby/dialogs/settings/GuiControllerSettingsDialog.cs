@@ -1,8 +1,3 @@
-using Core.EventSystem;
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
-using Game.Core;
-
 namespace EngineCore.GuiSystem;
 
 public class GuiModelSettingsDialog : GuiModelShooterBase

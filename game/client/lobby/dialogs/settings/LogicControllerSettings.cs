@@ -1,8 +1,4 @@
-using App;
 using Client;
-using Core.EventSystem;
-using EngineCore.GuiSystem;
-using Game.Core;
 
 namespace Game.Client;
 

@@ -1,4 +1,3 @@
-using App;
 using Client;
 
 namespace ApplicationSystems;

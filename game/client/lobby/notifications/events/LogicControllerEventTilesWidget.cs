@@ -1,8 +1,4 @@
-using App;
-using ApplicationSystems.DataModels;
 using Client;
-using Core.EventSystem;
-using EngineCore.Aggregators;
 
 namespace ApplicationSystems;
 

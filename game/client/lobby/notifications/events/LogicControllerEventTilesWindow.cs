@@ -1,6 +1,3 @@
-using App;
-using EngineCore.GuiSystem;
-
 namespace ApplicationSystems;
 
 public class LogicControllerEventTilesWindow(GUIManager guiManager) : LogicControllerBase

@@ -1,6 +1,3 @@
-using Engine;
-using Game.Match;
-
 namespace Client.Views;
 
 /// <summary>Allows aim assistance while this weapon is in the player's hands.</summary>

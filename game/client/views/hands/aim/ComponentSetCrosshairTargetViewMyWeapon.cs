@@ -1,6 +1,3 @@
-using Engine;
-using Game.Match;
-
 namespace Client.Views;
 
 /// <summary>While the player aims, shots go through a point of the weapon and not through the middle of the screen.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Match;
-
 namespace Client.Views;
 
 /// <summary>While a sniper rifle fires automatically, it waits for a circle that fills as long as an enemy is in the aim zone.</summary>

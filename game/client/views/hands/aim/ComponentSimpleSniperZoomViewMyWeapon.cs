@@ -1,6 +1,3 @@
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Client.Views;
 
 /// <summary>A zoom that closes a scope around the view. The scope's screen is open for as long as the weapon is in hand.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using EngineCore.NotifierTypes;
-using Game.Match;
-
 namespace Client.Views;
 
 /// <summary>The timing of a zoom.</summary>

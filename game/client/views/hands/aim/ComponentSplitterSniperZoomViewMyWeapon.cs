@@ -1,9 +1,3 @@
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-using Game.Core;
-using Game.Match;
-
 namespace Client.Views;
 
 /// <summary>The scope of the splitter, with its charge. The charge grows while the player aims; a shot spends it.</summary>

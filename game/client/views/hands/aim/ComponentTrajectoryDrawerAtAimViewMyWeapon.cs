@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using EngineCore.NotifierTypes;
-
 namespace Client.Views;
 
 /// <summary>Draws the flight of a grenade while the player aims it. The line passes through walls.</summary>

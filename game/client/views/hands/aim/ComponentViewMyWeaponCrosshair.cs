@@ -1,8 +1,3 @@
-using ApplicationSystems;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Match;
-
 namespace Client.Views;
 
 /// <summary>Shows the weapon's crosshair: its arms spread with the weapon, and marks confirm the player's hits and kills.</summary>

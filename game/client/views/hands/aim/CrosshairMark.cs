@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Views;
 
 /// <summary>A sign around the crosshair that confirms a hit or a kill. It plays its curves once, from 0 to 1.</summary>

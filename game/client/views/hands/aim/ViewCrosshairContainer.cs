@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Views;
 
 /// <summary>The root of a weapon's crosshair widget.</summary>

@@ -1,5 +1,3 @@
-using Core.EventSystem;
-using EngineCore.Aggregators;
 using Names = Client.Views.HandAnimatorSettingsNames;
 
 namespace Client.Views;

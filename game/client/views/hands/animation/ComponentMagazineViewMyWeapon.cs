@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client.Views;
 
 /// <summary>Lets the hands carry the magazine during a reload.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Client.Views;
 
 /// <summary>Lets the clips of the hands move the slide or bolt.</summary>

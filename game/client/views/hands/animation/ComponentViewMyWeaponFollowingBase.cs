@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Client.Views;
 
 /// <summary>Lets a part of the weapon take its position, but not its rotation, from a pivot that the clips of the hands move.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Views;
 
 /// <summary>Emits particles while an automatic weapon fires.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-using Game.Match;
 using Game.Views;
 
 namespace Client.Views;

@@ -1,6 +1,3 @@
-using Engine;
-using Game.Match;
-
 namespace Client.Views;
 
 /// <summary>Kicks the camera at each single shot.</summary>

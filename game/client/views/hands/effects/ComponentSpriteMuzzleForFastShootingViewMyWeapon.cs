@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Views;
 
 /// <summary>Lets the muzzle flash flicker while an automatic weapon fires.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Client.Views;
 
 /// <summary>Shows the muzzle flash for a moment at each single shot.</summary>

@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
 using Game.Sound;
 
 namespace Client.Views;

@@ -1,7 +1,3 @@
-using System.Collections;
-using Engine;
-using Game.Match;
-
 namespace Client.Views;
 
 /// <summary>How a shot kicks the camera up, and how the camera settles back to where it was.</summary>

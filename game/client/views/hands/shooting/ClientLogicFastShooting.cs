@@ -1,5 +1,3 @@
-using Game.Match;
-
 namespace Client.Views;
 
 /// <summary>An automatic weapon tells the server in every step whether it fires. The server keeps the rate.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Match;
-
 namespace Client.Views;
 
 /// <summary>Decides at each fixed step whether the weapon in the player's hands fires, and tells the server.</summary>

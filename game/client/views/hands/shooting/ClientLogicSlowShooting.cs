@@ -1,5 +1,3 @@
-using Game.Match;
-
 namespace Client.Views;
 
 /// <summary>A single-shot weapon. With the trigger held it fires again as soon as it can.</summary>

@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using Engine;
-
 namespace Client.Views;
 
 /// <summary>Sends one message for each shot.</summary>

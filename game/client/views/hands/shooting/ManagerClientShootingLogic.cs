@@ -1,6 +1,3 @@
-using Engine;
-using Game.Match;
-
 namespace Client.Views;
 
 /// <summary>Ticks the shooting logic of the weapon in the player's hands at each fixed step.</summary>

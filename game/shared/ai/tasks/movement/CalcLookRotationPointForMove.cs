@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Gives a level point far ahead on the line from one position through another.</summary>

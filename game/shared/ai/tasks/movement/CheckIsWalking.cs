@@ -1,5 +1,3 @@
-using ApplicationSystems;
-
 namespace Game.Match;
 
 /// <summary>Whether the bot has a move direction.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-
 namespace Game.Match;
 
 /// <summary>True once when the bot has tried to walk for a while without getting anywhere. It has to be asked on every tick.</summary>

@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Engine;
 using EngineCore.TaskSystem;
 
 namespace Game.Match;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Turns the bot towards a point by one tick's worth, at a speed in degrees per second.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Walks a few steps into open space without a path, which frees a bot that is caught on an edge or is off the mesh.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Gives a target's position if it is too far for the weapon in hand and can be reached; fails otherwise.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Eases a turn in and out: the speed builds up over some ticks, and falls with the angle that is left.</summary>

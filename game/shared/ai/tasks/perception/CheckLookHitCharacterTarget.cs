@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Whether the bot's line of sight passes through a character's head or body. Walls are ignored.</summary>

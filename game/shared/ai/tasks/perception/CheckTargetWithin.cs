@@ -1,7 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Whether a character exists and is nearer to the bot than a distance.</summary>

@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Whether the bot sees a certain point of a character.</summary>

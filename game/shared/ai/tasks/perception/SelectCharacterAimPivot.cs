@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Picks one of the points of a character that the bot sees; fails if it sees none.</summary>

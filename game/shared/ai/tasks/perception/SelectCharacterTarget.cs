@@ -1,7 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Sets up the bot's line-of-sight checks, waits until it sees matching characters and takes the nearest.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Picks a point roughly towards the nearest living enemy who recently dealt damage; fails if there is none in earshot.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Picks the longest of a few random views, so that a waiting bot watches lanes and not walls.</summary>

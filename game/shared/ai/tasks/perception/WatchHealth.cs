@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Keeps a flag set for some seconds after each drop in health. Never ends.</summary>

@@ -1,7 +1,3 @@
-using ApplicationSystems;
-using Engine;
-using Game.Definitions;
-
 namespace Game.Match;
 
 /// <summary>Draws a random one of the bot's guns of a type; fails if it has none.</summary>

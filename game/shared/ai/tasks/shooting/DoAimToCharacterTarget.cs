@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Turns the bot towards a point by one tick's worth, at the speed that the aim curve gives.</summary>

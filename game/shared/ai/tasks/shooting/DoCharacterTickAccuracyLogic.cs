@@ -1,7 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Decides whether the next shot is meant to hit, and gives its direction. A miss goes just past the head or the body.</summary>

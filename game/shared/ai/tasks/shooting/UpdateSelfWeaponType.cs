@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Gives the id and the type of the weapon in hand; fails if there is none.</summary>

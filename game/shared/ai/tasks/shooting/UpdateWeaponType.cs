@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Gives the type of a weapon; fails if there is no such weapon.</summary>

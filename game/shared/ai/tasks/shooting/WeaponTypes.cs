@@ -1,5 +1,3 @@
-using Game.Definitions;
-
 namespace Game.Match;
 
 /// <summary>The two kinds of gun that a tree tells apart.</summary>

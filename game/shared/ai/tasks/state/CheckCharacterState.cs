@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Whether a character exists and is in one of the states; without a list, in any.</summary>

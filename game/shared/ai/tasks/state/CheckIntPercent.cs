@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Compares a number with a percentage of another, which is truncated towards zero.</summary>

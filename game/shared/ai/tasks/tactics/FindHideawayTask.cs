@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Makes a task of the nearest cover spot that no recent damage dealer sees; fails if there is none.</summary>

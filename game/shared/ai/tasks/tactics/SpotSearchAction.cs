@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>A search among the level's marked spots, whose result is a private defend task.</summary>

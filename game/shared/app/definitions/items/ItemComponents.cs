@@ -1,7 +1,4 @@
-using System.Numerics;
-using App;
 using ApplicationSystems.DataModels;
-using Engine;
 
 namespace Game.Definitions;
 

@@ -1,6 +1,3 @@
-using App;
-using Engine;
-
 namespace Game.Definitions;
 
 /// <summary>How a tile of the shop shows the entry.</summary>

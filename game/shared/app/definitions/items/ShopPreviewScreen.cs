@@ -1,6 +1,3 @@
-using App;
-using Engine;
-
 namespace Game.Definitions;
 
 /// <summary>The screen that shows what an entry of the shop holds.</summary>

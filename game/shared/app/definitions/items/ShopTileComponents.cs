@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Definitions;
 
 /// <summary>Whether a style is defined here or taken from another definition.</summary>

@@ -1,6 +1,3 @@
-using System.Collections;
-using Engine;
-using Game.Definitions;
 using MiniFsm;
 
 namespace Game.Match;

@@ -1,6 +1,3 @@
-using System.Collections;
-using Engine;
-using Game.Core;
 using Game.Utilities;
 using MasterServer;
 using MiniFsm;

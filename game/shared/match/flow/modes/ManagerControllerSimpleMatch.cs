@@ -1,7 +1,4 @@
-using System.Collections;
 using System.Runtime.CompilerServices;
-using Engine;
-using EngineCore.Aggregators;
 using MiniFsm;
 
 namespace Game.Match;

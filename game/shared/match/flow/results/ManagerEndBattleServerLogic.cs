@@ -1,12 +1,6 @@
-using System.Collections;
 using System.Text;
-using ApplicationSystems;
 using ApplicationSystems.DataModels;
 using Core.ErrorHandling;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
 using MasterServer;
 using NotEngineApplication.Network.UDP;
 

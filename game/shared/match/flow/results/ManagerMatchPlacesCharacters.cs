@@ -1,6 +1,3 @@
-using Engine;
-using Game.Definitions;
-
 namespace Game.Match;
 
 /// <summary>Ranks the participants by their contribution and their equipment.</summary>

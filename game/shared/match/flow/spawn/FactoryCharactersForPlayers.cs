@@ -1,5 +1,3 @@
-using ApplicationSystems;
-
 namespace Game.Match;
 
 /// <summary>Creates characters and assigns them to their players' roles.</summary>

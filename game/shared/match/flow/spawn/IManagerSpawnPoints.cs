@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game.Match;
 
 /// <summary>Provides the spawn points of each team.</summary>

@@ -1,6 +1,4 @@
 using ApplicationSystems.DataModels;
-using Game.Core;
-using Game.Definitions;
 
 namespace Game.Match;
 

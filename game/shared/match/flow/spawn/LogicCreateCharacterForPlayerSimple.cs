@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Game.Core;
-
 namespace Game.Match;
 
 /// <summary>Creates a player's character with the equipped loadout at a spawn point of their team.</summary>

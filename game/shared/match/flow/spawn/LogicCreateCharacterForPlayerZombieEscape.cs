@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Game.Core;
-
 namespace Game.Match;
 
 /// <summary>Everybody begins as a human on the first team, and goes on as a zombie on the second.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Respawns a dead player on request, once the respawn timer allows it.</summary>

@@ -1,10 +1,3 @@
-using System.Collections;
-using ApplicationSystems;
-using Core.Logging;
-using Engine;
-using EngineCore.Aggregators;
-using Game.Definitions;
-
 namespace Game.Match;
 
 public class LoggerRespawnCharacters : Logger<LoggerRespawnCharacters>;

@@ -1,6 +1,3 @@
-using Engine;
-using Game.Definitions;
-
 namespace Game.Match;
 
 /// <summary>Hands out each team's spawn points, least used first.</summary>

@@ -1,4 +1,3 @@
-using Engine;
 using Game.Utilities;
 
 namespace Game.Match;

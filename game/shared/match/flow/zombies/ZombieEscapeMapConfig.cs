@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>What the levels of zombie escape are made of: paths of templates that have a <see cref="MapPart"/>.</summary>

@@ -1,7 +1,3 @@
-using App.Network;
-using ApplicationSystems;
-using EngineCore.NotifierTypes;
-using Game.Definitions;
 using static Game.Core.Constants;
 
 namespace Game.Match;

@@ -1,7 +1,3 @@
-using App.Network;
-using ApplicationSystems;
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 /// <summary>A manager of replicated models, with its own section in every snapshot.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Maps definition ids to 16-bit ids that the server assigns for one battle.</summary>

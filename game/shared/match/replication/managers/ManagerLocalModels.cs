@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 /// <summary>Holds the models that are not replicated.</summary>

@@ -1,8 +1,3 @@
-using App.Network;
-using ApplicationSystems;
-using Core.EventSystem;
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 /// <summary>Battle data that belongs to no single entity. Only the nicknames and deaths are replicated.</summary>

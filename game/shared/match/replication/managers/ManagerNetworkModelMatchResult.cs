@@ -1,7 +1,3 @@
-using App.Network;
-using ApplicationSystems;
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 public enum MatchResult

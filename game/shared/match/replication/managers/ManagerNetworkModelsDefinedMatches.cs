@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace Game.Match;
 
 /// <summary>A match model manager that also replicates the match's definition id.</summary>

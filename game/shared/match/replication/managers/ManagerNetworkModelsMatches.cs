@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace Game.Match;
 
 /// <summary>Holds the single model of the match itself.</summary>

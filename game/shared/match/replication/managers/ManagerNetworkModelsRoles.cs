@@ -1,5 +1,3 @@
-using Game.Definitions;
-
 namespace Game.Match;
 
 public class ManagerNetworkModelsRoles(IDefinitionHolder defHolder, IShortDefinitionManager definitionIdPacker)

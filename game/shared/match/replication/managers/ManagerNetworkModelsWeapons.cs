@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Game.Definitions;
-
 namespace Game.Match;
 
 public class ManagerNetworkModelsWeapons(IDefinitionHolder defHolder, IShortDefinitionManager definitionIdPacker)

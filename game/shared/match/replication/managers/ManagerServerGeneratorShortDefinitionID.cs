@@ -1,5 +1,3 @@
-using Game.Definitions;
-
 namespace Game.Match;
 
 /// <summary>Assigns a short id to every definition of the battle.</summary>

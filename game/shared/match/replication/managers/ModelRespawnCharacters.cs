@@ -1,6 +1,3 @@
-using App.Network;
-using ApplicationSystems;
-
 namespace Game.Match;
 
 /// <summary>The seconds until each dead character may respawn. An entry stays at 0 afterwards.</summary>

@@ -1,7 +1,4 @@
 using System.Text;
-using App.Network;
-using Game.Core;
-using Game.Core.Shared;
 
 namespace Game.Match;
 

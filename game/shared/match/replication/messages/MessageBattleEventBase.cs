@@ -1,4 +1,3 @@
-using App.Network;
 using EngineCore.Pool;
 
 namespace Game.Match;

@@ -1,6 +1,3 @@
-using App.Network;
-using ApplicationSystems;
-
 namespace Game.Match;
 
 /// <summary>A character died. Snapshots carry the last death of each character in the same form.</summary>

@@ -1,6 +1,3 @@
-using App.Network;
-using ApplicationSystems;
-
 namespace Game.Match;
 
 /// <summary>The damage that one character dealt to another since the last such message.</summary>

@@ -1,6 +1,3 @@
-using App.Network;
-using ApplicationSystems;
-
 namespace Game.Match;
 
 /// <summary>Reports a kill and the length of the killer's streak.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using App.Network;
-
 namespace Game.Match;
 
 public class MessageClientRequestThrowGrenade : SMessageBase

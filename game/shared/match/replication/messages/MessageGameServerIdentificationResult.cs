@@ -1,6 +1,3 @@
-using App.Network;
-using ApplicationSystems;
-
 namespace Game.Match;
 
 /// <summary>The answer to an identification, with the data that a client needs to read snapshots.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using App.Network;
-using ApplicationSystems;
-
 namespace Game.Match;
 
 /// <summary>How a player moves in one tick.</summary>

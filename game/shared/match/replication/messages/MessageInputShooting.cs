@@ -1,6 +1,3 @@
-using System.Numerics;
-using App.Network;
-
 namespace Game.Match;
 
 /// <summary>A shot, or the end of shooting.</summary>

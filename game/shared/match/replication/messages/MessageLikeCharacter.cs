@@ -1,6 +1,3 @@
-using App.Network;
-using ApplicationSystems;
-
 namespace Game.Match;
 
 /// <summary>A player's like for a character after the match.</summary>

@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace Game.Match;
 
 /// <summary>Acknowledges the newest tick that a client has received.</summary>

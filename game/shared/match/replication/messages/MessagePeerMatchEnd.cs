@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace Game.Match;
 
 /// <summary>The match-end report from the game server to the master, with the players' rewards.</summary>

@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace Game.Match;
 
 /// <summary>A player's own figures of the running match.</summary>

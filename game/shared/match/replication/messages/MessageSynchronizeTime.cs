@@ -1,6 +1,3 @@
-using App.Network;
-using ApplicationSystems;
-
 namespace Game.Match;
 
 /// <summary>A clock synchronisation request, and the answer with the server's tick.</summary>

@@ -1,6 +1,3 @@
-using App.Network;
-using ApplicationSystems;
-
 namespace Game.Match;
 
 public class MessageWeaponChangeInput : SMessageBase

@@ -1,6 +1,3 @@
-using App.Network;
-using ApplicationSystems;
-
 namespace Game.Match;
 
 /// <summary>A weapon fired a single shot. Steady fire is part of the weapon's state.</summary>

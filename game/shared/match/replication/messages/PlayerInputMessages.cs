@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace Game.Match;
 
 public class MessageClientRequestRespawn : EmptyMessage;

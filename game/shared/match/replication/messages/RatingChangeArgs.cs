@@ -1,6 +1,3 @@
-using App.Network;
-using Game.Core.Shared;
-
 namespace Game.Match;
 
 public class RatingChangeArgs : SharedArgsMessage

@@ -1,7 +1,5 @@
 using System.Text;
-using App.Network;
 using ApplicationSystems.DataModels;
-using Game.Core.Shared;
 
 namespace Game.Match;
 

@@ -1,5 +1,3 @@
-using Game.Core;
-
 namespace Game.Match;
 
 /// <summary>A model whose values are found by name, so that views can follow them without knowing the model.</summary>

@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace ApplicationSystems;
 
 public static class IDExtensions

@@ -1,7 +1,3 @@
-using App.Network;
-using ApplicationSystems;
-using EngineCore.NotifierTypes;
-using Game.Core;
 using Game.Utilities;
 
 namespace Game.Match;

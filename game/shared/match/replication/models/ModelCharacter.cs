@@ -1,9 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Core.EventSystem;
-using Engine;
-using EngineCore.NotifierTypes;
-using Game.Core;
 using Game.Utilities;
 
 namespace Game.Match;

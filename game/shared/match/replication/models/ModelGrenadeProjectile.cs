@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Game.Core;
-
 namespace Game.Match;
 
 /// <summary>A hand grenade in flight. It is destroyed when it has exploded.</summary>

@@ -1,5 +1,3 @@
-using Game.Core;
-
 namespace Game.Match;
 
 /// <summary>A pickup that heals. It is destroyed while it waits to come back.</summary>

@@ -1,5 +1,3 @@
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 public sealed class ModelMatchCapturePoint : ModelMatchSimple

@@ -1,5 +1,3 @@
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 /// <summary>The replicated state of the match: its phase and timer.</summary>

@@ -1,6 +1,3 @@
-using App.Network;
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 public sealed class ModelMatchZombieEscape : ModelMatchSimple

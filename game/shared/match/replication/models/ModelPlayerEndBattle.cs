@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 /// <summary>One line of the match result.</summary>

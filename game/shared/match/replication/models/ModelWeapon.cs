@@ -1,7 +1,3 @@
-using ApplicationSystems;
-using Core.EventSystem;
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 public enum WeaponState

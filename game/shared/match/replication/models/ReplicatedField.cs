@@ -1,7 +1,4 @@
 using System.Runtime.CompilerServices;
-using App.Network;
-using ApplicationSystems;
-using EngineCore.NotifierTypes;
 
 namespace Game.Match;
 

@@ -1,7 +1,3 @@
-using System.Numerics;
-using App.Network;
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 /// <summary>

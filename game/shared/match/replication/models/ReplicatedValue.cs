@@ -1,6 +1,3 @@
-using App.Network;
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 /// <param name="read">Is given the present value, so that an equal text need not be made anew.</param>

@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace Game.Match;
 
 /// <summary>A change mask that says which fields follow, with the first flag in the lowest bit. Flags beyond its width are lost.</summary>

@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace Game.Match;
 
 public sealed class SerializerShortMask : SerializerMask

@@ -1,11 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
-using Game.Core;
-
 namespace Game.Match;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 /// <summary>The inputs of a battle's players, by account. One is added when its player joins and stays while the player is away.</summary>

@@ -1,5 +1,3 @@
-using Core.EventSystem;
-using Engine;
 using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;

@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Logs inconsistent connect and disconnect events.</summary>

@@ -1,10 +1,3 @@
-using System.Collections;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 /// <summary>Marks players as inactive after 15 seconds without a <see cref="CountedInput"/>.</summary>

@@ -1,10 +1,5 @@
-using System.Collections;
 using System.Diagnostics.CodeAnalysis;
-using Core.EventSystem;
 using Core.Serialization;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.CoroutineSystem;
 using Game.Battle.Net;
 using MasterServer;
 using NotEngineApplication.Network.UDP;

@@ -1,7 +1,3 @@
-using App.Network;
-using Core.EventSystem;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>A snapshot: the whole replicated state of a battle at one tick, either live or stored.</summary>

@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace Game.Match;
 
 /// <summary>Caches one step's deltas by baseline tick, so that clients with the same baseline share one encoding.</summary>

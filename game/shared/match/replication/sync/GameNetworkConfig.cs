@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>The battle's network settings, shared by server and clients. Times are in seconds.</summary>

@@ -1,6 +1,3 @@
-using App.Network;
-using Core.EventSystem;
-using Engine;
 using Game.Battle.Net;
 using NotEngineApplication.Network.UDP;
 using Snapshot = Game.Match.AggregatorModelsPoolableWrapper<Game.Match.ServerAggregatorManagersNetworkModels>;

@@ -1,5 +1,3 @@
-using Core.EventSystem;
-
 namespace Game.Match;
 
 /// <summary>Counts the battle's steps and stamps the live snapshot with the tick.</summary>

@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace Game.Match;
 
 /// <summary>A delta snapshot. Clients read the body directly into their live state.</summary>

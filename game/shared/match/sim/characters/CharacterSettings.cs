@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>A character's hit boxes, movement collider and movement parameters, used by server and client alike.</summary>

@@ -1,8 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using ApplicationSystems;
-using Engine;
-using EngineCore.CoroutineSystem;
 using MiniFsm;
 
 namespace Game.Match;

@@ -1,6 +1,3 @@
-using App;
-using Engine;
-
 namespace Game.Match;
 
 public class DefinitionCharacter : DefinitionMapObject, IViewDefinition

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 public class ManagerControllerCharacters : ManagerControllersMapObjectsBase<ModelCharacter, ControllerCharacter>

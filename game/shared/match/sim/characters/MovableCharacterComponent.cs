@@ -1,8 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Engine;
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game.Match;
 
 /// <summary>What decides where a character's head and arms are.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Builds the colliders and pivots that all soldiers share.</summary>

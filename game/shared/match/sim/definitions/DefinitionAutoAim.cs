@@ -1,6 +1,3 @@
-using Engine;
-using Game.Definitions;
-
 namespace Game.Match;
 
 /// <summary>Tunes the aim assistance. Distances are viewport units between the crosshair and the target.</summary>

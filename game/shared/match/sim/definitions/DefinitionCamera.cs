@@ -1,5 +1,3 @@
-using Game.Definitions;
-
 namespace Game.Match;
 
 /// <summary>Tunes the camera after the player's death.</summary>

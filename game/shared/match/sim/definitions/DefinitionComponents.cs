@@ -1,9 +1,3 @@
-using System.Numerics;
-using App;
-using Engine;
-using Game.Core;
-using Game.Definitions;
-
 namespace Game.Match;
 
 /// <summary>Names an entity's scene templates: one for the server's simulation and one for the client.</summary>

@@ -1,5 +1,3 @@
-using Game.Definitions;
-
 namespace Game.Match;
 
 static class DefinitionComponentsNeeded

@@ -1,7 +1,3 @@
-using App;
-using Engine;
-using Game.Definitions;
-
 namespace Game.Match;
 
 /// <summary>An entity that stands in the scene.</summary>

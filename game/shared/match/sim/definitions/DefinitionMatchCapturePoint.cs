@@ -1,7 +1,4 @@
 using System.ComponentModel.DataAnnotations;
-using App;
-using Engine;
-using Game.Definitions;
 
 namespace Game.Match;
 

@@ -1,5 +1,3 @@
-using Game.Definitions;
-
 namespace Game.Match;
 
 /// <summary>The rules of the team-fight mode.</summary>

@@ -1,6 +1,4 @@
-using App;
 using ApplicationSystems.DataModels;
-using Engine;
 
 namespace Game.Match;
 

@@ -1,6 +1,3 @@
-using Engine;
-using Game.Definitions;
-
 namespace Game.Match;
 
 /// <summary>The colours and the fade of the panels above characters.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Game.Core;
-using Game.Definitions;
-
 namespace Game.Match;
 
 /// <summary>Creates a definition for each spawn, capture point and pickup marker in the level's model.</summary>

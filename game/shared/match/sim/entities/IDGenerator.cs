@@ -1,5 +1,3 @@
-using ApplicationSystems;
-
 namespace Game.Match;
 
 /// <summary>Gives out ids from 0 on. After 65536 of them they repeat.</summary>

@@ -1,9 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
-using ApplicationSystems;
-using Engine;
-using EngineCore.NotifierTypes;
 using EngineCore.TaskSystem;
-using Game.Definitions;
 using static Game.Core.Constants;
 
 namespace Game.Match;

@@ -1,6 +1,3 @@
-using Engine;
-using Game.Definitions;
-
 namespace Game.Match;
 
 /// <summary>The registry of map objects. Static ones are created when the battle starts.</summary>

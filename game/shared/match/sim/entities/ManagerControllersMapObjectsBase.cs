@@ -1,8 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using ApplicationSystems;
-using Engine;
-using Game.Core;
-using Game.Definitions;
 
 namespace Game.Match;
 

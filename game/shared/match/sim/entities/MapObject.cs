@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Identifies the entity that a scene object belongs to. The component is on the object's root.</summary>

@@ -1,6 +1,3 @@
-using Core.EventSystem;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>Raises events for colliders that enter and stay in the trigger on its object.</summary>

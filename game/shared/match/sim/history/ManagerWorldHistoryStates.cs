@@ -1,6 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-
 namespace Game.Match;
 
 /// <summary>

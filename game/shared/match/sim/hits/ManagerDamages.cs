@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Core.EventSystem;
-
 namespace Game.Match;
 
 /// <summary>A death as the simulation reports it. Other systems use <see cref="GlobalBattleEvents"/>.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>A character that a selector found, and where.</summary>

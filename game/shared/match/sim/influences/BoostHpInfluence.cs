@@ -1,5 +1,3 @@
-using Game.Core;
-
 namespace Game.Match;
 
 /// <summary>Raises the maximum health until it is removed.</summary>

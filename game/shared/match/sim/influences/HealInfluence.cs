@@ -1,5 +1,3 @@
-using Game.Core;
-
 namespace Game.Match;
 
 /// <summary>Heals over time, for a number of iterations or until health is full.</summary>

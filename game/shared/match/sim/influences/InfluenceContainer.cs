@@ -1,5 +1,3 @@
-using ApplicationSystems;
-
 namespace Game.Match;
 
 /// <summary>The influences on one set of attributes, in the order they were added.</summary>

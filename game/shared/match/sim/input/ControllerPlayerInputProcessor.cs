@@ -1,8 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Core.EventSystem;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>

@@ -1,8 +1,3 @@
-using App.Network;
-using ApplicationSystems;
-using Core.EventSystem;
-using Engine;
-using EngineCore.NotifierTypes;
 using NotEngineApplication.Network.UDP;
 using NetworkHandler = Game.Battle.Net.NetworkHandler;
 

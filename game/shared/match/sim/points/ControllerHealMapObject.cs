@@ -1,9 +1,3 @@
-using System.Collections;
-using Core.EventSystem;
-using Engine;
-using Game.Core;
-using Game.Definitions;
-
 namespace Game.Match;
 
 /// <summary>A pickup that heals whoever is hurt and walks into it. Then it is gone for a while.</summary>

@@ -1,6 +1,3 @@
-using App;
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>A capture point placed in the level.</summary>

@@ -1,10 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using ApplicationSystems;
-using Engine;
-using EngineCore.CoroutineSystem;
-using Game.Core;
-
 namespace Game.Match;
 
 /// <summary>A thrown grenade. It flies and rolls, explodes when its fuse ends, and is removed a few seconds later.</summary>

@@ -1,7 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Engine;
-using Game.Core;
 using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;

@@ -1,5 +1,3 @@
-using EngineCore.Aggregators;
-
 namespace Game.Match;
 
 /// <summary>Translates a player's input into actions of the current weapon. An instance is used only once.</summary>

@@ -1,10 +1,3 @@
-using System.Collections;
-using ApplicationSystems;
-using Core.EventSystem;
-using Engine;
-using EngineCore.Aggregators;
-using EngineCore.NotifierTypes;
-using Game.Definitions;
 using MiniFsm;
 
 namespace Game.Match;

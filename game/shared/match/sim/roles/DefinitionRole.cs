@@ -1,7 +1,3 @@
-using App;
-using Engine;
-using Game.Definitions;
-
 namespace Game.Match;
 
 public class DefinitionRole : DefinitionBase, IViewDefinition, IDefinitionComponent

@@ -1,7 +1,3 @@
-using Core.EventSystem;
-using Engine;
-using Game.Core.Shared;
-
 namespace Game.Match;
 
 /// <summary>Throws a grenade on the player's request and deducts it from the player's inventory.</summary>

@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Engine;
-
 namespace Game.Match;
 
 public class ManagerControllerRoles : ManagerControllerEntitiesBase<ModelRole, ControllerRole>

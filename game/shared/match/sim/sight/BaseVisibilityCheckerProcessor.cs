@@ -1,5 +1,3 @@
-using ApplicationSystems;
-using Engine;
 using Game.Utilities;
 
 namespace Game.Match;

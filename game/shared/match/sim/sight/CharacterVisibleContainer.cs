@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Match;
 
 /// <summary>A visible character and its visible points.</summary>

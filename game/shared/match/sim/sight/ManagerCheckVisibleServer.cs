@@ -1,8 +1,4 @@
-using System.Numerics;
-using ApplicationSystems;
 using Core.ErrorHandling;
-using Engine;
-using EngineCore.CoroutineSystem;
 
 namespace Game.Match;
 

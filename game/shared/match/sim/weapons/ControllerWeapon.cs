@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-using Engine;
 using NotEngineApplication.Network.UDP;
 using static Game.Core.Constants;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Core.EventSystem;
 using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;

@@ -1,8 +1,5 @@
 using System.ComponentModel.DataAnnotations;
-using App;
 using ApplicationSystems.DataModels;
-using Engine;
-using Game.Definitions;
 
 namespace Game.Match;
 

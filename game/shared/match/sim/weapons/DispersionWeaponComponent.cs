@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 public class CrosshairModel

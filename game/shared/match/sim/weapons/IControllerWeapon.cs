@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game.Match;
 
 /// <summary>A weapon as the character controller sees it.</summary>

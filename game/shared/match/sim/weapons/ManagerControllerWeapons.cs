@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Engine;
-
 namespace Game.Match;
 
 public class ManagerControllerWeapons : ManagerControllerEntitiesBase<ModelWeapon, IControllerWeapon>

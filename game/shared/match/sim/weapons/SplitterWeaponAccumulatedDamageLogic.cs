@@ -1,5 +1,3 @@
-using EngineCore.NotifierTypes;
-
 namespace Game.Match;
 
 /// <summary>The stepped charge of a splitter. The client's weapon view runs its own instance.</summary>

@@ -1,6 +1,3 @@
-using Game.Core.Shared;
-using Game.Definitions;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>Adds to an item's count or takes from it, down to 0. The item's limit does not apply.</summary>

@@ -1,6 +1,3 @@
-using Game.Core.Shared;
-using Game.Definitions;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>Spends one consumable. The last one leaves its slot in the first preset.</summary>

@@ -1,6 +1,3 @@
-using Game.Core.Shared;
-using Game.Definitions;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>Creates the empty preset for a preset item that the player owns.</summary>

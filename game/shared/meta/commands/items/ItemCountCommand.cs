@@ -1,6 +1,3 @@
-using Game.Core.Shared;
-using Game.Definitions;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>Changes the count of one item that is defined and has a row in the game meta.</summary>

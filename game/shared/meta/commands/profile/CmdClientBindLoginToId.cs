@@ -1,7 +1,3 @@
-using Core.Logging;
-using Engine;
-using Game.Core.Shared;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>Binds a platform login to the player's account. The result's sync data is the name of the database's answer.</summary>

@@ -1,5 +1,3 @@
-using Game.Core.Shared;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>Counts a day in the game, at most once in 24 hours.</summary>

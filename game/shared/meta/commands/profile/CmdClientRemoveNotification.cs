@@ -1,5 +1,3 @@
-using Game.Core.Shared;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>Removes the first notification of this type and target.</summary>

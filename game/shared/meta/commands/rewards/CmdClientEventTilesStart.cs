@@ -1,6 +1,3 @@
-using Game.Core.Shared;
-using Game.Definitions;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>Starts a timed event with a fixed row of reward tiles. No table registers it.</summary>

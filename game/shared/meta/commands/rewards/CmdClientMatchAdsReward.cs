@@ -1,6 +1,3 @@
-using Game.Core.Shared;
-using Game.Definitions;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>Pays the last match's reward once more, for watching an advert. The match id in the arguments is not examined.</summary>

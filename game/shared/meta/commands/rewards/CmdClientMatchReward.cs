@@ -1,5 +1,3 @@
-using Game.Core.Shared;
-using Game.Definitions;
 using Game.Match;
 
 namespace ApplicationSystems.DataModels;

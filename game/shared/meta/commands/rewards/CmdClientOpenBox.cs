@@ -1,7 +1,3 @@
-using Engine;
-using Game.Core.Shared;
-using Game.Definitions;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>Applies what the master rolled for a box.</summary>

@@ -1,7 +1,3 @@
-using Engine;
-using Game.Core.Shared;
-using Game.Definitions;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>Spends a box. The master rolls its content and delivers it as a request of <see cref="CmdClientOpenBox"/>.</summary>

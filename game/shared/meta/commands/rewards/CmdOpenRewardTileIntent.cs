@@ -1,6 +1,3 @@
-using Engine;
-using Game.Core.Shared;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>Tells the master's reward-tile service which tile was chosen. The master does not accept it from clients.</summary>

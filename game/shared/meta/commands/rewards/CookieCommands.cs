@@ -1,6 +1,3 @@
-using Engine;
-using Game.Core.Shared;
-
 namespace ApplicationSystems.DataModels;
 
 // The game offers no cookies, so nothing registers these commands. The white list names the intent all the same.

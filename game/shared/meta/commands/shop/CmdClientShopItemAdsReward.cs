@@ -1,6 +1,3 @@
-using Game.Core.Shared;
-using Game.Definitions;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>Grants a shop item for watching an advert. All such items share one timer.</summary>

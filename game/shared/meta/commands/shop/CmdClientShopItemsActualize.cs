@@ -1,7 +1,3 @@
-using Core.EventSystem;
-using Game.Core.Shared;
-using Game.Definitions;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Game.Definitions;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>Answers what the shop offers to a player. A client may name any definition, so every command that grants an item asks here.</summary>

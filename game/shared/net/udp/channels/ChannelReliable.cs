@@ -1,4 +1,3 @@
-using App.Network;
 using static NotEngineApplication.Network.NetworkMessageTypes;
 
 namespace NotEngineApplication.Network.UDP;

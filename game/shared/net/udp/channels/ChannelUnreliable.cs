@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace NotEngineApplication.Network.UDP;
 
 sealed class ChannelUnreliable(byte channelID, ChannelEnvironment environment) : NetworkChannel(channelID, environment)

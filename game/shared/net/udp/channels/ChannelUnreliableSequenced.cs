@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using App.Network;
 
 namespace NotEngineApplication.Network.UDP;
 

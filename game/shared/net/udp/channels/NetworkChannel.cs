@@ -1,5 +1,3 @@
-using App.Network;
-
 namespace NotEngineApplication.Network.UDP;
 
 /// <summary>
