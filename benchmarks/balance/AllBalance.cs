@@ -14,6 +14,12 @@ static class AllBalance
     /// <summary>Runs the named parts, or all of them.</summary>
     public static void Run(string[] names)
     {
+        if (names.FirstOrDefault(name => !_parts.ContainsKey(name)) is { } unknown)
+        {
+            Console.Error.WriteLine($"The balance has no part \"{unknown}\". Choose from: {string.Join(", ", _parts.Keys)}.");
+            Environment.ExitCode = 1;
+            return;
+        }
         foreach (var name in names.Length > 0 ? names : [.. _parts.Keys])
             _parts[name]();
     }

@@ -110,6 +110,19 @@ public class HostileMessageTests
     }
 
     [Fact]
+    public void ALoginThatIsFarTooLongDoesNotWaitInTheQueue()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var text = new string('x', 3000);
+        var clients = new[] { rig.Connect(), rig.Connect(), rig.Connect() };
+        clients[0].LogIn(text);
+        clients[1].LogIn("login", sessionKey: text);
+        clients[2].Register(text);
+        rig.RunUntil(() => clients.All(client => !client.Link.IsConnected), limitSeconds: 10);
+    }
+
+    [Fact]
     public void OnlyWhoHasLoggedInRegisteredOrGotTheHostListMayStay()
     {
         using var rig = new ServerRig();

@@ -1,4 +1,7 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using App;
+using Engine;
 using Game.Match;
 
 namespace Tests.Simulation;
@@ -33,6 +36,20 @@ public class CharacterTests
         Assert.Equal(character.Definition.health, model.Health);
         battle.Run(0.2);
         Assert.Equal(0, model.Position.Value.Y, 0.01f);
+    }
+
+    /// <summary>Decoding it takes a tenth of a second and more, for which the match would stand still.</summary>
+    [Fact]
+    public void TheModelOfCharactersStaysLoadedForTheNextOne()
+    {
+        using var world = new World(new Host { Library = Role.OpenLibrary(Library.FindContentFolder()!) });
+        world.Resources.Load<SceneObject>(SoldierBody.ServerTemplate);
+        var model = GetWeakly(world.Host.Library);
+        GC.Collect();
+        Assert.True(model.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference GetWeakly(Library library) => new(library.Load<Model>("models/soldier"));
     }
 
     [Fact]

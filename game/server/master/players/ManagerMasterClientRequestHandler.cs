@@ -22,6 +22,12 @@ public sealed class ManagerMasterClientRequestHandler(
 {
     const double LoginMillisecondsPerFrame = 12;
 
+    /// <summary>
+    /// The most characters that a login or registration may have in all its texts. An honest one has a few hundred. Longer ones would fill
+    /// the memory while they wait in the queue, and delay everybody else.
+    /// </summary>
+    const int MaxAccountCharacters = 2000;
+
     /// <summary>Logins and registrations wait here, because each blocks the loop and thousands come at once after a restart.</summary>
     readonly Queue<(INetPeer Peer, short Code)> _accountQueue = new();
 
@@ -36,7 +42,13 @@ public sealed class ManagerMasterClientRequestHandler(
         server.RegisterHandler<MessageAuthentication>(AuthLoginMsg, HandleLogin);
         server.RegisterHandler<MessageRegisterAccount>(
             AuthRegisterMsg,
-            (peer, message) => Enqueue(peer, AuthRegisterMsg, () => Register(peer, message))
+            (peer, message) =>
+                Enqueue(
+                    peer,
+                    AuthRegisterMsg,
+                    message.login.Length + message.password.Length + message.primaryId.Length + message.primaryPass.Length,
+                    () => Register(peer, message)
+                )
         );
         server.RegisterHandler<MessageSessionBytes>(PlayerStateGetBySessionMsg, HandleClientGetState);
         server.RegisterHandler<GetVersionMessage>(
@@ -76,11 +88,18 @@ public sealed class ManagerMasterClientRequestHandler(
     {
         if (sessions.TryGetSession(peer, out var session))
             session.HasLoadedSinceLastLogin = false;
-        Enqueue(peer, AuthLoginMsg, () => Login(peer, message));
+        Enqueue(peer, AuthLoginMsg, message.login.Length + message.md5Pwd.Length + message.SessionKey.Length, () => Login(peer, message));
     }
 
-    void Enqueue(INetPeer peer, short code, Action answer)
+    /// <param name="characters">The length of all texts in the request.</param>
+    void Enqueue(INetPeer peer, short code, int characters, Action answer)
     {
+        if (characters > MaxAccountCharacters)
+        {
+            LoggerAuth.LogWarning($"Connection {peer.Id} is closed: it sent {characters} characters in message {code}.");
+            peer.Disconnect("Too long");
+            return;
+        }
         if (!_accountRequests.ContainsKey((peer, code)))
             _accountQueue.Enqueue((peer, code));
         _accountRequests[(peer, code)] = (answer, LogQuota.Current);

@@ -12,7 +12,7 @@ public static class SoldierBody
     /// <summary>Adds a soldier's body to an object, on the server's layers. A client moves its copy to other layers.</summary>
     public static void Furnish(SceneObject target)
     {
-        var model = target.World.Host.Library.Load<Model>(Model) ?? throw new FileNotFoundException($"There is no model \"{Model}\".");
+        var model = target.World.Resources.Load<Model>(Model) ?? throw new FileNotFoundException($"There is no model \"{Model}\".");
         model.Furnish(target, "Soldier");
         target.Layer = PhysicsLayers.ServerMovement;
         var markers = new List<Marker>();
