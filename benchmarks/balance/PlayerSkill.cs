@@ -9,7 +9,7 @@ sealed record PlayerSkill(string Name, double Reaction, float AimError, float St
     public static readonly PlayerSkill Novice = new("novice", 0.9, 5, 0);
     public static readonly PlayerSkill Clumsy = new("clumsy", 0.65, 3, 0);
     public static readonly PlayerSkill Average = new("average", 0.45, 1.8f, 0.6f);
-    public static readonly PlayerSkill Strong = new("strong", 0.28f, 1, 0.9f);
+    public static readonly PlayerSkill Strong = new("strong", 0.28, 1, 0.9f);
 
     public static readonly PlayerSkill[] All = [Novice, Clumsy, Average, Strong];
 }
