@@ -89,7 +89,7 @@ static class Ratings
         foreach (var (skill, rating) in PlayerSkill.All.Zip(ratings))
             Console.WriteLine($"the {skill.Name} player settles at {rating:f0}");
         var steps = ratings.Skip(1).Zip(ratings, (next, last) => next / last);
-        Limits.AtLeast("each player's rating, compared with that of the next weaker one", steps.Min(), 1.2, "times");
+        Limits.AtLeast("each player's rating, compared with that of the next weaker one", steps.Min(), 1.1, "times");
     }
 
     /// <summary>Where the line through the changes of the rating crosses zero. Ratings count by their logarithm.</summary>

@@ -191,8 +191,7 @@ public sealed class TcpLimitTests : IDisposable
         _server.RegisterHandler<Bytes>(Code, (peer, _) => LoggerOfThisTest.LogDebug($"{peer.Id} {text}"));
         var flood = Connect();
         var other = Connect("127.0.0.2");
-        var log = new MemoryLogHandler();
-        LogManager.Instance.RegisterLogHandler(log);
+        using var log = new OwnLog((tag, _) => tag is nameof(LoggerOfThisTest) or nameof(LoggerNetworkWeb));
 
         flood.Send([.. Enumerable.Repeat(_message, 100).SelectMany(message => message)]);
         other.Send(_message);
@@ -200,16 +199,12 @@ public sealed class TcpLimitTests : IDisposable
         text = "later";
         flood.Send(_message);
         _rig.Run(1);
-        LogManager.Instance.UnregisterLogHandler(log);
 
-        var records = log
-            .LogRecords.Where(record => record.Tag == nameof(LoggerOfThisTest))
-            .CountBy(record => record.Message)
-            .ToDictionary();
+        var records = log.Messages.CountBy(message => message).ToDictionary();
         Assert.Equal((1, 1), (records[$"2 {new string('x', 200)}"], records["1 later"]));
         var written = records[$"1 {new string('x', 200)}"];
         Assert.InRange(written, 10, 20);
-        Assert.Contains(log.LogRecords, record => record.Message.StartsWith($"{100 - written} records that clients from 127.0.0.1 caused"));
+        Assert.Contains(log.Messages, message => message.StartsWith($"{100 - written} records that clients from 127.0.0.1 caused"));
     }
 
     void Start(NetworkTransportConfig config, double serviceSeconds = 0)
