@@ -10,7 +10,7 @@ public class BotMatchTests
     [InlineData(Constants.Matches.CAPTURE_POINT)]
     public void BetterBotsWinAMatchInWhichNobodyIsStuckOrStandsAbout(string mode)
     {
-        using var match = new BotMatch(1, "SceneGame_level_1", mode, BotMatch.Team(2000, -10), BotMatch.Team(500, -20));
+        using var match = new BotMatch(1, "SceneGame_level_1", mode, CreateTeam(-10, accuracy: 60), CreateTeam(-20, accuracy: 25));
         while (!match.IsOver)
         {
             match.Battle.Step();
@@ -27,5 +27,19 @@ public class BotMatchTests
 
         match.Battle.Run(1);
         Assert.All(match.Battle.Get<ManagerControllerCharacters>().Controllers.Values, BrainRig.AssertAtRest);
+    }
+
+    /// <summary>Bots that differ from others in their accuracy alone.</summary>
+    static List<DefinitionParamsAi> CreateTeam(int firstID, float accuracy)
+    {
+        var team = BotMatch.Team(1000, firstID);
+        foreach (var bot in team)
+        {
+            bot.AccuracyLowDistance = accuracy;
+            bot.AccuracyHighDistance = accuracy / 2;
+            bot.FirstInventory = "Def_Weapon_Separator";
+            bot.SecondInventory = null;
+        }
+        return team;
     }
 }
