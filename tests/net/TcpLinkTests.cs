@@ -135,7 +135,8 @@ public sealed class TcpLinkTests : IDisposable
             _rig.Until(() => heard == sent);
         }
         Assert.Equal(2, _server.ConnectedCount);
-        for (var second = 0; second < 4; second++)
+        // The system's buffers can still take some bytes in the first seconds, and the time-out begins anew with each of them.
+        for (var second = 0; second < 15 && _server.ConnectedCount == 2; second++)
         {
             deaf.Send(_ping);
             _rig.Run(1);
