@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Net;
 using App.Network;
 using Core.EventSystem;
 using Game.Core;
@@ -46,6 +47,7 @@ sealed class MemoryNetwork : INetServer
         public Queue<(short Code, byte[] Body)> ToMaster { get; } = new();
         public Queue<(short Code, byte[] Body)> ToClient { get; } = new();
         public int Id => 0;
+        public IPAddress Address => IPAddress.Loopback;
         public int UnsentBytes => 0;
         public bool IsAdmitted { get; set; }
         public bool IsConnected { get; private set; } = true;

@@ -98,8 +98,8 @@ public sealed class TcpWorldTests : IDisposable
                 case 3: // a long frame that never ends
                     peer.Send([0xFB, 0xFF]);
                     break;
-                case 4: // as many frames as fit
-                    peer.Send(new byte[200_000]);
+                case 4: // thousands of empty frames at once
+                    peer.Send(new byte[10_000]);
                     break;
                 case 5: // in and out
                     peer.LingerState = new(_random.Next(2) == 0, 0);

@@ -17,7 +17,12 @@ public sealed class RunningRole
         var isStarted = false;
         _initializer.ApplicationStarted += () => isStarted = true;
         while (!isStarted && !World.IsQuitting)
+        {
             World.Step(World.FixedStep);
+            // A server quits after a failed start, but a client shows the failure and goes on, so the loop would never end.
+            if (Failure is { } failure && !World.IsQuitting)
+                throw new InvalidOperationException("The role did not start.", failure);
+        }
         if (isStarted)
             Get<ErrorHandler>().OnErrorProcessStarted += (_, args) => onError(args.Exception);
     }

@@ -1,9 +1,14 @@
+using System.Net;
+
 namespace Game.Core;
 
 /// <summary>One client, as the server sees it.</summary>
 public interface INetPeer
 {
     int Id { get; }
+
+    /// <summary>Where the client connects from. It stays known after the connection is closed.</summary>
+    IPAddress Address { get; }
     void Send(short opCode, SMessageBase message);
 
     /// <summary>Closes the connection. The reason is not sent.</summary>

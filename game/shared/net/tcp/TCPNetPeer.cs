@@ -1,8 +1,11 @@
+using System.Net;
+
 namespace App.Network.TCP;
 
 public class TCPNetPeer(TcpNetworkTransportServer server, int id) : INetPeer, IEventArgs
 {
     public int Id => id;
+    public IPAddress Address { get; } = server.Connections.GetValueOrDefault(id)?.Address ?? IPAddress.None;
     public bool IsConnected => server.CheckConnectedClient(id);
     public int UnsentBytes => server.Connections.GetValueOrDefault(id)?.UnsentBytes ?? 0;
 
