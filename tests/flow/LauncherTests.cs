@@ -22,13 +22,18 @@ public sealed class LauncherTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public async System.Threading.Tasks.Task TheStartMakesTheSettingsAgreeAndAKilledLauncherLeavesNoServerBehind(bool isUpdate)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public async System.Threading.Tasks.Task TheStartMakesTheSettingsAgreeAndAKilledLauncherLeavesNoServerBehind(
+        bool isUpdate,
+        bool isOtherPort
+    )
     {
-        if (isUpdate)
+        if (isUpdate || isOtherPort)
         {
-            // The settings as an earlier version wrote them, with another port.
+            // The settings as an earlier start wrote them.
+            var port = isOtherPort ? 1 : _masterPort;
             const string earlierPassword = "of the first start";
             ConfigHelper.Save(
                 $"{_folder}/var/master/config",
@@ -38,9 +43,14 @@ public sealed class LauncherTests : IDisposable
             ConfigHelper.Save(
                 $"{_folder}/var/peer/config",
                 nameof(ConfigPeer),
-                new ConfigPeer { masterPort = 1, password = earlierPassword }
+                new ConfigPeer { masterPort = port, password = earlierPassword }
             );
-            ConfigHelper.Save($"{_folder}/var/balancer/config", nameof(ConfigHosts), new ConfigHosts { hosts = [new(0, "127.0.0.1", 1)] });
+            var version = isUpdate ? ServerRig.ProjectVersion - 1 : ServerRig.ProjectVersion;
+            ConfigHelper.Save(
+                $"{_folder}/var/balancer/config",
+                nameof(ConfigHosts),
+                new ConfigHosts { hosts = [new(version, "127.0.0.1", port)] }
+            );
         }
 
         using var launcher = Start();

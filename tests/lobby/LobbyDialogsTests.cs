@@ -165,10 +165,12 @@ public sealed class LobbyDialogsTests : IDisposable
     {
         OpenSettings();
         _desk.FindAll<ScrollBar>()[0].Value = 0.9f;
-        Assert.Equal(0.9f, _desk.Get<SoundManager>().MusicVolume, 0.001f);
+        _desk.FindAll<ScrollBar>()[1].Value = 0.4f;
+        var sounds = _desk.Get<SoundManager>();
+        Assert.Equal((0.9f, 0.4f), (sounds.MusicVolume, sounds.SoundFXVolume));
         Assert.Null(Stored);
         _desk.Tap("✕");
-        Assert.Equal(0.9f, Stored!.Sound.MusicVolume.Value, 0.001f);
+        Assert.Equal((0.9f, 0.4f), (Stored!.Sound.MusicVolume.Value, Stored.Sound.EffectsVolume.Value));
     }
 
     [Fact]

@@ -196,12 +196,12 @@ public sealed class TcpLimitTests : IDisposable
         flood.Send([.. Enumerable.Repeat(_message, 100).SelectMany(message => message)]);
         other.Send(_message);
         _rig.Run(61);
-        text = "later";
+        text = new string('y', 200);
         flood.Send(_message);
         _rig.Run(1);
 
         var records = log.Messages.CountBy(message => message).ToDictionary();
-        Assert.Equal((1, 1), (records[$"2 {new string('x', 200)}"], records["1 later"]));
+        Assert.Equal((1, 1), (records[$"2 {new string('x', 200)}"], records[$"1 {text}"]));
         var written = records[$"1 {new string('x', 200)}"];
         Assert.InRange(written, 10, 20);
         Assert.Contains(log.Messages, message => message.StartsWith($"{100 - written} records that clients from 127.0.0.1 caused"));

@@ -1,4 +1,5 @@
 using Client;
+using Engine;
 using EngineCore.GuiSystem;
 using Game.Definitions;
 using Game.Match;
@@ -32,6 +33,21 @@ public sealed class ClientScreensTests : IDisposable
 
         loading.Close(LockSource.SceneReload);
         Assert.False(_stage.IsOpen(GUIMap.ViewLoadingScreen));
+    }
+
+    [Theory]
+    [InlineData(2560, 1080)]
+    [InlineData(640, 900)]
+    public void TheLoadingPictureFillsAWindowOfAnyShape(int width, int height)
+    {
+        ((NoScreen)_stage.World.Host.Screen).Size = new(width, height);
+        _stage.Application.Container.Resolve<ManagerLoadingScreen>().Open(LockSource.None);
+        _stage.Run(0.1);
+        List<Image> images = [];
+        _stage.World.FindAll(images);
+        var picture = images.Single(image => image.Sprite == _stage.World.Resources.Load<Sprite>("pictures/loading")).Rectangle.Area.Size;
+        var window = _stage.World.Find<GUIViewLoadingScreen>()!.Object.Rectangle.Area.Size;
+        Assert.True(picture.X >= window.X - 0.1f && picture.Y >= window.Y - 0.1f, $"{picture} in {window}");
     }
 
     [Fact]

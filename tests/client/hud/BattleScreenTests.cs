@@ -183,10 +183,15 @@ public sealed class BattleScreenTests : IDisposable
     public void TheMenuChangesTheVolumeAtOnceAndStoresItOnClosing()
     {
         var menu = Hud.Open<GuiControllerDialogMenuBattle>(GUIMap.ViewDialogBattleMenu);
-        _desk.FindAll<GuiViewDialogMenuBattle>()[0].MusicSlider.Value = 0.25f;
-        Assert.Equal(0.25f, SoundManager.Of(_desk.Desk.World)!.MusicVolume);
+        var view = _desk.FindAll<GuiViewDialogMenuBattle>()[0];
+        view.MusicSlider.Value = 0.25f;
+        view.SoundSlider.Value = 0.75f;
+        var sounds = SoundManager.Of(_desk.Desk.World)!;
+        Assert.Equal((0.25f, 0.75f), (sounds.MusicVolume, sounds.SoundFXVolume));
         menu.Close();
-        Assert.Contains("0.25", _desk.Desk.World.Host.Preferences.Get(ManagerSettings.SETTINGS_KEY, ""));
+        var stored = _desk.Desk.World.Host.Preferences.Get(ManagerSettings.SETTINGS_KEY, "");
+        Assert.Contains("0.25", stored);
+        Assert.Contains("0.75", stored);
     }
 
     [Fact]

@@ -59,6 +59,9 @@ public class ClientMatchTests
             0.2f
         );
 
+        // Who gives up a match that stands still leaves the notice of the lost connection behind, too.
+        stage.Network.Loss = 1;
+        stage.RunUntil(() => stage.IsOpen(GUIMap.ViewNetworkWidget));
         stage.Press(Key.Escape);
         stage.Run(0.5);
         stage.Click("key_battle_leave");

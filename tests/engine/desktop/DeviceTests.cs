@@ -61,24 +61,23 @@ public class DeviceTests(TestWindow window)
         {
             using var hands = new Hands("Tests");
             using var world = new World(new Host { Screen = window.Window, Devices = window.Devices });
-            var turned = 0f;
+            var turned = Vector2.Zero;
             window.Devices.CaptureCursor(true);
             hands.Focus(true);
             try
             {
                 Turn();
-                Assert.NotEqual(0, turned);
+                Assert.True(turned is { X: > 0, Y: < 0 }, $"To the right and down: {turned}");
                 hands.Focus(false);
                 Step();
                 hands.PointAt(-50, -50);
                 Step();
-                turned = 0;
+                turned = Vector2.Zero;
                 hands.Focus(true);
                 Step();
-                Assert.Equal(0, turned);
-                turned = 0;
+                Assert.Equal(Vector2.Zero, turned);
                 Turn();
-                Assert.NotEqual(0, turned);
+                Assert.NotEqual(Vector2.Zero, turned);
             }
             finally
             {
@@ -103,7 +102,7 @@ public class DeviceTests(TestWindow window)
                     Thread.Sleep(1);
                     window.Window.Poll(world);
                     world.Step(0.01);
-                    turned += Math.Abs(world.Input.GetAxis("Horizontal")) + Math.Abs(world.Input.GetAxis("Vertical"));
+                    turned += new Vector2(world.Input.GetAxis("Horizontal"), world.Input.GetAxis("Vertical"));
                 }
             }
         });
