@@ -8,22 +8,18 @@ namespace Tests.Servers;
 public sealed class RunningRole
 {
     readonly ApplicationInitializer _initializer;
+    bool _isStarted;
 
     public RunningRole(Host host, Func<World, ManagerApplicationBase> makeApplication, Action<Exception> onError)
     {
         World = new(host);
         var application = makeApplication(World);
         _initializer = World.Create("Application").Add<ApplicationInitializer>(start => start.managerApplication = application);
-        var isStarted = false;
-        _initializer.ApplicationStarted += () => isStarted = true;
-        while (!isStarted && !World.IsQuitting)
-        {
+        _initializer.ApplicationStarted += () => _isStarted = true;
+        // After a failed start a server quits, but a client shows the failure and goes on.
+        while (!_isStarted && !World.IsQuitting && Failure is null)
             World.Step(World.FixedStep);
-            // A server quits after a failed start, but a client shows the failure and goes on, so the loop would never end.
-            if (Failure is { } failure && !World.IsQuitting)
-                throw new InvalidOperationException("The role did not start.", failure);
-        }
-        if (isStarted)
+        if (_isStarted)
             Get<ErrorHandler>().OnErrorProcessStarted += (_, args) => onError(args.Exception);
     }
 
@@ -32,7 +28,10 @@ public sealed class RunningRole
     public Exception? Failure => _initializer.managerApplication.Failure;
 
     public T Get<T>()
-        where T : class => _initializer.managerApplication.Container.Resolve<T>();
+        where T : class =>
+        _isStarted
+            ? _initializer.managerApplication.Container.Resolve<T>()
+            : throw new InvalidOperationException("The role did not start.", Failure);
 
     /// <summary>Types a line into the role's console and returns the answer.</summary>
     public string Type<TConsole>(string line)
