@@ -55,12 +55,13 @@ public class MatchPlayerTests
         Assert.Equal(RoleStates.ControlledCharacter, role.State.Value);
         character.CurrentActiveWeapon!.Model.Bullets.Value = 3;
         battle.Kill(character, enemy);
-        var shown = new List<int>();
+        // The snapshot of the step in which he dies already shows the countdown.
+        var shown = new List<int> { timers[character.ID] };
         for (var step = 0; step < 140; step++)
         {
             battle.Step();
             Ask();
-            if (shown.Count == 0 || timers[character.ID] != shown[^1])
+            if (timers[character.ID] != shown[^1])
                 shown.Add(timers[character.ID]);
         }
         Assert.Equal([5, 4, 3, 2, 1], shown);
