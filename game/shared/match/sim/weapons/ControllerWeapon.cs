@@ -254,6 +254,8 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
         if (Model.State.Value == WeaponState.Ready)
         {
             ReadyTick();
+            // The battle console can empty the magazine, too.
+            ReloadIfEmpty();
             return;
         }
         _timeLeft -= DeltaTime;
