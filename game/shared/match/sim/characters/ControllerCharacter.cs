@@ -17,7 +17,10 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
     /// <summary>The same for the height.</summary>
     const float VALIDATION_SHOOT_HEIGHT = 1;
 
-    readonly Dictionary<ID, IControllerWeapon> _weapons = [];
+    /// <summary>A falling character has fallen up to this many steps farther on its player's client.</summary>
+    const int VALIDATION_SHOOT_FALL_STEPS = 7;
+
+    readonly OrderedDictionary<ID, IControllerWeapon> _weapons = [];
     bool _inputJump;
 
     public IControllerWeapon? CurrentActiveWeapon { get; private set; }
@@ -186,7 +189,11 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
     {
         var pivot = CharacterSceneObjectsSettings.PivotShoot.Position;
         var way = position - pivot;
-        var isNear = new Vector2(way.X, way.Z).Length() <= VALIDATION_SHOOT_DISTANCE && MathF.Abs(way.Y) <= VALIDATION_SHOOT_HEIGHT;
+        var fall = MathF.Max(0, -MovableComponent.Velocity.Y) * VALIDATION_SHOOT_FALL_STEPS;
+        var isNear =
+            new Vector2(way.X, way.Z).Length() <= VALIDATION_SHOOT_DISTANCE
+            && way.Y <= VALIDATION_SHOOT_HEIGHT
+            && way.Y >= -VALIDATION_SHOOT_HEIGHT - fall;
         var level = Layers.Of(PhysicsLayers.ServerLevel);
         return isNear && !Root.Object.Scene.Physics.CastRayNearest(pivot, way, way.Length(), level, out _) ? position : pivot;
     }
