@@ -64,6 +64,12 @@ public class ManagerPlayersBattle(
     /// <summary>Raised once per player, at the first identification.</summary>
     public GameEvent<GameEventSimpleArg<ModelServerPlayerBattle>> OnCreatePlayer { get; } = new();
 
+    /// <summary>
+    /// Raised before <see cref="OnPlayerConnected"/> if the master has sent the player into the battle again. He comes from the lobby, with
+    /// his present state.
+    /// </summary>
+    public GameEvent<GameEventSimpleArg<ModelServerPlayerBattle>> OnPlayerSentAgain { get; } = new();
+
     public GameEvent<GameEventSimpleArg<ModelServerPlayerBattle>> OnPlayerConnected { get; } = new();
 
     /// <summary>Raised while the player still has the id of the ended connection.</summary>
@@ -197,6 +203,7 @@ public class ManagerPlayersBattle(
 
         var isNewPlayer = !IdPlayersMap.TryGetValue(playerID, out var player);
         player ??= IdPlayersMap[playerID] = new(member);
+        var isSentAgain = player.MatchMember != member;
         player.MatchMember = member;
         Connect(player, connectionID);
 
@@ -217,6 +224,8 @@ public class ManagerPlayersBattle(
 
         if (isNewPlayer)
             OnCreatePlayer.Dispatch(this, new(player));
+        if (isSentAgain)
+            OnPlayerSentAgain.Dispatch(this, new(player));
         OnPlayerConnected.Dispatch(this, new(player));
         if (former is not null && former != player)
             ReturnReplacedConnection(former);

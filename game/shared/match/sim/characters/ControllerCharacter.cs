@@ -115,6 +115,11 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
         }
     }
 
+    /// <summary>Whether the inventory consists of these items, with their levels and as many grenades.</summary>
+    public bool Carries(IReadOnlyList<IInventoryDescription> inventoryDescriptions) =>
+        _weapons.Count == inventoryDescriptions.Count
+        && _weapons.Values.Zip(inventoryDescriptions).All(pair => pair.First.Matches(pair.Second));
+
     public void RemoveAllWeapons()
     {
         SetCurrentWeapon(null);
