@@ -93,4 +93,24 @@ public sealed class IdlePlayerTests : IDisposable
         _stage.Run(17);
         Assert.True(IsPlayedByBot);
     }
+
+    /// <summary>His client reconnects, and the aim that it then sends again is no sign of its player.</summary>
+    [Fact]
+    public void WhoLeavesHisAimOnIsReplacedByABotForGood()
+    {
+        _stage.StandInYard();
+        _stage.TakeWeapon(Key.Digit2);
+        _stage.Feed.Set(Key.MouseRight, true);
+        _stage.Run(88);
+        Assert.False(IsPlayedByBot);
+        _stage.RunUntil(() => IsPlayedByBot, 4);
+        for (var second = 0; second < 30; second++)
+        {
+            _stage.Run(1);
+            Assert.True(IsPlayedByBot);
+        }
+        _stage.Feed.Set(Key.MouseRight, false);
+        _stage.Hold(Key.W, 0.3);
+        Assert.False(IsPlayedByBot);
+    }
 }
