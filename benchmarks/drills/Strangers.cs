@@ -51,7 +51,7 @@ sealed class Strangers : IDisposable
     public static void Run(Site site)
     {
         // The fight outlasts the drill, and offers end soon.
-        site.ChangeDefinitions("SceneGame_level_*.json", "\"matchTimeSeconds\": 300", "\"matchTimeSeconds\": 3000");
+        site.ChangeDefinitions("SceneGame_level_*.json", "\"matchTimeSeconds\": 300", "\"matchTimeSeconds\": 2000");
         site.ChangeDefinitions("SceneGame_level_*.json", "\"teamHealthPoints\": 40", "\"teamHealthPoints\": 400");
         site.ChangeDefinitions("shop.json", "\"giftItems\"", "\"updateTimeSec\": 15, \"giftItems\"");
         site.Open();
