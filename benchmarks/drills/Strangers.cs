@@ -235,7 +235,7 @@ sealed class Strangers : IDisposable
             .Where(fields => fields[1].EndsWith($":{port:X4}"))
             .Sum(fields => long.Parse(fields[^1]));
 
-    /// <summary>Almost as many links as an address may have, whose requests each hold up the master.</summary>
+    /// <summary>Almost as many links as an address may have, with a new account each time, which holds up the master most.</summary>
     void FillLoginQueue()
     {
         const int Links = 980;
@@ -247,11 +247,10 @@ sealed class Strangers : IDisposable
                 Links,
                 () =>
                 {
-                    var link = turn++ % Links;
-                    if (link == links.Count)
+                    if (links.Count < Links)
                         links.Add(OpenLink());
                     else
-                        links[link].Send(WriteLogin($"stranger {link}"), SocketFlags.None, out _);
+                        links[turn++ % Links].Send(WriteLogin($"stranger {turn}"), SocketFlags.None, out _);
                 }
             )
         );
