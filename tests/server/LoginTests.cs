@@ -1,8 +1,10 @@
+using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using App;
 using App.Network;
 using ApplicationSystems;
+using Game.Core;
 using Game.Core.Shared;
 using MasterServer;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
@@ -60,7 +62,7 @@ public sealed class LoginTests : IDisposable
     public void ARepeatedLoginThatWaitedLeavesTheSessionThatItsClientUsesByNow()
     {
         var name = _rig.LogIn().Login;
-        var login = Frame(AuthLoginMsg, new MessageAuthentication { login = name, md5Pwd = UtilsApp.CreateMD5(name) });
+        var login = LoginFrame(name);
         using var link = new TcpClient("127.0.0.1", _rig.Config.port);
         using var answers = new BinaryReader(link.GetStream());
         string LogIn(byte[] frames)
@@ -81,6 +83,32 @@ public sealed class LoginTests : IDisposable
         // One write, so that the master loads the context while the login still waits.
         Assert.Equal(key, LogIn([.. login, .. Frame(GetContext, new MessageContext(ContextType.PlayerState) { SessionKey = key })]));
         Assert.NotEqual(key, LogIn(login));
+    }
+
+    [Fact]
+    public void AddressesTakeTurnsAndAClientThatHasGoneCostsItsAddressNone()
+    {
+        const string Crowd = "127.0.0.1";
+        const string Other = "127.0.0.2";
+        string[] addresses = [Crowd, Crowd, Crowd, Crowd, Other, Other];
+        var links = addresses.Select(address => new TcpClient(new IPEndPoint(IPAddress.Parse(address), 0))).ToList();
+        for (var i = 0; i < links.Count; i++)
+        {
+            _rig.Get<ManagerDatabase>().RegisterAccount($"{i}", UtilsApp.CreateMD5($"{i}"));
+            links[i].Connect("127.0.0.1", _rig.Config.port);
+        }
+        _rig.Until(() => _rig.Get<INetServer>().ConnectedCount == links.Count);
+        List<int> entered = [];
+        _rig.Get<ManagerMasterSessions>().OnOpenSession.AddSubscription((_, session) => entered.Add(session.Id - 1));
+
+        // The master closes the connection of a client that sends an endless login.
+        links[4].Client.Send([.. LoginFrame("4"), .. LoginFrame(new string('x', 5000))]);
+        foreach (var i in (int[])[0, 1, 2, 3, 5])
+            links[i].Client.Send(LoginFrame($"{i}"));
+        _rig.Until(() => entered.Count == 5);
+        links.ForEach(link => link.Dispose());
+
+        Assert.Equal([0, 5, 1, 2, 3], entered);
     }
 
     [Theory]
@@ -200,6 +228,9 @@ public sealed class LoginTests : IDisposable
         _rig.LogIn(player.Login);
         Assert.True(Assert.Single(_rig.Get<ModelMasterServer>().Peers).IsFreePeer);
     }
+
+    static byte[] LoginFrame(string login) =>
+        Frame(AuthLoginMsg, new MessageAuthentication { login = login, md5Pwd = UtilsApp.CreateMD5(login) });
 
     static byte[] Frame(short code, SMessageBase message)
     {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net;
 using Core.Serialization;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
 
@@ -29,7 +30,10 @@ public sealed class ManagerMasterClientRequestHandler(
     const int MaxAccountCharacters = 2000;
 
     /// <summary>Logins and registrations wait here, because each blocks the loop and thousands come at once after a restart.</summary>
-    readonly Queue<(INetPeer Peer, short Code)> _accountQueue = new();
+    readonly Dictionary<IPAddress, Queue<(INetPeer Peer, short Code)>> _accountQueues = [];
+
+    /// <summary>Addresses are served in turn, so that one with thousands of requests can't keep the others out.</summary>
+    readonly Queue<IPAddress> _addressTurns = new();
 
     /// <summary>A client that asks again keeps its place, and only its latest request is answered.</summary>
     readonly Dictionary<(INetPeer Peer, short Code), (Action Answer, LogQuota? Records)> _accountRequests = [];
@@ -74,7 +78,8 @@ public sealed class ManagerMasterClientRequestHandler(
     /// <summary>Before the final save: closing a session stores the requests that its client has not confirmed.</summary>
     public void CloseAllSessions()
     {
-        _accountQueue.Clear();
+        _accountQueues.Clear();
+        _addressTurns.Clear();
         _accountRequests.Clear();
         sessions.RemoveAllSessions();
     }
@@ -101,9 +106,19 @@ public sealed class ManagerMasterClientRequestHandler(
             return;
         }
         if (!_accountRequests.ContainsKey((peer, code)))
-            _accountQueue.Enqueue((peer, code));
+            TakePlace(peer, code);
         _accountRequests[(peer, code)] = (answer, LogQuota.Current);
         UpdateAdmission(peer);
+    }
+
+    void TakePlace(INetPeer peer, short code)
+    {
+        if (!_accountQueues.TryGetValue(peer.Address, out var queue))
+        {
+            _accountQueues.Add(peer.Address, queue = new());
+            _addressTurns.Enqueue(peer.Address);
+        }
+        queue.Enqueue((peer, code));
     }
 
     /// <summary>Who has no session yet must get one soon, but his time in the queue does not count.</summary>
@@ -118,22 +133,32 @@ public sealed class ManagerMasterClientRequestHandler(
         while (true)
         {
             var budget = new FrameBudget(LoginMillisecondsPerFrame);
-            while (_accountQueue.TryDequeue(out var request))
-            {
-                _accountRequests.Remove(request, out var waiting);
-                using (LogQuota.Enter(waiting.Records))
-                    Answer(request.Peer, waiting.Answer);
-                if (budget.IsSpent)
-                    break;
-            }
+            while (!budget.IsSpent && _addressTurns.TryDequeue(out var address))
+                if (AnswerNext(_accountQueues[address]))
+                    _addressTurns.Enqueue(address);
+                else
+                    _accountQueues.Remove(address);
             yield return null;
         }
     }
 
+    /// <summary>False if nobody waits any more. Clients that have gone don't cost their address its turn.</summary>
+    bool AnswerNext(Queue<(INetPeer Peer, short Code)> queue)
+    {
+        while (queue.TryDequeue(out var request))
+        {
+            _accountRequests.Remove(request, out var waiting);
+            if (!request.Peer.IsConnected)
+                continue;
+            using (LogQuota.Enter(waiting.Records))
+                Answer(request.Peer, waiting.Answer);
+            return true;
+        }
+        return false;
+    }
+
     void Answer(INetPeer peer, Action answer)
     {
-        if (!peer.IsConnected)
-            return;
         try
         {
             answer();
