@@ -86,6 +86,29 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void AnAddressMayCreateOnlySoManyAccountsInTenMinutes()
+    {
+        _rig.Config.maxLinksPerAddress = 2;
+        _rig.StartMaster();
+        var accounts = _rig.Get<ManagerMasterAccounts>();
+        AuthResult Register(string login, string address) => accounts.RegisterAccount(login, "", IPAddress.Parse(address)).Result;
+        Assert.Equal(AuthResult.Success, Register("first", "127.0.0.1"));
+        _rig.Clock.Advance(300);
+
+        // Registers twice, because the answer may have been lost the first time.
+        _rig.LogIn("second");
+        var client = _rig.LogIn("second");
+        client.Register("third");
+        Assert.Equal(AuthResult.Fail, _rig.Await<MessageRegisterAccount>(client, AuthRegisterMsg).result);
+
+        Assert.Equal(AuthResult.Success, Register("third", "127.0.0.2"));
+        _rig.Clock.Advance(300);
+        Assert.Equal(AuthResult.Success, Register("fourth", "127.0.0.1"));
+        Assert.Equal(AuthResult.Fail, Register("fifth", "127.0.0.1"));
+        Assert.Contains("raise maxLinksPerAddress", _rig.ReadLog());
+    }
+
+    [Fact]
     public void AddressesTakeTurnsAndAClientThatHasGoneCostsItsAddressNone()
     {
         const string Crowd = "127.0.0.1";

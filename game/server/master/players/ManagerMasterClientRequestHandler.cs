@@ -172,7 +172,7 @@ public sealed class ManagerMasterClientRequestHandler(
 
     void Register(INetPeer peer, MessageRegisterAccount message)
     {
-        var account = accounts.RegisterAccount(message.login, message.password);
+        var account = accounts.RegisterAccount(message.login, message.password, peer.Address);
         message.result = account.Result;
         message.accId = account.Id;
         peer.Send(AuthRegisterMsg, message);
