@@ -59,6 +59,35 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void WhoWasReplacedWhileHeHadNoLinkStaysOutUntilHeLogsInAnew()
+    {
+        var old = _rig.LogIn("owner");
+        old.Link.Disconnect();
+        var current = _rig.LogIn("owner");
+
+        var back = _rig.Connect();
+        back.LogIn("owner", old.SessionKey);
+        var refusal = _rig.Await<MessageAuthentication>(back, AuthLoginMsg);
+        Assert.Equal((AuthResult.Fail, ""), (refusal.result, refusal.SessionKey));
+        Assert.True(back.Has(MasterToClientRestartInitiate));
+        Assert.Equal(ExecutionResult.Done, _rig.Execute(current, WireNames.CmdClientEnterLobby, new()));
+        Assert.False(current.Has(MasterToClientRestartInitiate));
+
+        back.LogIn("owner", refusal.SessionKey);
+        Assert.Equal(AuthResult.Success, _rig.Await<MessageAuthentication>(back, AuthLoginMsg).result);
+        _rig.Await<MessageSessionString>(current, MasterToClientRestartInitiate);
+    }
+
+    [Fact]
+    public void AClientThatNeverGotItsNewKeyComesBackWithTheOldOne()
+    {
+        var key = _rig.LogIn("owner").SessionKey;
+        _rig.StartMaster();
+        _rig.LogIn("owner", key);
+        Assert.NotEqual(key, _rig.LogIn("owner", key).SessionKey);
+    }
+
+    [Fact]
     public void ARepeatedLoginThatWaitedLeavesTheSessionThatItsClientUsesByNow()
     {
         var name = _rig.LogIn().Login;

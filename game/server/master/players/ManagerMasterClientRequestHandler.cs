@@ -184,7 +184,14 @@ public sealed class ManagerMasterClientRequestHandler(
         message.result = account.Result;
         if (account.Result == AuthResult.Success)
         {
-            if (EnterSession(peer, account, message.SessionKey) is { } session)
+            if (WasReplaced(peer, account.Id, message.SessionKey))
+            {
+                ManagerMasterSessions.SendReplaced(peer);
+                message.result = AuthResult.Fail;
+                // The client keeps this key. With its old one, its player's next attempt would be refused as well.
+                message.SessionKey = "";
+            }
+            else if (EnterSession(peer, account, message.SessionKey) is { } session)
             {
                 message.accId = account.Id;
                 message.SessionKey = session.SessionKey;
@@ -196,6 +203,17 @@ public sealed class ManagerMasterClientRequestHandler(
         }
         peer.Send(AuthLoginMsg, message);
     }
+
+    /// <summary>
+    /// Whether another client has logged in to the account while this one had no link. It comes back by itself, and would throw out the player
+    /// who is there now.
+    /// </summary>
+    bool WasReplaced(INetPeer peer, int accountId, string sessionKey) =>
+        sessionKey.Length > 0
+        && sessions.TryGetSession(accountId, TypeSession.Player, out var session)
+        && session.Peer != peer
+        && session.SessionKey != sessionKey
+        && session.FormerKey != sessionKey;
 
     /// <summary>Resumes the session of the key if it is this account's, else opens a new one. Null if the state can't be loaded.</summary>
     SessionClient? EnterSession(INetPeer peer, AccountInfo account, string sessionKey)
@@ -222,7 +240,7 @@ public sealed class ManagerMasterClientRequestHandler(
             return null;
         }
         LoggerAuth.LogInfo($"login result: Success login: {Secret.Shorten(account.Login)} id:{account.Id}");
-        session = new SessionClient(account.Id, Guid.NewGuid().ToString(), peer, TypeSession.Player);
+        session = new SessionClient(account.Id, Guid.NewGuid().ToString(), peer, TypeSession.Player) { FormerKey = sessionKey };
         var stateCommands = new SharedLogicPlayerStateWrapper(new ManagerSharedLogicClient(state, container), state, world);
         AddContext(session, ContextType.PlayerState, state, stateCommands, ManagerSharedLogicClient.WhiteList);
         var statistic = new ModelPlayerStatistic { isDonator = { Value = true } };
