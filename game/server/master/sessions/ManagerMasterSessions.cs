@@ -73,8 +73,8 @@ public class ManagerMasterSessions(World world, ITaskManagersHolder taskManagers
         if (TryGetSession(client.Id, client.SessionType, out var replaced))
         {
             // Without the notice the replaced client would recover its session and throw this one out in turn.
-            if (replaced.Peer is { } replacedPeer)
-                SendReplaced(replacedPeer);
+            if (replaced.Peer is { } oldPeer)
+                SendReplaced(oldPeer);
             RemoveSession(replaced.SessionKey);
         }
         RemoveSession(sessionId);
