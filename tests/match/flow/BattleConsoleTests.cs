@@ -91,7 +91,12 @@ public sealed class BattleConsoleTests : IDisposable
         Send(new CmdSetWeaponAmmo { PlayerID = 1, BulletsCount = 65536 + 7 });
         Send(new CmdKillCharacter { PlayerID = 99 });
         var left = _player.Definition.health - 30;
-        Assert.Equal((left, left, 7), (_player.Model.Health, enemy.Model.Health, _player.CurrentActiveWeapon!.Model.Bullets.Value));
+        var weapon = _player.CurrentActiveWeapon!.Model;
+        Assert.Equal((left, left, 7), (_player.Model.Health, enemy.Model.Health, weapon.Bullets.Value));
+
+        // An emptied weapon reloads by itself.
+        Send(new CmdSetWeaponAmmo { PlayerID = 1 });
+        Assert.Equal(WeaponState.Reload, weapon.State.Value);
 
         Send(new CmdKillCharacter { PlayerID = 1, KillAnyEnemy = true });
         Assert.False(_player.Model.IsAlive);

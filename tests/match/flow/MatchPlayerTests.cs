@@ -1,4 +1,5 @@
 using System.Numerics;
+using ApplicationSystems.DataModels;
 using Game.Match;
 using Tests.Simulation;
 
@@ -41,6 +42,55 @@ public class MatchPlayerTests
         Assert.Same(character, battle.Find(player));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoIsSentBackFromTheLobbyCarriesWhatHeHasEquippedThere(bool isAlive)
+    {
+        using var battle = Match.TeamFight(seconds: 300, lives: 20).Play();
+        var state = battle.Server.Announce(1, TeamNumber.First);
+        var player = battle.Join(state);
+        var character = battle.Find(player);
+        var rifle = character.CurrentActiveWeapon!;
+        rifle.Model.Bullets.Value = 3;
+        battle.Server.Get<ManagerNetworkModelsWeapons>().GetWeaponsForOwner(character.ID)[2].Bullets.Value = 2;
+        // After a mere reconnection, the state is older than the grenade that he has thrown.
+        Return();
+        state = Announce();
+        Return();
+        Assert.Equal((rifle, 3), (character.CurrentActiveWeapon, rifle.Model.Bullets.Value));
+
+        state = Announce();
+        state.presets[0].slots.RemoveAt(0);
+        state.FindItem(Skirmish.Sniper)!.level.Value = 4;
+        if (!isAlive)
+            character.Kill();
+        Return();
+        var weapons = player.Get<ManagerNetworkModelsWeapons>().GetWeaponsForOwner(character.ID).OrderBy(weapon => weapon.ID).ToArray();
+        Assert.Equal(
+            [(Skirmish.Sniper, 4), (Skirmish.Grenades, 1)],
+            weapons.Select(weapon => (weapon.DefinitionID, (int)weapon.Level.Value))
+        );
+        Assert.Equal(weapons[0].ID, player.Character!.CurrentWeaponID.Value);
+
+        ModelPlayerState Announce()
+        {
+            var announced = battle.Server.Announce(1, TeamNumber.First);
+            announced.FindItem(Skirmish.Grenades)!.count.Value = 2;
+            return announced;
+        }
+
+        void Return()
+        {
+            battle.Close(player);
+            player = battle.Add(state);
+            battle.Run(6);
+            player.Input.SendRespawnRequest();
+            battle.Run(1);
+            Assert.True(player.IsPlaying);
+        }
+    }
+
     [Fact]
     public void TheDeadWaitAndComeBackWhole()
     {
@@ -55,12 +105,13 @@ public class MatchPlayerTests
         Assert.Equal(RoleStates.ControlledCharacter, role.State.Value);
         character.CurrentActiveWeapon!.Model.Bullets.Value = 3;
         battle.Kill(character, enemy);
-        var shown = new List<int>();
+        // The snapshot of the step in which he dies already shows the countdown.
+        var shown = new List<int> { timers[character.ID] };
         for (var step = 0; step < 140; step++)
         {
             battle.Step();
             Ask();
-            if (shown.Count == 0 || timers[character.ID] != shown[^1])
+            if (timers[character.ID] != shown[^1])
                 shown.Add(timers[character.ID]);
         }
         Assert.Equal([5, 4, 3, 2, 1], shown);

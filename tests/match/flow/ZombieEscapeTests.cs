@@ -81,6 +81,12 @@ public class ZombieEscapeTests
         // The statistics add up all lives of the player.
         var statistic = battle.Server.Get<ManagerGameStatistic>();
         Assert.Equal((1, 300), (statistic.GetCharacterFrags(last.ID), statistic.GetCharacterDeaths(last.ID)));
+
+        // A zombie who is sent back keeps his claws, whatever he has equipped in the lobby.
+        var claws = last.CurrentActiveWeapon;
+        battle.Close(player);
+        player = battle.Join(1, TeamNumber.Second);
+        Assert.Same(claws, battle.Find(player).CurrentActiveWeapon);
     }
 
     [Fact]

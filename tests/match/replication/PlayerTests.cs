@@ -216,7 +216,7 @@ public class PlayerTests
     }
 
     [Fact]
-    public void AHeldAimCountsUntilItsConnectionIsLost()
+    public void AHeldAimCountsForAWhileAndNotWithoutAConnection()
     {
         var inputs = StartWatching(out var activity);
         inputs[1].InputAim.Value = inputs[2].InputAim.Value = true;
@@ -227,6 +227,12 @@ public class PlayerTests
         _network.Rig.Server.DisconnectClient(_network.Players.IdPlayersMap[1].ConnectionID);
         _network.Run(16);
         Assert.Equal(["1 not over 1", "1 is away"], _story);
+
+        _story.Clear();
+        _network.Run(12);
+        Assert.Empty(_story);
+        _network.Run(3);
+        Assert.Contains("2 is away", _story);
     }
 
     [Fact]

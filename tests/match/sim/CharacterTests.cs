@@ -96,6 +96,22 @@ public class CharacterTests
         Assert.Equal(isAccepted ? claimed : pivot, shooter.ValidatePosition(claimed));
     }
 
+    /// <summary>On his client, a falling shooter is lower already.</summary>
+    [Theory]
+    [InlineData(1.1f, false)]
+    [InlineData(-1.6f, true)]
+    [InlineData(-2.5f, false)]
+    public void AFallingClientMayClaimToFireFromLower(float y, bool isAccepted)
+    {
+        using var skirmish = new Skirmish();
+        var shooter = skirmish.Add(TeamNumber.First, 0);
+        shooter.Move(shooter.Model.Position.Value + 3 * Vector3.UnitY);
+        skirmish.Run(15);
+        var pivot = shooter.CharacterSceneObjectsSettings.PivotShoot.Position;
+        var claimed = pivot + new Vector3(0, y, 0);
+        Assert.Equal(isAccepted ? claimed : pivot, shooter.ValidatePosition(claimed));
+    }
+
     [Theory]
     [InlineData(TeamNumber.Default, 1, "Can not create character with team: Default")]
     [InlineData(TeamNumber.First, 0, "Can not create character without weapons")]

@@ -62,6 +62,7 @@ public class RoleTests
         var role = battle.Get<ManagerControllerRoles>().GetRoleByPlayerID(1)!;
         var next = battle.CreateCharacter(TeamNumber.First, new(0, 0, -25));
         fighter.Move = Vector2.UnitX;
+        fighter.IsAiming = true;
         battle.Run(0.3);
 
         role.SetCharacter(next);
@@ -73,10 +74,14 @@ public class RoleTests
         Assert.Same(role, battle.Get<ManagerControllerRoles>().GetRoleByCharacter(next.ID));
         Assert.Null(battle.Get<ManagerControllerRoles>().GetRoleByCharacter(former.ID));
 
+        Assert.True(next.CurrentActiveWeapon!.Model.IsAim.Value);
         role.ChangeEnabled(false);
         stopped = next.Model.Position.Value;
         battle.Run(0.2);
-        Assert.Equal((RoleStates.Disable, stopped), (role.Model.State.Value, next.Model.Position.Value));
+        Assert.Equal(
+            (RoleStates.Disable, stopped, false),
+            (role.Model.State.Value, next.Model.Position.Value, next.CurrentActiveWeapon.Model.IsAim.Value)
+        );
         role.ChangeEnabled(true);
         battle.Run(0.2);
         Assert.NotEqual(stopped, next.Model.Position.Value);

@@ -142,14 +142,16 @@ public class WeaponTests : IDisposable
 
     /// <summary>
     /// The target was in the open for a moment only, that many seconds ago. With a delay of 0.3 s each way, the newest snapshot that the
-    /// shooter has acknowledged is 0.6 s old.
+    /// shooter has acknowledged is 0.6 s old. A shooter who is silent for the last second acknowledges nothing in it.
     /// </summary>
     [Theory]
-    [InlineData(0, 0.25f, true)]
-    [InlineData(0, 0.8f, false)]
-    [InlineData(0.3, 0.8f, true)]
-    [InlineData(0.3, 0.2f, false)]
-    public void AShotCountsOnlyAtATimeThatItsPlayerCanHaveSeen(double delay, float age, bool hits)
+    [InlineData(0, false, 0.25f, true)]
+    [InlineData(0, false, 0.8f, false)]
+    [InlineData(0.3, false, 0.8f, true)]
+    [InlineData(0.3, false, 0.2f, false)]
+    [InlineData(0, true, 0.5f, true)]
+    [InlineData(0, true, 1, false)]
+    public void AShotCountsOnlyAtATimeThatItsPlayerCanHaveSeen(double delay, bool isSilent, float age, bool hits)
     {
         using var battle = new ServerBattle();
         var shooter = battle.Find(battle.Join(1, TeamNumber.First));
@@ -163,6 +165,7 @@ public class WeaponTests : IDisposable
         for (var left = 2f; left > 0; left -= World.FixedDeltaTime)
         {
             target.Move(MathF.Abs(left - age) < 0.08f ? open : cover);
+            battle.Network.Loss = isSilent && left < 1 ? 1 : 0;
             battle.Step();
         }
         var eye = shooter.CharacterSceneObjectsSettings.PivotShoot.Position;

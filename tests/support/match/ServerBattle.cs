@@ -120,7 +120,7 @@ public sealed class ServerBattle : IManagerPeerToMasterLinker, IErrorHandler, IU
     public T Get<T>()
         where T : class => Battle.Container.Resolve<T>();
 
-    /// <summary>The master says that the player takes part.</summary>
+    /// <summary>The master says that the player takes part, or sends him back with a new state.</summary>
     public ModelPlayerState Announce(int playerID, TeamNumber team)
     {
         ModelPlayerState state = new() { playerId = playerID };
@@ -132,15 +132,12 @@ public sealed class ServerBattle : IManagerPeerToMasterLinker, IErrorHandler, IU
             preset.slots.Add(new() { type = TypeItem.Main, content = { Value = weapon } });
         }
         state.presets.Add(preset);
-        _matchMembers.Add(
-            playerID,
-            new()
-            {
-                ID = playerID,
-                Team = team,
-                PlayerState = state,
-            }
-        );
+        _matchMembers[playerID] = new()
+        {
+            ID = playerID,
+            Team = team,
+            PlayerState = state,
+        };
         return state;
     }
 

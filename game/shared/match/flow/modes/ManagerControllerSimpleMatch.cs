@@ -23,6 +23,9 @@ public abstract class ManagerControllerSimpleMatch<TModel>(TModel model) : IInit
     [Inject]
     readonly ManagerAI _managerAI = null!;
 
+    [Inject]
+    readonly IInventoryInitializeFactory _inventories = null!;
+
     readonly SubscribeAggregator _subscribeAggregator = new();
     LogicCreateCharacterForPlayerSimple _logicCreateCharacterForPlayer = null!;
     LogicRespawnSimple _logicRespawn = null!;
@@ -52,6 +55,7 @@ public abstract class ManagerControllerSimpleMatch<TModel>(TModel model) : IInit
         _logicCreateCharacterForPlayer = CreateLogicCreateCharacter();
         _logicRespawn = Container.Make<LogicRespawnSimple>(Model);
         _subscribeAggregator.ListenEvent(_managerPlayers.OnCreatePlayer, (_, args) => HandlePlayerAdd(args.value));
+        _subscribeAggregator.ListenEvent(_managerPlayers.OnPlayerSentAgain, (_, args) => EquipAgain(args.value));
         _subscribeAggregator.ListenEvent(_managerPlayers.OnPlayerConnected, (_, args) => HandlePlayerConnected(args.value));
         _subscribeAggregator.ListenEvent(_managerPlayers.OnPlayerDisconnected, (_, args) => HandlePlayerDisconnected(args.value));
         _subscribeAggregator.ListenEvent(events.OnCharacterDie, (_, args) => HandleCharacterDie(args));
@@ -158,6 +162,25 @@ public abstract class ManagerControllerSimpleMatch<TModel>(TModel model) : IInit
         var input = _managerPlayerInputs.CreateInputProcessor(playerID);
         ManagerControllerRoles.CreateControllerCharacterRole(playerID).SetPlayerInputModel(input);
         HandlePostPlayerCreated(input);
+    }
+
+    /// <summary>Gives the player's character what he has equipped in the lobby meanwhile.</summary>
+    void EquipAgain(ModelServerPlayerBattle player)
+    {
+        // A zombie keeps his claws and his skin.
+        if (FindRole(player)?.Character.Value is not { Model.DefinitionID: Constants.Definitions.DEF_CHARACTER } character)
+            return;
+        var state = player.MatchMember.PlayerState;
+        if (!_inventories.TryGetDescriptions(state, out var inventory, out var error))
+        {
+            LoggerMatch.LogError($"{GetType().Name}. Player {player.MatchMember.ID} keeps his former weapons. {error}");
+            return;
+        }
+        // New weapons have full magazines, so the same ones are not replaced.
+        if (!character.Carries(inventory))
+            character.SetInventory(inventory);
+        state.TryGetSkin(out var skin, out _);
+        character.SetSkin(skin);
     }
 
     void HandlePlayerConnected(ModelServerPlayerBattle player)

@@ -74,7 +74,14 @@ public class ManagerRespawnCharacters(
     {
         var id = character.ID;
         var subscriber = _idSubscribersMap[id] = new();
-        subscriber.ListenEvent(character.Model.State, (_, _) => _charactersRespawnTimer[id] = _respawnTime);
+        subscriber.ListenEvent(character.Model.State, (_, _) => SetTimer(id, _respawnTime));
+    }
+
+    /// <summary>The replicated timer changes at once, because this step's snapshot already tells the clients of the death.</summary>
+    void SetTimer(ID characterID, float left)
+    {
+        _charactersRespawnTimer[characterID] = left;
+        respawnModel.ModelRespawn.CharactersRespawnTimer[characterID] = (byte)Math.Clamp(MathF.Ceiling(left), 0, byte.MaxValue);
     }
 
     IEnumerator CountDown()
@@ -83,8 +90,8 @@ public class ManagerRespawnCharacters(
         {
             foreach (var (id, before) in _charactersRespawnTimer)
             {
-                var left = _charactersRespawnTimer[id] = before - processAggregator.DeltaTime;
-                respawnModel.ModelRespawn.CharactersRespawnTimer[id] = (byte)Math.Clamp(MathF.Ceiling(left), 0, byte.MaxValue);
+                var left = before - processAggregator.DeltaTime;
+                SetTimer(id, left);
                 if (left <= 0)
                     _charactersRespawnTimer.Remove(id);
             }

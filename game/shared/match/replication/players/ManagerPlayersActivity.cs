@@ -68,7 +68,13 @@ public class ManagerPlayersActivity(
         /// <summary>For a newcomer, who may be reading the start screen, where only the start button reaches the server.</summary>
         const int NewcomerKickTimer = 30;
 
+        /// <summary>
+        /// How long after the last counted input a held aim keeps its player active. A single click can switch an aim on for good.
+        /// </summary>
+        const int MaxAimSeconds = 75;
+
         int _idleSeconds;
+        int _secondsSinceInput;
         CountedInput? _countedInput;
         ICoroutineProcessor? _processor;
 
@@ -100,6 +106,7 @@ public class ManagerPlayersActivity(
         void HandleCountedInput()
         {
             HasActed = true;
+            _secondsSinceInput = 0;
             _idleSeconds = 0;
             IsActive.Value = true;
         }
@@ -110,7 +117,7 @@ public class ManagerPlayersActivity(
             while (true)
             {
                 yield return second;
-                if (IsAiming)
+                if (++_secondsSinceInput <= MaxAimSeconds && IsAiming)
                     _idleSeconds = 0;
                 else if (++_idleSeconds >= KickTimer)
                     IsActive.Value = false;

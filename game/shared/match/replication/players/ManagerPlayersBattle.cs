@@ -42,23 +42,15 @@ public class ManagerPlayersBattle(
     /// <summary>The same for one account over all connections.</summary>
     const double SecondsBetweenAnswersForAccount = 1;
 
-    readonly Dictionary<ushort, int> _loggedIdentifications = [];
+    /// <summary>Every live connection.</summary>
+    readonly Dictionary<ushort, PlayerConnection> _connections = [];
 
-    /// <summary>The earliest time of a connection's next answer.</summary>
-    readonly Dictionary<ushort, double> _nextAnswers = [];
-
-    /// <summary>The same by account.</summary>
+    /// <summary>The earliest time of an account's next answer over any connection.</summary>
     readonly Dictionary<int, double> _nextAnswersForAccounts = [];
 
     readonly MessageGameServerIdentificationResult _messageIdentificationResult = new();
     double _connectionRecordsEnd;
     int _connectionRecords;
-
-    /// <summary>Every live connection, with the identification that it last asked for.</summary>
-    readonly Dictionary<ushort, ICoroutineProcessor?> _playerConnections = [];
-
-    /// <summary>The routines that end connections which have not become players in time.</summary>
-    readonly Dictionary<ushort, ICoroutineProcessor> _deadlines = [];
 
     /// <summary>
     /// Live connections whose account has identified itself over a newer one, the latest last. Anybody can claim another player's account,
@@ -71,6 +63,12 @@ public class ManagerPlayersBattle(
 
     /// <summary>Raised once per player, at the first identification.</summary>
     public GameEvent<GameEventSimpleArg<ModelServerPlayerBattle>> OnCreatePlayer { get; } = new();
+
+    /// <summary>
+    /// Raised before <see cref="OnPlayerConnected"/> if the master has sent the player into the battle again. He comes from the lobby, with
+    /// his present state.
+    /// </summary>
+    public GameEvent<GameEventSimpleArg<ModelServerPlayerBattle>> OnPlayerSentAgain { get; } = new();
 
     public GameEvent<GameEventSimpleArg<ModelServerPlayerBattle>> OnPlayerConnected { get; } = new();
 
@@ -96,11 +94,8 @@ public class ManagerPlayersBattle(
         udpServer.OnClientConnected -= HandleClientConnected;
         udpServer.OnClientDisconnected -= HandleLostConnect;
         udpServer.UnregisterNetworkHandler(NetMsgType.ClientIdentification, HandleClientIdentification);
-        _playerConnections.Clear();
-        _deadlines.Clear();
+        _connections.Clear();
         _replacedConnections.Clear();
-        _loggedIdentifications.Clear();
-        _nextAnswers.Clear();
         _nextAnswersForAccounts.Clear();
         processAggregator.Uninit();
     }
@@ -110,11 +105,12 @@ public class ManagerPlayersBattle(
 
     void HandleClientConnected(ushort connectionID)
     {
-        if (_playerConnections.TryAdd(connectionID, null))
+        var connection = new PlayerConnection();
+        if (_connections.TryAdd(connectionID, connection))
         {
             if (MayRecordConnection())
                 LoggerMatch.LogInfo($"HandleClientConnected. Add connected client. Connection id: {connectionID}. ");
-            _deadlines[connectionID] = processAggregator.RegisterIEnumerateProcessor(AwaitIdentification(connectionID));
+            connection.Deadline = processAggregator.RegisterIEnumerateProcessor(AwaitIdentification(connectionID));
         }
         else
             LoggerMatch.LogError($"HandleClientConnected. Already exist connection with id: {connectionID}. ");
@@ -122,15 +118,14 @@ public class ManagerPlayersBattle(
 
     void HandleLostConnect(ushort connectionID)
     {
-        if (!_playerConnections.Remove(connectionID, out var identification))
+        if (!_connections.TryGetValue(connectionID, out var connection))
         {
             LoggerMatch.LogError($"HandleLostConnect. Not found client with CONNECTION id: {connectionID}.");
             return;
         }
-        identification?.Stop();
-        _loggedIdentifications.Remove(connectionID);
-        _nextAnswers.Remove(connectionID);
+        connection.Identification?.Stop();
         EndWait(connectionID);
+        _connections.Remove(connectionID);
         var who = "";
         if (ConnectionsIdPlayerMap.TryGetValue(connectionID, out var player))
         {
@@ -149,22 +144,21 @@ public class ManagerPlayersBattle(
     {
         var connectionID = message.ConnectionID;
         var playerID = message.ReadMessage<MessageIdentification>().PlayerID;
-        if (!_playerConnections.TryGetValue(connectionID, out var former))
+        if (!_connections.TryGetValue(connectionID, out var connection))
         {
             LoggerMatch.LogError($"HandleClientIdentificate. Not found connection with id: {connectionID}.");
             return;
         }
-        former?.Stop();
-        var logged = _loggedIdentifications.GetValueOrDefault(connectionID);
-        if (logged < MaxLoggedIdentifications && MayRecordConnection())
+        connection.Identification?.Stop();
+        if (connection.LoggedIdentifications < MaxLoggedIdentifications && MayRecordConnection())
         {
-            _loggedIdentifications[connectionID] = logged + 1;
+            connection.LoggedIdentifications++;
             LoggerMatch.LogInfo($"ReceiveIdentificate. Receive identificate. Connection id: {connectionID}. Player id: {playerID}");
-            if (former is not null)
+            if (connection.Identification is not null)
                 LoggerInput.LogDebug($"Stop client identificate. PlayerID: {playerID}, ConnectionID: {connectionID}");
             LoggerMatch.LogInfo($"ReceiveIdentificate. Start identificate. Connection id: {connectionID}. Player id: {playerID}");
         }
-        _playerConnections[connectionID] = processAggregator.RegisterIEnumerateProcessor(Identify(connectionID, playerID));
+        connection.Identification = processAggregator.RegisterIEnumerateProcessor(Identify(connectionID, playerID));
     }
 
     /// <summary>Waits for the master to announce the player, which may happen after the client has connected.</summary>
@@ -194,9 +188,10 @@ public class ManagerPlayersBattle(
             yield break;
         }
 
-        while (clock.Now < Math.Max(_nextAnswers.GetValueOrDefault(connectionID), _nextAnswersForAccounts.GetValueOrDefault(playerID)))
+        var connection = _connections[connectionID];
+        while (clock.Now < Math.Max(connection.NextAnswer, _nextAnswersForAccounts.GetValueOrDefault(playerID)))
             yield return null;
-        _nextAnswers[connectionID] = clock.Now + SecondsBetweenAnswers;
+        connection.NextAnswer = clock.Now + SecondsBetweenAnswers;
         _nextAnswersForAccounts[playerID] = clock.Now + SecondsBetweenAnswersForAccount;
         EndWait(connectionID);
 
@@ -208,6 +203,7 @@ public class ManagerPlayersBattle(
 
         var isNewPlayer = !IdPlayersMap.TryGetValue(playerID, out var player);
         player ??= IdPlayersMap[playerID] = new(member);
+        var isSentAgain = player.MatchMember != member;
         player.MatchMember = member;
         Connect(player, connectionID);
 
@@ -228,6 +224,8 @@ public class ManagerPlayersBattle(
 
         if (isNewPlayer)
             OnCreatePlayer.Dispatch(this, new(player));
+        if (isSentAgain)
+            OnPlayerSentAgain.Dispatch(this, new(player));
         OnPlayerConnected.Dispatch(this, new(player));
         if (former is not null && former != player)
             ReturnReplacedConnection(former);
@@ -237,7 +235,7 @@ public class ManagerPlayersBattle(
     {
         yield return new CoroutineSystemWaitForSeconds(SecondsToIdentify);
         // An identification in progress may finish, but repeating it must not keep the connection open for ever.
-        if (_playerConnections[connectionID] is not null)
+        if (_connections[connectionID].Identification is not null)
             yield return new CoroutineSystemWaitForSeconds(networkConfig.TimeoutServerIdentification + SecondsToDeliverRefusal);
         DropIfUnidentified(connectionID);
     }
@@ -252,8 +250,7 @@ public class ManagerPlayersBattle(
     /// <summary>Called when the connection has become a player or has ended.</summary>
     void EndWait(ushort connectionID)
     {
-        if (_deadlines.Remove(connectionID, out var deadline))
-            deadline.Stop();
+        _connections[connectionID].Deadline?.Stop();
         _replacedConnections.RemoveAll(replaced => replaced.ConnectionID == connectionID);
     }
 
@@ -278,7 +275,7 @@ public class ManagerPlayersBattle(
         var connectionID = player.ConnectionID;
         Disconnect(player);
         _replacedConnections.Add((connectionID, player));
-        _deadlines[connectionID] = processAggregator.RegisterIEnumerateProcessor(EndReplacedConnection(connectionID));
+        _connections[connectionID].Deadline = processAggregator.RegisterIEnumerateProcessor(EndReplacedConnection(connectionID));
     }
 
     void ReturnReplacedConnection(ModelServerPlayerBattle player)
@@ -311,5 +308,19 @@ public class ManagerPlayersBattle(
             player.ExistConnectionID = false;
             player.DisconnectTime = clock.Now;
         }
+    }
+
+    sealed class PlayerConnection
+    {
+        /// <summary>The identification that the client last asked for.</summary>
+        public ICoroutineProcessor? Identification;
+
+        /// <summary>Ends the connection if it has not become a player in time.</summary>
+        public ICoroutineProcessor? Deadline;
+
+        /// <summary>The earliest time of the next answer that admits the client.</summary>
+        public double NextAnswer;
+
+        public int LoggedIdentifications;
     }
 }

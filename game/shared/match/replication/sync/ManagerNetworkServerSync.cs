@@ -29,6 +29,9 @@ public class ManagerNetworkServerSync(
 {
     const int ECONOMIC_STATE_SKIP_FRAME_PERIOD = 5;
 
+    /// <summary>How many steps an acknowledgement may be later than the quickest recent one, for lost datagrams and jitter.</summary>
+    const int MaxStepsOfSilence = 9;
+
     readonly Dictionary<ushort, ConnectionInfo> _connectionsInfo = [];
     readonly MessageNetworkUShort _messageClientTick = new();
     readonly MessageCompressedGameState _messageCompressedGameState = new() { StateFrom = models, StateTo = models };
@@ -83,11 +86,14 @@ public class ManagerNetworkServerSync(
         senderGlobalData.Clear();
     }
 
-    /// <summary>The battle time of the newest snapshot that the player has acknowledged on his connection, or 0 if there is none.</summary>
+    /// <summary>
+    /// The battle time of the newest snapshot that the player has acknowledged on his connection, or 0 if there is none. If his
+    /// acknowledgements stop, the time goes on, or a cheat could keep the past open for his shots by silence.
+    /// </summary>
     public float GetAcknowledgedTime(int playerID) =>
         managerPlayersBattle.TryGetConnectedPlayerByPlayerID(playerID, out var player)
         && _connectionsInfo.TryGetValue(player.ConnectionID, out var info)
-            ? netConfig.FixedDeltaTime * info.VisibleWorldID
+            ? netConfig.FixedDeltaTime * Math.Max(info.VisibleWorldID, models.Tick - info.LowestLag - MaxStepsOfSilence)
             : 0;
 
     public void SendMessageAllClients(byte msgID, Channels channel, SMessageBase message)
@@ -159,8 +165,7 @@ public class ManagerNetworkServerSync(
         // Acknowledgements of future ticks are invalid, and a late one never moves the baseline back.
         if (_messageClientTick.Value > models.Tick)
             return;
-        var info = GetInfo(message.ConnectionID);
-        info.VisibleWorldID = Math.Max(info.VisibleWorldID, _messageClientTick.Value);
+        GetInfo(message.ConnectionID).Acknowledge(_messageClientTick.Value, models.Tick);
     }
 
     void HandleRequestFullState(NetMessage message) => GetInfo(message.ConnectionID).NeedSendGameFullState = true;
@@ -178,10 +183,32 @@ public class ManagerNetworkServerSync(
 
     sealed class ConnectionInfo
     {
-        /// <summary>The client's delta baseline: its newest acknowledged tick, or 0 if there is none.</summary>
-        public ushort VisibleWorldID;
+        /// <summary>0.7 s. The lowest lag is that of the current and the previous period, so it follows a line that becomes slower.</summary>
+        const int StepsOfLagPeriod = 21;
 
         public double TimeLastSendGameFullState = double.NegativeInfinity;
         public bool NeedSendGameFullState;
+
+        int _lag = ushort.MaxValue;
+        int _previousLag = ushort.MaxValue;
+        ushort _lagPeriodStart;
+
+        /// <summary>The client's delta baseline: its newest acknowledged tick, or 0 if there is none.</summary>
+        public ushort VisibleWorldID { get; private set; }
+
+        /// <summary>The steps between a snapshot and its acknowledgement, for the quickest of the last ones.</summary>
+        public int LowestLag => Math.Min(_lag, _previousLag);
+
+        public void Acknowledge(ushort tick, ushort now)
+        {
+            VisibleWorldID = Math.Max(VisibleWorldID, tick);
+            if (now - _lagPeriodStart >= StepsOfLagPeriod)
+            {
+                _previousLag = _lag;
+                _lag = ushort.MaxValue;
+                _lagPeriodStart = now;
+            }
+            _lag = Math.Min(_lag, now - tick);
+        }
     }
 }

@@ -17,7 +17,10 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
     /// <summary>The same for the height.</summary>
     const float VALIDATION_SHOOT_HEIGHT = 1;
 
-    readonly Dictionary<ID, IControllerWeapon> _weapons = [];
+    /// <summary>A falling character has fallen up to this many steps farther on its player's client.</summary>
+    const int VALIDATION_SHOOT_FALL_STEPS = 7;
+
+    readonly OrderedDictionary<ID, IControllerWeapon> _weapons = [];
     bool _inputJump;
 
     public IControllerWeapon? CurrentActiveWeapon { get; private set; }
@@ -112,6 +115,11 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
         }
     }
 
+    /// <summary>Whether the inventory consists of these items, with their levels and as many grenades.</summary>
+    public bool Carries(IReadOnlyList<IInventoryDescription> inventoryDescriptions) =>
+        _weapons.Count == inventoryDescriptions.Count
+        && _weapons.Values.Zip(inventoryDescriptions).All(pair => pair.First.Matches(pair.Second));
+
     public void RemoveAllWeapons()
     {
         SetCurrentWeapon(null);
@@ -186,7 +194,11 @@ public class ControllerCharacter(ManagerControllerWeapons managerControllersWeap
     {
         var pivot = CharacterSceneObjectsSettings.PivotShoot.Position;
         var way = position - pivot;
-        var isNear = new Vector2(way.X, way.Z).Length() <= VALIDATION_SHOOT_DISTANCE && MathF.Abs(way.Y) <= VALIDATION_SHOOT_HEIGHT;
+        var fall = MathF.Max(0, -MovableComponent.Velocity.Y) * VALIDATION_SHOOT_FALL_STEPS;
+        var isNear =
+            new Vector2(way.X, way.Z).Length() <= VALIDATION_SHOOT_DISTANCE
+            && way.Y <= VALIDATION_SHOOT_HEIGHT
+            && way.Y >= -VALIDATION_SHOOT_HEIGHT - fall;
         var level = Layers.Of(PhysicsLayers.ServerLevel);
         return isNear && !Root.Object.Scene.Physics.CastRayNearest(pivot, way, way.Length(), level, out _) ? position : pivot;
     }

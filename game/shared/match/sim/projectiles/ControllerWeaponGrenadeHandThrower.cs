@@ -17,8 +17,11 @@ public class ControllerWeaponGrenadeHandThrower : ControllerWeapon, IGrenadeCont
     public override void Setup(IInventoryDescription description)
     {
         base.Setup(description);
-        Model.Bullets.Value = (ushort)Math.Clamp(description.Get<int>(Constants.Components.COUNT), 0, byte.MaxValue);
+        Model.Bullets.Value = GetCount(description);
     }
+
+    public override bool Matches(IInventoryDescription description) =>
+        base.Matches(description) && Model.Bullets.Value == GetCount(description);
 
     public bool Throw(Vector3 position, Vector3 direction, Vector3 additionalForce, TeamNumber teamOwner)
     {
@@ -50,6 +53,9 @@ public class ControllerWeaponGrenadeHandThrower : ControllerWeapon, IGrenadeCont
         base.CustomInit();
         ProcessAggregator.RegisterIEnumerateProcessor(CoolDown());
     }
+
+    static ushort GetCount(IInventoryDescription description) =>
+        (ushort)Math.Clamp(description.Get<int>(Constants.Components.COUNT), 0, byte.MaxValue);
 
     IEnumerator CoolDown()
     {

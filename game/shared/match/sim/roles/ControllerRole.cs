@@ -72,6 +72,7 @@ public class ControllerRole : ControllerBaseDefinitions<ModelRole, DefinitionRol
         {
             StopListening();
             _character.StopShooting();
+            _character.SetIsAim(false);
             _character.SetInputMoveDirection(ExactNormalizedVector2.Zero);
             _character.InputJump(false);
         }

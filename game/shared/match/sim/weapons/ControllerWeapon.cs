@@ -61,6 +61,9 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
 
     public virtual void Setup(IInventoryDescription description) => SetLevel(description.Get<int>(Components.LEVEL));
 
+    public virtual bool Matches(IInventoryDescription description) =>
+        Definition.DefinitionId == description.Id && Model.Level.Value == description.Get<int>(Components.LEVEL);
+
     public void SetLevel(int level)
     {
         LevelWeaponInfo = _metaCalculator.Calculator.GetWeaponInfo(Definition.DefinitionId, level);
@@ -254,6 +257,8 @@ public abstract class ControllerWeapon : ControllerBaseDefinitions<ModelWeapon, 
         if (Model.State.Value == WeaponState.Ready)
         {
             ReadyTick();
+            // The battle console can empty the magazine, too.
+            ReloadIfEmpty();
             return;
         }
         _timeLeft -= DeltaTime;

@@ -39,6 +39,9 @@ public interface IControllerWeapon : IControllerDef
 
     /// <summary>Applies the inventory item's values. Call it before initialisation.</summary>
     void Setup(IInventoryDescription description);
+
+    /// <summary>Whether it is the inventory item with its present values.</summary>
+    bool Matches(IInventoryDescription description);
 }
 
 public interface IGrenadeController
