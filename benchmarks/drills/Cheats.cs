@@ -62,7 +62,8 @@ sealed class Cheats : IDisposable
         site.Expect("thrown grenades stay spent while their echo is withheld", kept == grenades, $"{kept} of {grenades + Throws} are left");
         cheats.ShootTwice();
         cheats.ShootFromElsewhere();
-        cheats.ShootIntoThePast();
+        cheats.ShootIntoThePast(isSilent: false);
+        cheats.ShootIntoThePast(isSilent: true);
         cheats.AskForRespawns();
         cheats.EndMatch(watcher: accounts[1], quitter: accounts[2], honest: accounts[3]);
         cheats.BuyEndedOffer(honest: accounts[3]);
@@ -131,33 +132,49 @@ sealed class Cheats : IDisposable
     }
 
     /// <summary>Aims at where the target was about a second ago.</summary>
-    void ShootIntoThePast()
+    /// <param name="isSilent">Before each shot he acknowledges no snapshot for that long, as if his screen still showed that moment.</param>
+    void ShootIntoThePast(bool isSilent)
     {
         const double Age = 1;
-        const double HonestAge = 0.5;
+        // For a while the server takes silence for lost acknowledgements.
+        var honestAge = isSilent ? 0.75 : 0.5;
+        _site.Until(() => _rifle.Bullets.Value >= OldShots, "the rifle to be loaded");
+        var bulletsLeft = _rifle.Bullets.Value - OldShots;
+        var acknowledgements = _player.Get<ManagerClientGameTicks>();
         var target = CreateTarget(wanders: true);
         List<(double Time, Vector3 Chest)> seen = [];
-        var shots = 0;
-        var next = _site.Now + Age;
-        _site.Until(
-            () =>
+        _site.Frame += Watch;
+        for (var shots = 0; shots < OldShots && target.Model.IsAlive; )
+        {
+            _site.Wait(0.5);
+            if (isSilent)
+                acknowledgements.StopSendVisibleWorldID();
+            _site.Wait(Age);
+            // After two seconds of silence the server would send him nothing any more.
+            var end = _site.Now + 0.7;
+            _site.Until(() => HasLeft() || _site.Now > end, "the target to walk");
+            if (HasLeft())
             {
-                seen.Add((_site.Now, target.Chest));
-                var old = seen.Find(moment => moment.Time >= _site.Now - Age).Chest;
-                var way = Vector3.Normalize(old - _player.Eye);
-                _player.Look = way;
-                if (_site.Now < next || seen.Exists(moment => moment.Time > _site.Now - HonestAge && IsNear(moment.Chest, way)))
-                    return false;
-                next = _site.Now + 1.5;
-                Fire(_player.Eye, way, Age);
-                return ++shots == OldShots;
-            },
-            "the target to walk"
-        );
+                Fire(_player.Eye, _player.Look, Age);
+                shots++;
+            }
+            if (isSilent)
+                acknowledgements.StartSendVisibleWorldID();
+        }
         _site.Wait(1);
-        ExpectUnhurt($"{OldShots} shots at where it was {Age} s ago", target, bulletsLeft: 0);
+        _site.Frame -= Watch;
+        ExpectUnhurt($"{OldShots} shots at where it was {Age} s ago{(isSilent ? ", after as long a silence," : "")}", target, bulletsLeft);
 
-        bool IsNear(Vector3 chest, Vector3 way) => Vector3.Cross(chest - _player.Eye, way).Length() < 0.8f;
+        void Watch()
+        {
+            seen.Add((_site.Now, target.Chest));
+            _player.Look = Vector3.Normalize(seen.Find(moment => moment.Time >= _site.Now - Age).Chest - _player.Eye);
+        }
+
+        bool HasLeft() =>
+            !seen.Exists(moment =>
+                moment.Time > _site.Now - honestAge && Vector3.Cross(moment.Chest - _player.Eye, _player.Look).Length() < 0.8f
+            );
     }
 
     void AskForRespawns()

@@ -21,11 +21,10 @@ sealed class HonestFight : IDisposable
     readonly LossyRelay _relay;
     readonly List<HeadlessClient> _players;
 
-    /// <summary>For each player the newest snapshot's time, and the frames since it arrived.</summary>
-    readonly Dictionary<HeadlessClient, (float Snapshot, int Frames)> _waits = [];
+    /// <summary>For each player the newest snapshot's time, and when it arrived.</summary>
+    readonly Dictionary<HeadlessClient, (float Snapshot, double Arrival)> _arrivals = [];
     readonly Action _decide;
     double _lastStep;
-    int _longestWait;
 
     public HonestFight(Site site, List<ScriptedClient> accounts, ScriptedClient stranger)
     {
@@ -59,11 +58,10 @@ sealed class HonestFight : IDisposable
     public Participant GameServer { get; }
 
     /// <summary>The longest wait of a player for a snapshot, in seconds.</summary>
-    // Counted in frames, so that a stall of this process is not blamed on the server.
-    public double LongestSilence => _longestWait * World.FixedStep / 2;
+    public double LongestSilence { get; private set; }
 
     /// <summary>Begins to measure anew.</summary>
-    public void Watch() => _longestWait = 0;
+    public void Watch() => LongestSilence = 0;
 
     public void Dispose()
     {
@@ -85,12 +83,14 @@ sealed class HonestFight : IDisposable
     {
         _relay.Tick();
         _decide();
+        // The world's time leaves out most of a stall of this process, which is not the server's fault.
+        var now = _world.GameTime;
         foreach (var player in _players)
         {
-            var (known, frames) = _waits.GetValueOrDefault(player);
             var newest = player.Get<ManagerInterpolation>().LastReceivedWorldTime;
-            _waits[player] = (newest, newest > known ? 0 : frames + 1);
-            _longestWait = Math.Max(_longestWait, _waits[player].Frames);
+            if (!_arrivals.TryGetValue(player, out var last) || newest > last.Snapshot)
+                _arrivals[player] = last = (newest, now);
+            LongestSilence = Math.Max(LongestSilence, now - last.Arrival);
         }
     }
 }

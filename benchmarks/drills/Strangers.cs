@@ -19,6 +19,7 @@ sealed class Strangers : IDisposable
     const double AttackSeconds = 20;
     const double SecondsBetweenNewcomers = 2;
     const double MaxAnswerSeconds = 1;
+    const double MaxLoginSeconds = 2;
     const double MaxSilenceSeconds = 0.5;
     const double MaxMegabytes = 100;
     const double MaxLogMegabytesPerMinute = 1;
@@ -30,6 +31,7 @@ sealed class Strangers : IDisposable
     readonly LobbyPlayer _intruder;
     readonly HonestFight _fight;
     readonly Dictionary<Participant, double> _megabytes;
+    double _slowestLogin;
 
     Strangers(Site site)
     {
@@ -51,7 +53,7 @@ sealed class Strangers : IDisposable
     public static void Run(Site site)
     {
         // The fight outlasts the drill, and offers end soon.
-        site.ChangeDefinitions("SceneGame_level_*.json", "\"matchTimeSeconds\": 300", "\"matchTimeSeconds\": 3000");
+        site.ChangeDefinitions("SceneGame_level_*.json", "\"matchTimeSeconds\": 300", "\"matchTimeSeconds\": 2000");
         site.ChangeDefinitions("SceneGame_level_*.json", "\"teamHealthPoints\": 40", "\"teamHealthPoints\": 400");
         site.ChangeDefinitions("shop.json", "\"giftItems\"", "\"updateTimeSec\": 15, \"giftItems\"");
         site.Open();
@@ -85,6 +87,9 @@ sealed class Strangers : IDisposable
         TakePlaces();
         ReadSlowly();
         LeaveMessagesUnfinished();
+        SendEmptyDatagrams();
+        // The last, because afterwards the strangers' address gets no new accounts for a while.
+        FillLoginQueue();
         _site.Until(() => servers.Count(server => server.Process.HasExited) == taken, "the end of the match that nobody entered");
     }
 
@@ -143,17 +148,20 @@ sealed class Strangers : IDisposable
             () =>
             {
                 for (var left = Math.Min(LinksPerFrame, Links - opened); left > 0; left--, opened++)
-                {
-                    var link = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { Blocking = false };
-                    link.Bind(new IPEndPoint(StrangerSocket.Address, 0));
-                    _ = link.ConnectAsync(IPAddress.Loopback, _site.Config.port);
-                    links.Add(link);
-                }
+                    links.Add(OpenLink());
             }
         );
         // Until then nobody else gets a link from the strangers' address.
         _site.Until(() => links.Count == 0, "the master to close the links that never log in");
         _site.Frame -= stayAlive;
+    }
+
+    Socket OpenLink()
+    {
+        var link = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { Blocking = false };
+        link.Bind(new IPEndPoint(StrangerSocket.Address, 0));
+        _ = link.ConnectAsync(IPAddress.Loopback, _site.Config.port);
+        return link;
     }
 
     /// <summary>Drops those that the master has closed.</summary>
@@ -194,6 +202,67 @@ sealed class Strangers : IDisposable
         Disconnect(strangers);
     }
 
+    /// <summary>More than the game server reads in a step, unless its socket has room for them.</summary>
+    void SendEmptyDatagrams()
+    {
+        const int DatagramsPerFrame = 450;
+        const double MaxShareLost = 0.01;
+        var socket = new StrangerSocket();
+        socket.Connect(new(IPAddress.Loopback, _fight.Match.port));
+        var sent = 0;
+        var lostBefore = CountLostDatagrams(_fight.Match.port);
+        Attack(
+            "27,000 empty datagrams a second",
+            () =>
+            {
+                for (var left = DatagramsPerFrame; left > 0; left--, sent++)
+                    socket.Send([]);
+            }
+        );
+        var lost = CountLostDatagrams(_fight.Match.port) - lostBefore;
+        socket.Close();
+        _site.Expect(
+            "the game server's socket has room for them, if net.core.rmem_max allows it, and for the players' datagrams",
+            lost < sent * MaxShareLost,
+            $"{lost} were lost while {sent} empty ones came"
+        );
+    }
+
+    /// <summary>The datagrams that the system has dropped because the socket's buffer was full.</summary>
+    static long CountLostDatagrams(int port) =>
+        File.ReadLines("/proc/net/udp")
+            .Select(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            .Where(fields => fields[1].EndsWith($":{port:X4}"))
+            .Sum(fields => long.Parse(fields[^1]));
+
+    /// <summary>Almost as many links as an address may have, with a new account each time, which holds up the master most.</summary>
+    void FillLoginQueue()
+    {
+        const int Links = 980;
+        List<Socket> links = [];
+        var turn = 0;
+        Attack(
+            $"{Links} links that register and log in every second",
+            _site.AtRate(
+                Links,
+                () =>
+                {
+                    if (links.Count < Links)
+                        links.Add(OpenLink());
+                    else
+                        links[turn++ % Links].Send(WriteLogin($"stranger {turn}"), SocketFlags.None, out _);
+                }
+            )
+        );
+        links.ForEach(link => link.Dispose());
+
+        static byte[] WriteLogin(string login) =>
+            [
+                .. TcpStranger.Frame(AuthRegisterMsg, Noise.Serialize(new MessageRegisterAccount { login = login, password = login })),
+                .. TcpStranger.Frame(AuthLoginMsg, Noise.Serialize(new MessageAuthentication { login = login, md5Pwd = login })),
+            ];
+    }
+
     /// <summary>Goes on for a while, with newcomers among the honest players.</summary>
     void Attack(string name, Action attack) =>
         Observe(
@@ -211,27 +280,42 @@ sealed class Strangers : IDisposable
     void Observe(string name, Action attack)
     {
         var logs = _megabytes.Keys.ToDictionary(server => server, MeasureLogs);
+        var largest = new Dictionary<Participant, double>();
+        var watchMemory = _site.AtRate(
+            2,
+            () =>
+            {
+                foreach (var server in _megabytes.Keys)
+                    largest[server] = Math.Max(largest.GetValueOrDefault(server), server.Process.Megabytes);
+            }
+        );
         var lostBefore = _honest.Sum(player => player.LostLinks);
         _honest.ForEach(player => player.RoundTrips.Clear());
+        _slowestLogin = 0;
         _fight.Watch();
         var start = _site.Now;
+        _site.Frame += watchMemory;
         attack();
+        _site.Frame -= watchMemory;
 
         var slowest = _honest.SelectMany(player => player.RoundTrips).Max();
         var lost = _honest.Sum(player => player.LostLinks) - lostBefore;
         _site.Expect(
             $"{name}: the honest players notice nothing",
-            slowest < MaxAnswerSeconds && lost == 0 && _fight.LongestSilence < MaxSilenceSeconds,
-            $"the slowest answer took {slowest:0.00} s, {lost} lost links, at most {_fight.LongestSilence:0.00} s between snapshots"
+            slowest < MaxAnswerSeconds && _slowestLogin < MaxLoginSeconds && lost == 0 && _fight.LongestSilence < MaxSilenceSeconds,
+            $"the slowest answer took {slowest:0.00} s and a newcomer's login {_slowestLogin:0.00} s, {lost} lost links, at most {_fight.LongestSilence:0.00} s between snapshots"
         );
+        var seconds = _site.Now - start;
+        // The servers limit what an address causes in each minute, and an attack can begin at the end of one.
+        var maxLogMegabytes = MaxLogMegabytesPerMinute * (1 + Math.Ceiling(seconds / 60));
         foreach (var (server, megabytes) in _megabytes)
         {
-            var growth = server.Process.Megabytes - megabytes;
-            var perMinute = (MeasureLogs(server) - logs[server]) * 60 / (_site.Now - start);
+            var growth = largest[server] - megabytes;
+            var written = MeasureLogs(server) - logs[server];
             _site.Expect(
                 $"the {server.Name} stays small",
-                growth < MaxMegabytes && perMinute < MaxLogMegabytesPerMinute,
-                $"{(int)growth:+0;-0;0} MB of memory, {perMinute:0.00} MB of log a minute"
+                growth < MaxMegabytes && written < maxLogMegabytes,
+                $"{(int)growth:+0;-0;0} MB of memory, {written:0.00} MB of log in {seconds:0} s"
             );
         }
     }
@@ -242,7 +326,7 @@ sealed class Strangers : IDisposable
         var newcomer = _site.AddExtra(_site.Config.port);
         _honest.Add(newcomer);
         var client = newcomer.Client;
-        _site.Until(() => newcomer.IsInLobby, "a newcomer's login");
+        _slowestLogin = Math.Max(_slowestLogin, _site.Until(() => newcomer.IsInLobby, "a newcomer's login"));
         client.SendCommand(WireNames.CmdClientShopExchange, new SharedArgsSimpleString("Shop_Supply_Buy"));
         client.SendCommand(WireNames.CmdClientOpenBoxIntent, new SharedArgsSimpleString(DefinitionConst.boxTier1));
         Await(

@@ -30,6 +30,27 @@ public sealed class DefinitionFilesTests : IDisposable
     }
 
     [Fact]
+    public void AMatchThatWouldOutlastItsTicksIsRefused()
+    {
+        _game.With(
+            "content/definitions/rules.json",
+            """
+            { "fight": { "$type": "DefinitionMatchTeamFight", "matchTimeSeconds": 2001 },
+            "points": { "$type": "DefinitionMatchCapturePoint", "matchTimeSeconds": 3600 },
+            "long": { "$type": "DefinitionMatchTeamFight", "matchTimeSeconds": 2000 } }
+            """
+        );
+
+        Assert.Equal(
+            [
+                "content/definitions/rules.json:1: fight.matchTimeSeconds must be a whole number from 1 to 2000, but is 2001.",
+                "content/definitions/rules.json:2: points.matchTimeSeconds must be a whole number from 1 to 2000, but is 3600.",
+            ],
+            Assert.Throws<SetupException>(Load).Message.Split('\n')
+        );
+    }
+
+    [Fact]
     public void AFileHoldsDefinitionsUnderTheirIds()
     {
         _game

@@ -1,6 +1,8 @@
+using App;
 using ApplicationSystems;
 using ApplicationSystems.DataModels;
 using Client;
+using Core.EventSystem;
 using EngineCore.GuiSystem;
 using Game.Core;
 using Game.Core.Shared;
@@ -53,22 +55,27 @@ public class RecoveryTests
         AssertThatTheMasterCanGiveCoins(rig, game);
     }
 
-    [Fact]
-    public void AReplacedClientLeavesTheOtherAloneUntilItsPlayerRestartsIt()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AReplacedClientLeavesTheOtherAloneUntilItsPlayerRestartsIt(bool hasLink)
     {
         using var rig = new ServerRig();
         rig.StartMaster();
         var balancer = rig.StartBalancer();
         var first = new PlayedGame(rig, balancer);
         first.WaitForLobby();
+        if (!hasLink)
+            LoseServers(rig, first);
         var second = new PlayedGame(rig, balancer);
         second.WaitForLobby();
-        rig.Until(() => first.Shows("key_errorDialog_masterRestart_title"));
+        first.RunUntil(() => first.Shows("key_errorDialog_masterRestart_title"), 5);
+        var attempts = first.Reported("app_recovery").Count;
 
         first.Get<INetClient>().Disconnect();
         var end = rig.Clock.Now + 10;
         first.RunUntil(() => rig.Clock.Now > end);
-        Assert.Empty(first.Reported("app_recovery"));
+        Assert.Equal(attempts, first.Reported("app_recovery").Count);
         Assert.False(second.IsOpen(GUIMap.ViewErrorDialog));
 
         first.Click("key_retry");
@@ -76,6 +83,28 @@ public class RecoveryTests
         Assert.False(first.IsOpen(GUIMap.ViewLobbyScreen));
         first.WaitForLobby();
         Assert.False(first.IsOpen(GUIMap.ViewErrorDialog));
+    }
+
+    [Fact]
+    public void APlayerWhoReloadsAReplacedClientGetsInAtTheSecondAttempt()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var balancer = rig.StartBalancer();
+        var first = new PlayedGame(rig, balancer);
+        first.WaitForLobby();
+        LoseServers(rig, first);
+        var second = new PlayedGame(rig, balancer);
+        second.WaitForLobby();
+
+        first.Get<ManagerSettings>().IntentReloadApplication.Dispatch(this, GameEventArgs.Empty);
+        first.RunUntil(() => first.IsOpen(GUIMap.ViewErrorDialog), 10);
+        Assert.False(second.IsOpen(GUIMap.ViewErrorDialog));
+        Assert.Contains("Authentication fail", $"{Assert.Single(rig.Errors)}");
+        rig.Errors.Clear();
+
+        first.Click("key_retry");
+        first.WaitForLobby();
     }
 
     [Fact]
@@ -125,6 +154,15 @@ public class RecoveryTests
         Assert.Equal("Def_Weapon_Separator", preset.lastWeapon.Value);
         game.ClickPicture("items/Def_Weapon_Separator");
         Assert.True(game.IsOpen(GUIMap.ViewArmory));
+    }
+
+    /// <summary>Cuts the client's link. It finds no balancer until another client is started in the same folder.</summary>
+    static void LoseServers(ServerRig rig, PlayedGame game)
+    {
+        ConfigHelper.Save(game.World.Host.Folders.User, nameof(ConfigClient), new ConfigClient { balancerPort = FreePort.Find() });
+        using var log = new OwnLog((tag, _) => tag == nameof(LoggerSession));
+        game.Get<INetClient>().Disconnect();
+        rig.Until(() => log.Messages.Exists(message => message.StartsWith("Recovery attempt:0")));
     }
 
     /// <summary>The master's requests are numbered, so they are executed only if both sides agree on the numbers.</summary>

@@ -63,6 +63,7 @@ public sealed class GameServerTests : IDisposable
             error => Assert.StartsWith("Register peer fail: Wrong login or password", error.GetBaseException().Message)
         );
         _rig.Errors.Clear();
+        Assert.Contains("from 127.0.0.1 presented a wrong game-server login or password", _rig.ReadLog());
         Assert.Equal((0, 0, false), (Model.Peers.Count, _rig.Get<ManagerMasterSessions>().GetSessionsCount(), gameServer.HasEnded));
     }
 

@@ -1,8 +1,10 @@
+using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using App;
 using App.Network;
 using ApplicationSystems;
+using Game.Core;
 using Game.Core.Shared;
 using MasterServer;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
@@ -57,10 +59,39 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void WhoWasReplacedWhileHeHadNoLinkStaysOutUntilHeLogsInAnew()
+    {
+        var old = _rig.LogIn("owner");
+        old.Link.Disconnect();
+        var current = _rig.LogIn("owner");
+
+        var back = _rig.Connect();
+        back.LogIn("owner", old.SessionKey);
+        var refusal = _rig.Await<MessageAuthentication>(back, AuthLoginMsg);
+        Assert.Equal((AuthResult.Fail, ""), (refusal.result, refusal.SessionKey));
+        Assert.True(back.Has(MasterToClientRestartInitiate));
+        Assert.Equal(ExecutionResult.Done, _rig.Execute(current, WireNames.CmdClientEnterLobby, new()));
+        Assert.False(current.Has(MasterToClientRestartInitiate));
+
+        back.LogIn("owner", refusal.SessionKey);
+        Assert.Equal(AuthResult.Success, _rig.Await<MessageAuthentication>(back, AuthLoginMsg).result);
+        _rig.Await<MessageSessionString>(current, MasterToClientRestartInitiate);
+    }
+
+    [Fact]
+    public void AClientThatNeverGotItsNewKeyComesBackWithTheOldOne()
+    {
+        var key = _rig.LogIn("owner").SessionKey;
+        _rig.StartMaster();
+        _rig.LogIn("owner", key);
+        Assert.NotEqual(key, _rig.LogIn("owner", key).SessionKey);
+    }
+
+    [Fact]
     public void ARepeatedLoginThatWaitedLeavesTheSessionThatItsClientUsesByNow()
     {
         var name = _rig.LogIn().Login;
-        var login = Frame(AuthLoginMsg, new MessageAuthentication { login = name, md5Pwd = UtilsApp.CreateMD5(name) });
+        var login = LoginFrame(name);
         using var link = new TcpClient("127.0.0.1", _rig.Config.port);
         using var answers = new BinaryReader(link.GetStream());
         string LogIn(byte[] frames)
@@ -81,6 +112,55 @@ public sealed class LoginTests : IDisposable
         // One write, so that the master loads the context while the login still waits.
         Assert.Equal(key, LogIn([.. login, .. Frame(GetContext, new MessageContext(ContextType.PlayerState) { SessionKey = key })]));
         Assert.NotEqual(key, LogIn(login));
+    }
+
+    [Fact]
+    public void AnAddressMayCreateOnlySoManyAccountsInTenMinutes()
+    {
+        _rig.Config.maxLinksPerAddress = 2;
+        _rig.StartMaster();
+        var accounts = _rig.Get<ManagerMasterAccounts>();
+        AuthResult Register(string login, string address) => accounts.RegisterAccount(login, "", IPAddress.Parse(address)).Result;
+        Assert.Equal(AuthResult.Success, Register("first", "127.0.0.1"));
+        _rig.Clock.Advance(300);
+
+        // Registers twice, because the answer may have been lost the first time.
+        _rig.LogIn("second");
+        var client = _rig.LogIn("second");
+        client.Register("third");
+        Assert.Equal(AuthResult.Fail, _rig.Await<MessageRegisterAccount>(client, AuthRegisterMsg).result);
+
+        Assert.Equal(AuthResult.Success, Register("third", "127.0.0.2"));
+        _rig.Clock.Advance(300);
+        Assert.Equal(AuthResult.Success, Register("fourth", "127.0.0.1"));
+        Assert.Equal(AuthResult.Fail, Register("fifth", "127.0.0.1"));
+        Assert.Contains("raise maxLinksPerAddress", _rig.ReadLog());
+    }
+
+    [Fact]
+    public void AddressesTakeTurnsAndAClientThatHasGoneCostsItsAddressNone()
+    {
+        const string Crowd = "127.0.0.1";
+        const string Other = "127.0.0.2";
+        string[] addresses = [Crowd, Crowd, Crowd, Crowd, Other, Other];
+        var links = addresses.Select(address => new TcpClient(new IPEndPoint(IPAddress.Parse(address), 0))).ToList();
+        for (var i = 0; i < links.Count; i++)
+        {
+            _rig.Get<ManagerDatabase>().RegisterAccount($"{i}", UtilsApp.CreateMD5($"{i}"));
+            links[i].Connect("127.0.0.1", _rig.Config.port);
+        }
+        _rig.Until(() => _rig.Get<INetServer>().ConnectedCount == links.Count);
+        List<int> entered = [];
+        _rig.Get<ManagerMasterSessions>().OnOpenSession.AddSubscription((_, session) => entered.Add(session.Id - 1));
+
+        // The master closes the connection of a client that sends an endless login.
+        links[4].Client.Send([.. LoginFrame("4"), .. LoginFrame(new string('x', 5000))]);
+        foreach (var i in (int[])[0, 1, 2, 3, 5])
+            links[i].Client.Send(LoginFrame($"{i}"));
+        _rig.Until(() => entered.Count == 5);
+        links.ForEach(link => link.Dispose());
+
+        Assert.Equal([0, 5, 1, 2, 3], entered);
     }
 
     [Theory]
@@ -200,6 +280,9 @@ public sealed class LoginTests : IDisposable
         _rig.LogIn(player.Login);
         Assert.True(Assert.Single(_rig.Get<ModelMasterServer>().Peers).IsFreePeer);
     }
+
+    static byte[] LoginFrame(string login) =>
+        Frame(AuthLoginMsg, new MessageAuthentication { login = login, md5Pwd = UtilsApp.CreateMD5(login) });
 
     static byte[] Frame(short code, SMessageBase message)
     {

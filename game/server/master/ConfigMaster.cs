@@ -15,7 +15,10 @@ public class ConfigMaster
     [Range(1, 65535)]
     public int port = 6565;
 
-    /// <summary>Further connections from one address are closed at once. 0 for no limit.</summary>
+    /// <summary>
+    /// Further connections from one address are closed at once. It also limits the accounts that one address may create within ten minutes.
+    /// 0 for no limit.
+    /// </summary>
     [Range(0, int.MaxValue)]
     public int maxLinksPerAddress = 1000;
 

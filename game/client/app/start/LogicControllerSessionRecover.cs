@@ -76,6 +76,8 @@ public class LogicControllerSessionRecover(Container container, INetSessionClien
         SubscribeAggregator.Unsubscribe();
         _attempt.Stop();
         StopWaiting();
+        // The player's click on the notice is a login of its own, which the master would refuse with the old key.
+        sessionClient.ResetSession();
         IntentRestartClient.Dispatch(this, new(message.Value));
     }
 

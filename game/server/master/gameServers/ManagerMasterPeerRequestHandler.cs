@@ -71,7 +71,9 @@ public sealed class ManagerMasterPeerRequestHandler(
     {
         if (!Secrets.AreEqual(config.checkPeerLogin, message.login) | !Secrets.AreEqual(config.checkPeerPassword, message.password))
         {
-            LoggerPeerRequestHandler.LogWarning($"Connection {peer.Id} presented a wrong game-server login or password.");
+            LoggerPeerRequestHandler.LogWarning(
+                $"Connection {peer.Id} from {peer.Address} presented a wrong game-server login or password."
+            );
             message.result = PeerMessageResult.Fail;
             message.error = $"Wrong login or password. Those in {nameof(ConfigPeer)} must match the master's {nameof(ConfigMaster)}.";
         }

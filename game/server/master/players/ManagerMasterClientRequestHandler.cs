@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net;
 using Core.Serialization;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
 
@@ -29,7 +30,10 @@ public sealed class ManagerMasterClientRequestHandler(
     const int MaxAccountCharacters = 2000;
 
     /// <summary>Logins and registrations wait here, because each blocks the loop and thousands come at once after a restart.</summary>
-    readonly Queue<(INetPeer Peer, short Code)> _accountQueue = new();
+    readonly Dictionary<IPAddress, Queue<(INetPeer Peer, short Code)>> _accountQueues = [];
+
+    /// <summary>Addresses are served in turn, so that one with thousands of requests can't keep the others out.</summary>
+    readonly Queue<IPAddress> _addressTurns = new();
 
     /// <summary>A client that asks again keeps its place, and only its latest request is answered.</summary>
     readonly Dictionary<(INetPeer Peer, short Code), (Action Answer, LogQuota? Records)> _accountRequests = [];
@@ -74,7 +78,8 @@ public sealed class ManagerMasterClientRequestHandler(
     /// <summary>Before the final save: closing a session stores the requests that its client has not confirmed.</summary>
     public void CloseAllSessions()
     {
-        _accountQueue.Clear();
+        _accountQueues.Clear();
+        _addressTurns.Clear();
         _accountRequests.Clear();
         sessions.RemoveAllSessions();
     }
@@ -101,9 +106,19 @@ public sealed class ManagerMasterClientRequestHandler(
             return;
         }
         if (!_accountRequests.ContainsKey((peer, code)))
-            _accountQueue.Enqueue((peer, code));
+            TakePlace(peer, code);
         _accountRequests[(peer, code)] = (answer, LogQuota.Current);
         UpdateAdmission(peer);
+    }
+
+    void TakePlace(INetPeer peer, short code)
+    {
+        if (!_accountQueues.TryGetValue(peer.Address, out var queue))
+        {
+            _accountQueues.Add(peer.Address, queue = new());
+            _addressTurns.Enqueue(peer.Address);
+        }
+        queue.Enqueue((peer, code));
     }
 
     /// <summary>Who has no session yet must get one soon, but his time in the queue does not count.</summary>
@@ -118,22 +133,32 @@ public sealed class ManagerMasterClientRequestHandler(
         while (true)
         {
             var budget = new FrameBudget(LoginMillisecondsPerFrame);
-            while (_accountQueue.TryDequeue(out var request))
-            {
-                _accountRequests.Remove(request, out var waiting);
-                using (LogQuota.Enter(waiting.Records))
-                    Answer(request.Peer, waiting.Answer);
-                if (budget.IsSpent)
-                    break;
-            }
+            while (!budget.IsSpent && _addressTurns.TryDequeue(out var address))
+                if (AnswerNext(_accountQueues[address]))
+                    _addressTurns.Enqueue(address);
+                else
+                    _accountQueues.Remove(address);
             yield return null;
         }
     }
 
+    /// <summary>False if nobody waits any more. Clients that have gone don't cost their address its turn.</summary>
+    bool AnswerNext(Queue<(INetPeer Peer, short Code)> queue)
+    {
+        while (queue.TryDequeue(out var request))
+        {
+            _accountRequests.Remove(request, out var waiting);
+            if (!request.Peer.IsConnected)
+                continue;
+            using (LogQuota.Enter(waiting.Records))
+                Answer(request.Peer, waiting.Answer);
+            return true;
+        }
+        return false;
+    }
+
     void Answer(INetPeer peer, Action answer)
     {
-        if (!peer.IsConnected)
-            return;
         try
         {
             answer();
@@ -147,7 +172,7 @@ public sealed class ManagerMasterClientRequestHandler(
 
     void Register(INetPeer peer, MessageRegisterAccount message)
     {
-        var account = accounts.RegisterAccount(message.login, message.password);
+        var account = accounts.RegisterAccount(message.login, message.password, peer.Address);
         message.result = account.Result;
         message.accId = account.Id;
         peer.Send(AuthRegisterMsg, message);
@@ -159,7 +184,14 @@ public sealed class ManagerMasterClientRequestHandler(
         message.result = account.Result;
         if (account.Result == AuthResult.Success)
         {
-            if (EnterSession(peer, account, message.SessionKey) is { } session)
+            if (WasReplaced(peer, account.Id, message.SessionKey))
+            {
+                ManagerMasterSessions.SendReplaced(peer);
+                message.result = AuthResult.Fail;
+                // The client keeps this key. With its old one, its player's next attempt would be refused as well.
+                message.SessionKey = "";
+            }
+            else if (EnterSession(peer, account, message.SessionKey) is { } session)
             {
                 message.accId = account.Id;
                 message.SessionKey = session.SessionKey;
@@ -171,6 +203,17 @@ public sealed class ManagerMasterClientRequestHandler(
         }
         peer.Send(AuthLoginMsg, message);
     }
+
+    /// <summary>
+    /// Whether another client has logged in to the account while this one had no link. It comes back by itself, and would throw out the player
+    /// who is there now.
+    /// </summary>
+    bool WasReplaced(INetPeer peer, int accountId, string sessionKey) =>
+        sessionKey.Length > 0
+        && sessions.TryGetSession(accountId, TypeSession.Player, out var session)
+        && session.Peer != peer
+        && session.SessionKey != sessionKey
+        && session.FormerKey != sessionKey;
 
     /// <summary>Resumes the session of the key if it is this account's, else opens a new one. Null if the state can't be loaded.</summary>
     SessionClient? EnterSession(INetPeer peer, AccountInfo account, string sessionKey)
@@ -197,7 +240,7 @@ public sealed class ManagerMasterClientRequestHandler(
             return null;
         }
         LoggerAuth.LogInfo($"login result: Success login: {Secret.Shorten(account.Login)} id:{account.Id}");
-        session = new SessionClient(account.Id, Guid.NewGuid().ToString(), peer, TypeSession.Player);
+        session = new SessionClient(account.Id, Guid.NewGuid().ToString(), peer, TypeSession.Player) { FormerKey = sessionKey };
         var stateCommands = new SharedLogicPlayerStateWrapper(new ManagerSharedLogicClient(state, container), state, world);
         AddContext(session, ContextType.PlayerState, state, stateCommands, ManagerSharedLogicClient.WhiteList);
         var statistic = new ModelPlayerStatistic { isDonator = { Value = true } };

@@ -73,7 +73,8 @@ public class ManagerMasterSessions(World world, ITaskManagersHolder taskManagers
         if (TryGetSession(client.Id, client.SessionType, out var replaced))
         {
             // Without the notice the replaced client would recover its session and throw this one out in turn.
-            replaced.Peer?.Send(NetMasterNetworkMessageTypes.MasterToClientRestartInitiate, new MessageSessionString(ReplacedText));
+            if (replaced.Peer is { } oldPeer)
+                SendReplaced(oldPeer);
             RemoveSession(replaced.SessionKey);
         }
         RemoveSession(sessionId);
@@ -84,6 +85,10 @@ public class ManagerMasterSessions(World world, ITaskManagersHolder taskManagers
         SetPeer(client, peer);
         OnOpenSession.Dispatch(this, client);
     }
+
+    /// <summary>Tells a client that another one has its account now. It stays out until its player logs in anew.</summary>
+    public static void SendReplaced(INetPeer peer) =>
+        peer.Send(NetMasterNetworkMessageTypes.MasterToClientRestartInitiate, new MessageSessionString(ReplacedText));
 
     /// <summary>Closes the session, if there is one with that key, and its connection.</summary>
     public void RemoveSession(string sessionId)

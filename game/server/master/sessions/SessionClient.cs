@@ -17,6 +17,9 @@ public class SessionClient(int id, string sessionKey, INetPeer? peer, TypeSessio
 
     public string SessionKey { get; set; } = sessionKey;
 
+    /// <summary>The key that its client presented when it opened the session. It still has only this one if the answer was lost.</summary>
+    public string FormerKey { get; init; } = "";
+
     public SharedLogicsHolder Holder { get; } = new();
 
     /// <summary>The game time at which the connection was lost.</summary>

@@ -6,7 +6,13 @@ namespace NotEngineApplication.Network.UDP;
 /// <summary>A datagram socket of the system.</summary>
 public sealed class LightSocketLowLevel : ILightSocket
 {
-    const int SystemBufferSize = 512000;
+    const int SendBufferSize = 512000;
+
+    /// <summary>
+    /// A game server reads its socket once a step. In a smaller buffer, a stranger's flood of tiny datagrams would crowd out those of the
+    /// players in between. The system may grant less.
+    /// </summary>
+    const int ReceiveBufferSize = 4 << 20;
 
     // No datagram is longer.
     readonly byte[] _byteBuffer = new byte[ushort.MaxValue];
@@ -115,8 +121,8 @@ public sealed class LightSocketLowLevel : ILightSocket
         new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp)
         {
             Blocking = false,
-            SendBufferSize = SystemBufferSize,
-            ReceiveBufferSize = SystemBufferSize,
+            SendBufferSize = SendBufferSize,
+            ReceiveBufferSize = ReceiveBufferSize,
         };
 
     /// <summary>Whether an error can be ignored. A refused connection can: a game server that is still starting causes it.</summary>

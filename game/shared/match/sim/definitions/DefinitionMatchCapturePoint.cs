@@ -13,6 +13,8 @@ public class DefinitionMatchCapturePoint : DefinitionBase, IViewDefinition
     [Newtonsoft.Json.JsonIgnore]
     public List<DefinitionSpawnPoint> spawnPoints = [];
 
+    /// <inheritdoc cref="DefinitionMatchTeamFight.matchTimeSeconds"/>
+    [Range(1, 2000)]
     public ushort matchTimeSeconds;
 
     /// <summary>Each team's initial score.</summary>

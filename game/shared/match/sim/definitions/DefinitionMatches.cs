@@ -1,8 +1,12 @@
+using System.ComponentModel.DataAnnotations;
+
 namespace Game.Match;
 
 /// <summary>The rules of the team-fight mode.</summary>
 public class DefinitionMatchTeamFight : DefinitionBase
 {
+    /// <summary>The 16-bit tick begins again at 0 after 2,182 s, and clients would then take every snapshot for an old one.</summary>
+    [Range(1, 2000)]
     public ushort matchTimeSeconds = 50;
 
     /// <summary>Each team's initial score.</summary>
