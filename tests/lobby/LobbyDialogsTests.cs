@@ -172,6 +172,18 @@ public sealed class LobbyDialogsTests : IDisposable
     }
 
     [Fact]
+    public void ADoubleClickOnTheGearLeavesTheSettingsOpenForALaterClickOutside()
+    {
+        OpenSettings();
+        foreach (var openDialogs in new[] { 1, 0 })
+        {
+            // The gear lies behind the area that closes the settings.
+            _desk.TapPicture("lobby/settings");
+            Assert.Equal(openDialogs, _desk.CountOpen(GUIMap.ViewSettingsDialog));
+        }
+    }
+
+    [Fact]
     public void OnlyAConfirmedOtherLanguageRestartsTheGame()
     {
         OpenSettings();
