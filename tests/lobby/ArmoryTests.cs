@@ -15,6 +15,7 @@ public sealed class ArmoryTests : IDisposable
 {
     const string Separator = "Def_Weapon_Separator";
     const string Reaper = "Def_Weapon_Nightmare";
+    const string Bison = "Def_Weapon_AK47";
 
     readonly LobbyDesk _desk = new();
 
@@ -83,6 +84,24 @@ public sealed class ArmoryTests : IDisposable
         Assert.True(GetFlag("actions", UiConst.ArmoryButtonUpgrade, color));
         _desk.Tap("key_upgrade");
         Assert.True(_desk.IsSeen(shown));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(9)]
+    public void ADoubleClickOnUpgradeBuysOneLevelAndNothingElse(int level)
+    {
+        _desk.Player.FindItem(DefinitionConst.soft)!.count.Value = 100_000;
+        _desk.Stage.Grant(Bison);
+        _desk.Stage.Grant("Shard_AK47", 10_000);
+        _desk.Player.FindItem(Bison)!.level.Value = level;
+        Open();
+        _desk.TapPicture("items/" + Bison);
+        // After the last level, the button to equip the gun takes this place.
+        _desk.Stage.Gui.TapKey("key_upgrade");
+        _desk.Stage.Gui.TapKey("key_upgrade");
+        _desk.Step(1);
+        Assert.Equal((level + 1, Separator), (_desk.Player.FindItem(Bison)!.level.Value, _desk.Preset.slots[0].content.Value));
     }
 
     [Fact]

@@ -174,6 +174,18 @@ public sealed class LobbyDialogsTests : IDisposable
     }
 
     [Fact]
+    public void ADoubleClickOnTheGearLeavesTheSettingsOpenForALaterClickOutside()
+    {
+        OpenSettings();
+        foreach (var openDialogs in new[] { 1, 0 })
+        {
+            // The gear lies behind the area that closes the settings.
+            _desk.TapPicture("lobby/settings");
+            Assert.Equal(openDialogs, _desk.CountOpen(GUIMap.ViewSettingsDialog));
+        }
+    }
+
+    [Fact]
     public void OnlyAConfirmedOtherLanguageRestartsTheGame()
     {
         OpenSettings();
@@ -211,17 +223,19 @@ public sealed class LobbyDialogsTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Anka", "Anka", 0)]
-    [InlineData("abcdefghijklmnopqrstuvwxyz", "abcdefghijklmnopqrst", 0)]
-    [InlineData("<size=40>A", ModelPlayerState.DefaultNickName, 1)]
-    public void ANameHasTwentyLettersAndNoSizeTag(string typed, string stored, int openDialogs)
+    [InlineData("Anka", "Anka", null)]
+    [InlineData("abcdefghijklmnopqrstuvwxyz", "abcdefghijklmnopqrst", null)]
+    [InlineData("<size=40>A", ModelPlayerState.DefaultNickName, "key_error_nickNameSizeTag")]
+    [InlineData(" ", ModelPlayerState.DefaultNickName, "key_nickName_hint")]
+    public void ANameHasOneToTwentyLettersAndNoSizeTag(string typed, string stored, string? refusal)
     {
         _desk.Stage.Start<LogicControllerNickNameChange>();
         _desk.Stage.Gui.Type(typed);
         _desk.Step();
         _desk.Tap("key_ok");
-        Assert.Equal((stored, openDialogs), (_desk.Player.nickName.Value, _desk.CountOpen(GUIMap.ViewChangeNickName)));
-        Assert.Equal(openDialogs == 1, _desk.IsSeen("key_error_nickNameSizeTag"));
+        Assert.Equal(stored, _desk.Player.nickName.Value);
+        Assert.Equal(refusal is null ? 0 : 1, _desk.CountOpen(GUIMap.ViewChangeNickName));
+        Assert.True(refusal is null || _desk.IsSeen(refusal));
     }
 
     LogicControllerLobby StartVeteran()

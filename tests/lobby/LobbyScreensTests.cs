@@ -1,6 +1,7 @@
 using System.Numerics;
 using App;
 using ApplicationSystems.DataModels;
+using Client;
 using Engine;
 using EngineCore.GuiSystem;
 using Game.Client;
@@ -130,6 +131,22 @@ public class LobbyScreensTests
         Assert.True(desk.IsSeen("7"));
         desk.Get<ManagerNotifications>().RemoveNotification(mark);
         Assert.False(desk.IsSeen("7"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheFirstTicketsAppearInTheTopBar(bool isInShop)
+    {
+        using var desk = new LobbyDesk();
+        desk.StartHub();
+        if (isInShop)
+            desk.Tap("key_lobby_shop");
+        var counters = CountCounters();
+        desk.Stage.Grant(DefinitionConst.ticket_box_tier_1);
+        Assert.Equal(counters + (isInShop ? 2 : 1), CountCounters());
+
+        int CountCounters() => desk.FindAll<GuiViewItemWidget>().Count;
     }
 
     [Fact]

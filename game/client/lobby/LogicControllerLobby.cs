@@ -30,7 +30,8 @@ public class LogicControllerLobby(
         );
         _lobbyScreen = screen;
         SubscribeAggregator.Redispatch(screen.IntentStartMatchMaking, IntentStartMatchMaking);
-        screen.SetTopPanelItems(player.GetTopBarItems(definitions));
+        ShowTopBar();
+        SubscribeAggregator.ListenEvent(player.PlayerState.inventory.OnAddItem, (_, _) => ShowTopBar());
 
         var nickName = Create<LogicControllerNickNameChange>();
         var rateUs = Create<LogicControllerRateUs>();
@@ -69,6 +70,8 @@ public class LogicControllerLobby(
         _lobbyScreen?.Close();
         _lobbyScreen = null;
     }
+
+    void ShowTopBar() => _lobbyScreen!.SetTopPanelItems(player.GetTopBarItems(definitions));
 
     void StartShop(GuiControllerLobbyScreen screen, LogicControllerShopWidget shopWidget)
     {

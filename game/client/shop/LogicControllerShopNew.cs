@@ -64,9 +64,8 @@ public class LogicControllerShopNew(
         );
         HandleActualize();
         _tabs.SelectFirstTabSoon();
-
-        var topBar = ((DefinitionShopNew)definitions[DefinitionConst.definitionShopNew]).topBarItems;
-        _window.SetTopPanelItems([.. topBar.Select(player.PlayerState.FindItem).OfType<ModelItem>()]);
+        ShowTopBar();
+        _windowSubscriptions.ListenEvent(player.PlayerState.inventory.OnAddItem, (_, _) => ShowTopBar());
     }
 
     public void Close()
@@ -105,6 +104,12 @@ public class LogicControllerShopNew(
         _session.Items.Clear();
         _window?.Close();
         _window = null;
+    }
+
+    void ShowTopBar()
+    {
+        var topBar = ((DefinitionShopNew)definitions[DefinitionConst.definitionShopNew]).topBarItems;
+        _window!.SetTopPanelItems([.. topBar.Select(player.PlayerState.FindItem).OfType<ModelItem>()]);
     }
 
     void HandleActualize()

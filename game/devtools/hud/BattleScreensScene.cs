@@ -11,6 +11,8 @@ namespace Game.DevTools;
 /// <summary>The screens of all modes, the menu and the spawn screens, with the longest names and everything switched on.</summary>
 sealed class BattleScreensScene : HudScene
 {
+    GUIModelKillingBoard _ownKills = null!;
+
     protected override void AddSteps()
     {
         var isLongTapRaised = false;
@@ -21,7 +23,7 @@ sealed class BattleScreensScene : HudScene
             () => FillPresets(Show<GuiControllerBeginBattleScreen>(GUIMap.ViewBeginBattleScreen).ControllerSelectPresets)
         );
         Page("A team fight at its end", ShowTeamFight, 0.9f);
-        Step("Die", () => Show<GuiControllerDieBattleScreen>(GUIMap.ViewDieCharacterBattleScreen).SetRespawnTimer(4), 0.4f);
+        Step("Die", Die, 0.4f);
         Step("The server is silent", () => Show(GuiControllerNetworkWidget.Open(Gui.GuiManager)), 0.4f);
         Page("Capture points", ShowCapturePoints);
         Step(
@@ -48,7 +50,8 @@ sealed class BattleScreensScene : HudScene
     {
         for (var i = 3; i >= 0; i--)
             screen.KillingBoardModel.OnKill.Dispatch(this, new(HudStage.CreateKill(i)));
-        screen.KillingBoardBelowCrosshairModel.OnKill.Dispatch(this, new(HudStage.CreateKill(0)));
+        _ownKills = screen.KillingBoardBelowCrosshairModel;
+        _ownKills.OnKill.Dispatch(this, new(HudStage.CreateKill(0)));
     }
 
     void Fill<TModel>(GuiControllerTeamsScreen<TModel> screen, ushort health)
@@ -76,6 +79,14 @@ sealed class BattleScreensScene : HudScene
         screen.SetMatch(match, new DefinitionMatchTeamFight(), TeamNumber.First);
         match.ComebackTimer.Value = 4;
         Fill(screen, 34);
+    }
+
+    void Die()
+    {
+        _ownKills.OnClear.Dispatch(this, new());
+        var screen = Show<GuiControllerDieBattleScreen>(GUIMap.ViewDieCharacterBattleScreen);
+        screen.SetKiller(HudStage.WideNick);
+        screen.SetRespawnTimer(4);
     }
 
     void ShowCapturePoints()

@@ -20,6 +20,7 @@ sealed class LobbyArmoryScene : StagedLobbyScene
         Stage.Grant("Def_Weapon_Grenade_Rare", 4);
         StartHub();
         var preset = Stage.PlayerState.presets[0];
+        var nextLevel = $"{Stage.Translate("key_level_short")} 2";
 
         TapPicture("Open the first slot", "items/Def_Weapon_Separator");
         Check("Its gun is selected", () => IsSeen("key_weapon_separator") && !IsSeen("key_armory_buttonEquip"));
@@ -27,9 +28,9 @@ sealed class LobbyArmoryScene : StagedLobbyScene
         Check("It says where to find it", () => IsSeen("key_item_location_chest"));
         TapPicture("Compare an owned one", "items/" + Bison);
         Tap("key_upgrade");
-        Check("It has the next level", () => IsSeen("Lv 2"));
+        Check("It has the next level", () => IsSeen(nextLevel));
         Tap("key_upgrade");
-        Check("The shards have run out", () => IsSeen("Lv 2") && IsSeen($"{left}/{prices[1].shards}"));
+        Check("The shards have run out", () => IsSeen(nextLevel) && IsSeen($"{left}/{prices[1].shards}"));
         TapPicture("Open a perk", "perks/zoom");
         Check("It is described", () => IsSeen("key_perk_zoom"));
         Tap("key_armory_filterSniper");

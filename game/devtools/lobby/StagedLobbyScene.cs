@@ -7,7 +7,8 @@ namespace Game.DevTools;
 /// <summary>A developer scene on a <see cref="LobbyStage"/>. Its steps name texts by their keys, so they work in every language.</summary>
 public abstract class StagedLobbyScene : DeveloperScene
 {
-    const float TapSeconds = 0.4f;
+    /// <summary>Longer than a window ignores clicks outside after its opening.</summary>
+    const float TapSeconds = 0.5f;
 
     public override bool NeedsWholeWindow => true;
 

@@ -106,6 +106,24 @@ public sealed class BattleFeedbackTests : IDisposable
     }
 
     [Fact]
+    public void TheOwnDeathEndsTheRowOfAnOwnKillAndALateKillAddsNone()
+    {
+        var other = _stage.Server.CreateCharacter(TeamNumber.Second, Me.Model.Position.Value - 2 * Vector3.UnitX);
+        _stage.Run(0.5);
+        Hit(Me, _enemy, _enemy.Model.Health);
+        Assert.Single(FindAll<ViewKillingRowWithContribution>());
+
+        Hit(other, Me, Me.Model.Health);
+        _stage.Run(0.3);
+        Assert.Empty(FindAll<ViewKillingRowWithContribution>());
+
+        // As by a grenade that was thrown before.
+        Hit(Me, other, other.Model.Health);
+        Assert.Equal(3, FindAll<ViewKillingRowWithWeapon>().Count);
+        Assert.Empty(FindAll<ViewKillingRowWithContribution>());
+    }
+
+    [Fact]
     public void ThePlatesOfCharactersInLineAreStackedAndGoWhenThePlayerDies()
     {
         var me = _stage.StandInYard().ServerCharacter;

@@ -105,7 +105,9 @@ public static class LobbyPieces
         {
             var outside = under.AddSection("Outside");
             outside.Add<Image>().Color = color;
-            return outside.Add<Button>(button => button.Face = null);
+            var button = outside.Add<Button>();
+            outside.Add<DoubleClickGuard>();
+            return button;
         }
 
         /// <summary>Adds a window with a close button for a view that keeps references to its parts.</summary>

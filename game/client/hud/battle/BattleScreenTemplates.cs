@@ -95,7 +95,7 @@ static class BattleScreenTemplates
             .Shows(BattleScreenKeys.CountDownText)
             .PunchedOn(BattleScreenKeys.PunchTimer);
 
-        var nick = screen.AddPlate(36, HudStyle.Plate).At(Alignment.LowerCenter, 0, 100);
+        var nick = screen.AddPlate(36, HudStyle.Plate).At(Alignment.LowerCenter, 0, 146);
         nick.AddNickname(360).OfSize(20).Shows(BattleScreenKeys.CharacterNick);
     }
 

@@ -22,4 +22,7 @@ public class GUIPlayerInfo
 public class GUIModelKillingBoard : GuiModelShooterBase
 {
     public GameEvent<GameEventSimpleArg<GUIKillingInfo>> OnKill { get; } = new();
+
+    /// <summary>Makes all rows fade at once.</summary>
+    public GameEvent<GameEventArgs> OnClear { get; } = new();
 }

@@ -19,6 +19,7 @@ public class GUIViewKillingBoard : GuiViewShooterBase<GUIModelKillingBoard>
     protected override void CustomInit()
     {
         SubscribeAggregator.ListenEvent(ViewModel.OnKill, (_, args) => AddRow(args.value));
+        SubscribeAggregator.ListenEvent(ViewModel.OnClear, (_, _) => EndRows());
         ProcessAggregator.RegisterIEnumerateProcessor(Routines.EveryFrame(AgeRows));
     }
 
@@ -30,6 +31,12 @@ public class GUIViewKillingBoard : GuiViewShooterBase<GUIModelKillingBoard>
         _rows.Insert(0, (row, RowLifeTime));
         row.Transform.SetFirst();
         row.Init(info);
+    }
+
+    void EndRows()
+    {
+        for (var i = 0; i < _rows.Count; i++)
+            _rows[i] = _rows[i] with { TimeLeft = 0 };
     }
 
     void AgeRows()

@@ -34,6 +34,7 @@ public class ManagerClientKillingBoard(
     {
         StopShowKillings();
         _subscriber.ListenEvent(globalGameData.BattleEvents.OnCharacterDie, HandleDeath);
+        _subscriber.ListenEvent(characters.Models[_myCharacterID].State, (_, _) => _myBoard?.OnClear.Dispatch(this, GameEventArgs.Empty));
     }
 
     public void StopShowKillings() => _subscriber.Unsubscribe();
@@ -53,7 +54,9 @@ public class ManagerClientKillingBoard(
         info.IsMeTarget = death.Target == _myCharacterID;
         info.Contribution = death.ContributionKillPercent;
         _commonBoard?.OnKill.Dispatch(this, _args);
-        if (info.IsMeKiller)
+
+        // The death screen names the player's killer in this place.
+        if (info is { IsMeKiller: true, IsMeTarget: false } && characters.Models[_myCharacterID].IsAlive)
             _myBoard?.OnKill.Dispatch(this, _args);
     }
 

@@ -45,10 +45,10 @@ public class ArmoryItemDetails(
         }
 
         var level = meta.GetLevel(id);
-        screen.ItemInfo.SetLevel($"Lv {level}");
+        screen.ItemInfo.SetLevel($"{localization.GetTranslate("key_level_short")} {level}");
         screen.SetPowerInfo(
             $"{meta.GetWeaponValue(AttributeInfo.Power, id, level)}",
-            $"MAX. {meta.GetWeaponMaxValue(AttributeInfo.Power, id)}"
+            $"{localization.GetTranslate("key_max_short")} {meta.GetWeaponMaxValue(AttributeInfo.Power, id)}"
         );
         screen.ViewInfo.SetStars(meta.GetStars(id));
         ShowAttributes(definition, baseId, level);

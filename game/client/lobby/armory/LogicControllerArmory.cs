@@ -34,6 +34,9 @@ public class LogicControllerArmory(
     ArmoryItemDetails _details = null!;
     string _comparedItem = "";
 
+    /// <summary>Until then, a click may be the second one of a double click on the upgrade button.</summary>
+    double _doubleClickEnd;
+
     /// <summary>Raised by the back button and after equipping.</summary>
     public GameEvent<GameEventArgs> IntentExit { get; } = new();
 
@@ -90,6 +93,9 @@ public class LogicControllerArmory(
 
     public void HandleIntentEquip()
     {
+        // After the last level, this button takes the place of the one to upgrade.
+        if (world.GameTime < _doubleClickEnd && !meta.GetNextUpgrade(SelectedItem, out _, out _))
+            return;
         presets.PresetChangeSlot(_session.SelectedPreset.Value, _session.SelectedSlot.Value, SelectedItem);
         UpdateUsedItems();
         IntentExit.Dispatch(this, GameEventArgs.Empty);
@@ -97,12 +103,15 @@ public class LogicControllerArmory(
 
     public void HandleIntentUpgrade()
     {
+        if (world.GameTime < _doubleClickEnd)
+            return;
         var args = new SharedArgsSimpleString(SelectedItem);
         var check = sharedLogic.CanExecuteCommand<CmdClientUpgradeItem>(args);
         if (check.IsDone)
         {
             sharedLogic.ExecuteCommand<CmdClientUpgradeItem>(args);
             _screen!.PlayUpgrade();
+            _doubleClickEnd = world.GameTime + DoubleClickGuard.Seconds;
         }
         else
         {
@@ -229,6 +238,7 @@ public class LogicControllerArmory(
         LoggerArmory.LogDebug($"Intent item select:{id}");
         var previous = SelectedItem;
         _session.SelectedInventoryItem.Value = id;
+        _doubleClickEnd = 0;
         var isComparable = meta.GetItemDefinition(previous) is { } other && other.itemType == meta.GetItemDefinition(id)?.itemType;
         FillSelectedItem(id, isComparable ? previous : id);
     }

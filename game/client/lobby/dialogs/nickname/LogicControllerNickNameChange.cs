@@ -59,6 +59,11 @@ public class LogicControllerNickNameChange(
 
     void Apply(string name)
     {
+        if (string.IsNullOrWhiteSpace(name))
+        {
+            toast.ShowToastLocalizedMessage("key_nickName_hint");
+            return;
+        }
         if (!CheckRule(name))
             return;
         var args = new SharedArgsSimpleString(name);
