@@ -101,6 +101,44 @@ public class RoadToBattleTests
         Assert.False(game.IsOpen(GUIMap.ViewMatchMakerDialog));
     }
 
+    /// <summary>The master drops a join without a session. One that comes between the login and the end of the recovery gets through.</summary>
+    [Theory]
+    [InlineData("1_NetClientConnectDone")]
+    [InlineData("3_AuthenticationDone")]
+    public void WhoPressesBattleWhileHisSessionIsRestoredIsQueuedOnceItIsBack(string step)
+    {
+        using var rig = new ServerRig();
+        var game = PlayedGame.EnterLobby(rig);
+        game.Get<INetClient>().Disconnect();
+        game.RunUntil(() => game.Reported("app_recovery").Contains(step));
+        Assert.DoesNotContain("4_SessionRecovery", game.Reported("app_recovery"));
+
+        game.Click("key_lobby_battle");
+
+        game.RunUntil(() => game.Reported("app_recovery").Contains("4_SessionRecovery") && game.Shows("key_matchMakerDialog_joinDone"), 5);
+        rig.Run(1);
+        Assert.True(game.Shows("key_matchMakerDialog_joinDone"));
+        Assert.Single(rig.Get<ModelMasterServer>().LadderQueue);
+    }
+
+    [Fact]
+    public void WhoseRegionLosesItsGameServersSearchesWhereOthersAre()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var near = rig.AddScriptedGameServer();
+        var game = new PlayedGame(rig, rig.StartBalancer());
+        game.WaitForLobby();
+        near.Dispose();
+        rig.AddScriptedGameServer(Regions.Asia);
+
+        game.Click("key_lobby_battle");
+
+        var queue = rig.Get<ModelMasterServer>().LadderQueue;
+        rig.RunUntil(() => queue.Exists(player => player.PreferredRegions[0] == Regions.Asia), 70);
+        rig.RunUntil(() => game.Reported("MM_Invited").Count == 1, 30);
+    }
+
     [Fact]
     public void AnAddressThatComesAfterTheCancelIsFollowedAndASilentGameServerLeadsBack()
     {

@@ -181,31 +181,35 @@ public class StartTests
 
     /// <summary>The balancer lists a master for the next version, but that master itself has the present one.</summary>
     [Theory]
-    [InlineData(0, DeviceType.android, "Need update!", 0)]
-    [InlineData(1, DeviceType.android, "Need update!", 0)]
-    [InlineData(0, DeviceType.iPhone, "In state join: Can't find update link for device android", 1)]
-    public void AVersionThatNoMasterServesEndsTheStart(int lead, DeviceType linkFor, string shown, int errors)
+    [InlineData(0, "http://127.0.0.1/next")]
+    [InlineData(1, "http://127.0.0.1/next")]
+    [InlineData(0, null)]
+    [InlineData(1, null)]
+    public void AVersionThatNoMasterServesLeadsToTheUpdateNotice(int lead, string? link)
     {
         using var rig = new ServerRig();
         rig.StartMaster();
-        var game = new PlayedGame(
-            rig,
-            rig.StartBalancer(
-                new()
-                {
-                    hosts = [new(ServerRig.ProjectVersion + 1, "127.0.0.1", rig.Config.port)],
-                    updateLinks = [new() { devices = linkFor }],
-                }
-            )
-        );
-        game.Get<IDefinitionHolder>().GetProject().projectVersion = ServerRig.ProjectVersion + lead;
+        var present = ServerRig.ProjectVersion;
+        var hosts = new ConfigHosts { hosts = [new(present + 1, "127.0.0.1", rig.Config.port)] };
+        if (link is not null)
+            hosts.updateLinks.Add(new() { devices = DeviceType.android, url = link });
+        var game = new PlayedGame(rig, rig.StartBalancer(hosts));
+        var project = game.Get<IDefinitionHolder>().GetProject();
+        project.projectVersion = present + lead;
 
-        rig.Until(() => game.Shows(shown));
+        rig.Until(() => game.Shows("key_versionUpdate_text"));
         rig.Run(10);
+        ScreenCheck.AssertComplete(game.Get<GUIManager>());
+        Assert.Contains($"Project update current:{present + lead} new:{present + 1 - lead}", rig.ReadLog("balancer"));
+        Assert.Equal(link is null, game.Shows("key_retry"));
+        if (link is not null)
+            return;
 
-        Assert.True(game.Shows(shown));
-        Assert.Equal(errors, rig.Errors.Count);
-        rig.Errors.Clear();
+        project.projectVersion = present;
+        ConfigHelper.Save(rig.FoldersOf("client").User, nameof(ConfigClient), new ConfigClient { balancerPort = rig.StartBalancer() });
+        game.Click("key_retry");
+        game.WaitForLobby();
+        Assert.False(game.Shows("key_versionUpdate_text"));
     }
 
     [Fact]

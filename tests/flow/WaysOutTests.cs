@@ -99,17 +99,13 @@ public class WaysOutTests
         rig.Until(() => game.Shows("key_matchMakerDialog_joinDone"));
     }
 
-    [Theory]
-    [InlineData(DeviceType.android, "Need update!")]
-    [InlineData(DeviceType.iPhone, "In state join: Can't find update link for device android")]
-    public void ANewVersionOfTheServersDisturbsNoMatchAndIsNoticedInTheLobby(DeviceType linkFor, string shown)
+    [Fact]
+    public void ANewVersionOfTheServersDisturbsNoMatchAndIsNoticedInTheLobby()
     {
         using var rig = new ServerRig();
         var (game, _) = RoadToBattleTests.EnterMatch(rig);
         var scene = (SceneGame)game.Scene!;
-        var balancer = rig.StartBalancer(
-            new() { hosts = [new(ServerRig.ProjectVersion + 1, "127.0.0.1", 1)], updateLinks = [new() { devices = linkFor }] }
-        );
+        var balancer = rig.StartBalancer(new() { hosts = [new(ServerRig.ProjectVersion + 1, "127.0.0.1", 1)] });
         ConfigHelper.Save(rig.FoldersOf("client").User, nameof(ConfigClient), new ConfigClient { balancerPort = balancer });
 
         game.Get<INetClient>().Disconnect();
@@ -117,10 +113,9 @@ public class WaysOutTests
         game.RunUntil(() => rig.Clock.Now > end);
         Assert.Same(scene, game.Scene);
         scene.ToLobby();
-        game.RunUntil(() => game.Shows(shown));
+        game.RunUntil(() => game.Shows("key_versionUpdate_text"));
 
         Assert.False(game.IsOpen(GUIMap.ViewNetworkWidget));
-        rig.Errors.RemoveAll(error => error.GetBaseException() is NoUpdateLinkException);
     }
 
     /// <summary>As F1 does.</summary>

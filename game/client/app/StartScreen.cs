@@ -23,7 +23,7 @@ public class StartScreen : Component, IStartScreen
         }
         catch (SetupException)
         {
-            // The translations are missing too; the failure text below reports that.
+            // The texts are at fault themselves, and the reason below says so.
         }
         var panel = Object.AddChild("Failure");
         panel.Rectangle.SizeDelta = new(860, 300);

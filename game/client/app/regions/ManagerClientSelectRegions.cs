@@ -16,6 +16,7 @@ public class ManagerClientSelectRegions(IProcessAggregator processAggregator, IN
     const double ResendSeconds = 1;
     const double PingSeconds = 2;
     const double PauseSeconds = 600;
+    const double PauseWhileSearchingSeconds = 30;
     const double PauseWithoutServersSeconds = 10;
 
     readonly SelectRegionAnalyticsEvent _analyticsEvent = new(analytics);
@@ -29,6 +30,9 @@ public class ManagerClientSelectRegions(IProcessAggregator processAggregator, IN
 
     /// <summary>True from the end of the first round on, even if no server answered.</summary>
     public bool IsSelectedRegion { get; set; }
+
+    /// <summary>Set during a search for a match. The region's game servers may go away meanwhile, so the rounds are more frequent.</summary>
+    public bool IsPlayerSearching { get; set; }
 
     public bool IsAutoRegionSelected { get; private set; } = true;
     public IReadOnlyList<Regions> PreferredRegions => IsAutoRegionSelected ? _automatic : _manual;
@@ -126,9 +130,16 @@ public class ManagerClientSelectRegions(IProcessAggregator processAggregator, IN
                         .Select(ping => (ping.Region, ping.Echo.Milliseconds))
                 );
             ReleasePings();
-            yield return new CoroutineSystemWaitForSeconds(served.Count > 0 ? PauseSeconds : PauseWithoutServersSeconds);
+            for (var start = world.RealTime; world.RealTime < start + GetPause(hasServers: served.Count > 0); )
+                yield return null;
         }
     }
+
+    /// <summary>The seconds between two rounds. A search that begins during the pause shortens it.</summary>
+    double GetPause(bool hasServers) =>
+        !hasServers ? PauseWithoutServersSeconds
+        : IsPlayerSearching ? PauseWhileSearchingSeconds
+        : PauseSeconds;
 
     void ReleasePings()
     {

@@ -82,9 +82,7 @@ public class DoGetAndSelectActualHost : BaseTask
         {
             if (config.hosts.Count == 0)
                 throw new ArgumentException("The balancer's host list is empty.");
-            throw link is null
-                ? new NoUpdateLinkException(DeviceType.android)
-                : new ProjectVersionException(version, config.hosts.Max(other => other.version), link);
+            throw new ProjectVersionException(version, config.hosts.Max(other => other.version), link);
         }
         LoggerApplication.LogDebug($"Project version correct:{version} ip:{host.ip} port:{host.port}");
         _metaSession.ApplicationHomeLink = string.IsNullOrEmpty(link) ? null : link;

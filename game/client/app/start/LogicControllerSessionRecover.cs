@@ -66,7 +66,7 @@ public class LogicControllerSessionRecover(Container container, INetSessionClien
         var failure = new RecoverySessionException($"Recovery attempt:{_repeatCount}", exception);
         LoggerSession.LogWarning($"{failure.Message} {exception.Message}");
         Delay(ref _retryDelay, _retrySeconds[Math.Min(_repeatCount++, _retrySeconds.Length - 1)], StartAttempt);
-        if (exception.GetStartTaskException() is ProjectVersionException or NoUpdateLinkException)
+        if (exception.GetStartTaskException() is ProjectVersionException)
             OnOutdated.Dispatch(this, GameEventArgs.Empty);
     }
 

@@ -4,12 +4,9 @@ namespace Client;
 public class ProjectVersionException(int currentVersion, int newVersion, string? link)
     : Exception($"Project update current:{currentVersion} new:{newVersion}")
 {
-    /// <summary>Where the current client can be had.</summary>
+    /// <summary>Where the current client can be had. Empty if the balancer does not say.</summary>
     public readonly string versionLink = link ?? "";
 }
-
-/// <summary>No master serves this client's version, and the balancer does not say where to get the current one.</summary>
-public class NoUpdateLinkException(DeviceType device) : ArgumentException($"Can't find update link for device {device}");
 
 /// <summary>A start step throws this to get the error dialog of a particular kind.</summary>
 public class ExceptionErrorTyped(TypeErrorMessage error) : Exception($"{error}")

@@ -56,7 +56,9 @@ sealed class StateJoin(Container container, IProcessAggregator processes, Player
         if (cause is ProjectVersionException outdated)
         {
             LoggerApplication.LogDebug("Need update client window!");
-            _dialogs.AddInnerController(container.Make<LogicControllerVersionUpdate>(outdated)).Initialize();
+            var notice = _dialogs.AddInnerController(container.Make<LogicControllerVersionUpdate>(outdated));
+            SubscribeAggregator.ListenEvent(notice.IntentRetry, (_, _) => ChangeState(LogicControllerApplicationClient.States.JoinMaster));
+            notice.Initialize();
         }
         else if (isOfNetwork && _attemptsCount < AttemptLimit)
         {

@@ -1,16 +1,28 @@
 namespace Client;
 
-/// <summary>Tells the player that this client is too old, and leads to the new one. The notice cannot be dismissed.</summary>
-public class LogicControllerVersionUpdate(GUIManager guiManager, ProjectVersionException exception) : LogicControllerBase
+/// <summary>
+/// Tells the player that no master serves this client's version. The button leads to the current client or, if nobody says where that
+/// is, tries the start again.
+/// </summary>
+public class LogicControllerVersionUpdate(GUIManager guiManager, ManagerLocalization texts, ProjectVersionException exception)
+    : LogicControllerBase
 {
     GuiControllerAcceptDialog? _dialog;
+
+    public GameEvent<GameEventArgs> IntentRetry { get; } = new();
 
     protected override void CustomInit()
     {
         _dialog = GuiControllerAcceptDialog.Open(guiManager, ShowDialogOptions.ErrorOption);
-        _dialog.SetHeadText("Need update!");
-        _dialog.SetMessageText("Aviable new verslon. Plesase download update.");
-        SubscribeAggregator.ListenEvent(_dialog.IntentOkClick, (_, _) => OpenLink());
+        _dialog.SetHeadText(texts.GetTranslate("key_versionUpdate_title"));
+        _dialog.SetMessageText(texts.GetTranslate("key_versionUpdate_text"));
+        if (exception.versionLink.Length > 0)
+        {
+            SubscribeAggregator.ListenEvent(_dialog.IntentOkClick, (_, _) => OpenLink());
+            return;
+        }
+        _dialog.SetButtonText(texts.GetTranslate("key_retry"));
+        SubscribeAggregator.Redispatch(_dialog.IntentOkClick, IntentRetry);
     }
 
     protected override void CustomUninit()

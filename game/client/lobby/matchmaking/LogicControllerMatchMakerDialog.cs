@@ -44,6 +44,7 @@ public class LogicControllerMatchMakerDialog(
     protected override void CustomInit()
     {
         _waitingTime = 0;
+        regions.IsPlayerSearching = true;
         _dialog = guiManager.CreateDialog<GuiControllerMatchMakerDialog, GuiViewMatchMakingDialog, GuiModelMatchMakingDialog>(
             GUIMap.ViewMatchMakerDialog,
             ShowDialogOptions.DefaultDialogOption
@@ -64,6 +65,7 @@ public class LogicControllerMatchMakerDialog(
 
     protected override void CustomUninit()
     {
+        regions.IsPlayerSearching = false;
         LeaveQueue();
         CloseDialog();
         _errorDialog.Dispose();
@@ -80,11 +82,30 @@ public class LogicControllerMatchMakerDialog(
     void EnterJoin()
     {
         _stateSubscriber.ListenEvent(ladder.OnDisconnect, (_, _) => _fsm.LaunchState(States.StateLostConnect));
+        // The link may be back before the session, and until then the master drops the request.
+        _stateSubscriber.ListenEvent(ladder.OnSessionRecovery, (_, _) => JoinAgain());
+        // The master matches a player in the first region of his request alone.
+        var region = regions.PreferredRegions[0];
+        _stateSubscriber.ListenEvent(
+            regions.OnUpdateRegions,
+            (_, _) =>
+            {
+                if (regions.PreferredRegions[0] != region)
+                    JoinAgain();
+            }
+        );
         _stateSubscriber.ListenEvent(ladder.OnLadderJoinResponse, HandleJoinResponse);
         _stateSubscriber.ListenEvent(_dialog!.IntentCancel, (_, _) => _fsm.LaunchState(States.StateLeave));
         ladder.SendLadderJoinMessage(modelLadder.LadderSettings, regions.PreferredRegions);
         _isQueued = true;
         _dialog.SetStatus(texts.GetTranslate("key_matchMakerDialog_joinStart"));
+    }
+
+    /// <summary>The master refuses a player who stands in the queue already, so he leaves it first.</summary>
+    void JoinAgain()
+    {
+        LeaveQueue();
+        _fsm.LaunchState(States.StateJoin);
     }
 
     void HandleJoinResponse(object sender, MessageLadder answer)

@@ -17,7 +17,7 @@ public class MusicPlayListPlayer
     AudioSource _musicSource = null!;
     MusicPlaySetting _settings = null!;
     MusicPlayList? _playList;
-    Fsm _fsm = null!;
+    Fsm? _fsm;
 
     public Model CurrentModel { get; } = new();
 
@@ -49,7 +49,8 @@ public class MusicPlayListPlayer
         CurrentModel.OnPlay.Dispatch(this, GameEventArgs.Empty);
     }
 
-    public void Stop() => _fsm.Stop();
+    /// <summary>Does nothing if the player has never been started, as after a failed start of the game.</summary>
+    public void Stop() => _fsm?.Stop();
 
     IEnumerator FadeOut()
     {

@@ -118,6 +118,8 @@ public class ManagerLocalization(World world) : IInitializable, IDisposable
     void BuildMap()
     {
         Dictionary<string, string> translations = [];
+        // Set before the loop, so that the start screen still has the texts above a line that is refused.
+        _keyTranslateMap = translations;
         HashSet<char> symbols = [];
         List<string[]> loaded = [];
         var related = _translatePriority.GetValueOrDefault(CurrentLang.Value, []);
@@ -132,9 +134,12 @@ public class ManagerLocalization(World world) : IInitializable, IDisposable
                 loaded.Add(LoadTranslations(lang, symbols));
                 text = loaded[^1].ElementAtOrDefault(i);
             }
-            translations.Add(keys[i], string.IsNullOrEmpty(text) ? keys[i] : text);
+            if (!translations.TryAdd(keys[i], string.IsNullOrEmpty(text) ? keys[i] : text))
+                throw new SetupException(
+                    $"The file content/{LOCALIZATION_FOLDER}/{KEYS}.txt has the key \"{keys[i]}\" twice. "
+                        + "Delete one of these lines, and the same line in the file of each language."
+                );
         }
-        _keyTranslateMap = translations;
         _currentUniqueSymbols = string.Concat(symbols);
     }
 
