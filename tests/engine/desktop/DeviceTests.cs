@@ -66,6 +66,9 @@ public class DeviceTests(TestWindow window)
             hands.Focus(true);
             try
             {
+                // Capturing the cursor may move it once.
+                Step();
+                turned = Vector2.Zero;
                 Turn();
                 Assert.True(turned is { X: > 0, Y: < 0 }, $"To the right and down: {turned}");
                 hands.Focus(false);
