@@ -129,12 +129,12 @@ public sealed class LoginTests : IDisposable
         var client = _rig.LogIn("second");
         client.Register("third");
         Assert.Equal(AuthResult.Fail, _rig.Await<MessageRegisterAccount>(client, AuthRegisterMsg).result);
+        Assert.Contains("raise maxLinksPerAddress", _rig.ReadLog());
 
         Assert.Equal(AuthResult.Success, Register("third", "127.0.0.2"));
         _rig.Clock.Advance(300);
         Assert.Equal(AuthResult.Success, Register("fourth", "127.0.0.1"));
         Assert.Equal(AuthResult.Fail, Register("fifth", "127.0.0.1"));
-        Assert.Contains("raise maxLinksPerAddress", _rig.ReadLog());
     }
 
     [Fact]

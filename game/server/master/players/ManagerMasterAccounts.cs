@@ -7,6 +7,9 @@ public sealed class ManagerMasterAccounts(ManagerDatabase database, ConfigMaster
 {
     readonly AccountLimit _limit = new(config.maxLinksPerAddress, world.Clock);
 
+    /// <summary>Apart from the other records of an address, because whoever reaches the limit has often used up his share of the log.</summary>
+    readonly LogQuota _refusalRecords = new("Accounts refused because of their address", world.Clock);
+
     public AccountInfo LoginAccount(string login, string md5Password)
     {
         LoggerAuth.LogInfo($"login start: {Secret.Shorten(login)}");
@@ -25,6 +28,7 @@ public sealed class ManagerMasterAccounts(ManagerDatabase database, ConfigMaster
             return existing;
         if (_limit.IsReached(address))
         {
+            using var records = LogQuota.Enter(_refusalRecords);
             LoggerAuth.LogWarning(
                 $"{address} has created {config.maxLinksPerAddress} accounts within ten minutes. If they are honest, raise {nameof(config.maxLinksPerAddress)}."
             );
@@ -40,4 +44,7 @@ public sealed class ManagerMasterAccounts(ManagerDatabase database, ConfigMaster
             LoggerAuth.LogInfo($"register : {Secret.Shorten(login)} result Success");
         return account;
     }
+
+    /// <summary>Logs how many accounts were refused. Call it regularly.</summary>
+    public void ReportRefusals() => _refusalRecords.WriteSummary();
 }

@@ -138,6 +138,7 @@ public sealed class ManagerMasterClientRequestHandler(
                     _addressTurns.Enqueue(address);
                 else
                     _accountQueues.Remove(address);
+            accounts.ReportRefusals();
             yield return null;
         }
     }
