@@ -29,6 +29,24 @@ public class LobbyScreensTests
         );
     }
 
+    [Theory]
+    [InlineData(Language.English, 960, 1040)]
+    [InlineData(Language.Russian, 640, 900)]
+    public void EveryControlCanBeClickedInANarrowWindow(Language language, int width, int height)
+    {
+        using var desk = new LobbyDesk(language);
+        ((NoScreen)desk.World.Host.Screen).Size = new(width, height);
+        desk.StartHub();
+        LobbyTour.Take(
+            desk,
+            (_, tap) =>
+            {
+                tap();
+                ScreenCheck.AssertClickable(desk.Stage.Gui.GuiManager.History.Last().View.Object);
+            }
+        );
+    }
+
     [Fact]
     public void LaterTripsLeaveNoMoreBehindThanTheSecond()
     {
