@@ -34,7 +34,9 @@ static class ArmoryTemplate
     static void Build(SceneObject screen, GuiViewArmory view)
     {
         screen.AddPageBackground();
-        view.ViewInfo = screen.AddPart("ViewInfo");
+        var page = screen.AddSection("Page");
+        page.Add<ShrunkPage>();
+        view.ViewInfo = page.AddPart("ViewInfo");
         var frame = view.ViewInfo.Object;
         frame.Add<Appearing>().FromScale = 1;
         AddStage(frame);
@@ -47,7 +49,7 @@ static class ArmoryTemplate
         view.PerkList = PerksTemplate.BecomePerkList(
             perks.At(Alignment.LowerRight, HouseStyle.Edge + CardWidth + HouseStyle.Gap, HouseStyle.Edge)
         );
-        view.ViewTopPanel = GuiViewTopPanel.AddToPage(screen, "key_lobby_armory");
+        view.ViewTopPanel = GuiViewTopPanel.AddToPage(page, "key_lobby_armory");
     }
 
     static void AddStage(SceneObject frame)
@@ -239,6 +241,21 @@ static class ArmoryTemplate
         price.AddText(TextStyle.Heading).Shows(GuiControllerButtonAction.Keys.Price).Size = 24;
 
         void AddFace(Color color, string key) => button.AddCover(color).SeenIf(key).LowerColor = Color.Lerp(color, Color.Black, 0.22f);
+    }
+
+    /// <summary>Shrinks the page on a screen that is too narrow for the soldier between the list and the card.</summary>
+    sealed class ShrunkPage : Component
+    {
+        const float MinWidth = 1080;
+
+        // Each frame, since the window can be resized.
+        protected override void Frame()
+        {
+            var screen = ((Rectangle)Transform.Parent!).Size;
+            var scale = MathF.Min(1, screen.X / MinWidth);
+            Transform.LocalScale = new Vector3(scale);
+            this.Rectangle.SizeDelta = screen / scale - screen;
+        }
     }
 
     /// <summary>Counts to a value, in tenths only if it has any: a magazine holds 5 rounds, not 5.0.</summary>
