@@ -1,6 +1,7 @@
 using System.Numerics;
 using App;
 using ApplicationSystems.DataModels;
+using Client;
 using Engine;
 using EngineCore.GuiSystem;
 using Game.Client;
@@ -45,6 +46,24 @@ public class LobbyScreensTests
                 ScreenCheck.AssertClickable(desk.Stage.Gui.GuiManager.History.Last().View.Object);
             }
         );
+    }
+
+    [Theory]
+    [InlineData(1280, 720, 250)]
+    [InlineData(1024, 768, 100)]
+    public void ALongNameAndTheTicketsLeaveTheRatingItsPlace(int width, int height, float leastNameWidth)
+    {
+        using var desk = new LobbyDesk();
+        ((NoScreen)desk.World.Host.Screen).Size = new(width, height);
+        desk.Player.nickName.Value = "Kestrel_of_the_North";
+        desk.Stage.Grant(DefinitionConst.soft, 123456);
+        desk.Stage.Grant(DefinitionConst.ticket_box_tier_1, 12);
+        desk.StartHub();
+        var name = desk.FindAll<Label>().Single(label => label.Text == desk.Player.nickName.Value);
+        var left = desk.FindAll<GuiViewTopPanel>().Single().LeftRow.Rectangle;
+        var counters = desk.FindAll<GuiViewItemsBar>().Single().Rectangle;
+        Assert.True(left.ToWorld(new(left.Area.Max, 0)).X < counters.ToWorld(new(counters.Area.Min, 0)).X);
+        Assert.InRange(name.TextSize.X, leastNameWidth - 5, 250);
     }
 
     [Fact]
