@@ -37,7 +37,7 @@ public sealed class CameraBrain : Component
             _from = (Transform.Position, Transform.Rotation, camera.FieldOfView);
             _live = live;
         }
-        var fieldOfView = live.Aim();
+        var fieldOfView = live.Aim(camera.ScreenSize.X / camera.ScreenSize.Y);
         _blended = BlendSeconds > 0 ? Math.Min(1, _blended + World.FrameTime / BlendSeconds) : 1;
         var part = _blended * _blended * (3 - 2 * _blended);
         Transform.Set(

@@ -34,8 +34,8 @@ public sealed class VirtualCamera : Component
     /// <summary>What it turns to; null leaves its rotation as it is. At a <see cref="CameraTargetGroup"/> it opens up until all of it shows.</summary>
     public Transform? LookAt { get; set; }
 
-    /// <summary>Updates its pose and returns its field of view.</summary>
-    internal float Aim()
+    /// <summary>Updates its pose and returns its field of view for a picture of this width over height.</summary>
+    internal float Aim(float aspect)
     {
         if (Object.Get<CameraDolly>() is { Path: not null } dolly)
             Transform.Position = dolly.Path.At(dolly.PathPosition);
@@ -49,7 +49,10 @@ public sealed class VirtualCamera : Component
         if (group is null)
             return FieldOfView;
         var half = MathF.Atan2(group.Radius, Vector3.Distance(Transform.Position, LookAt.Position));
-        return Math.Clamp(float.RadiansToDegrees(half) * 2, FieldOfView, Math.Max(FieldOfView, 100));
+        var angle = Math.Clamp(float.RadiansToDegrees(half) * 2, FieldOfView, Math.Max(FieldOfView, 100));
+        // A picture narrower than 4:3 shows as much to the sides as that one.
+        var widening = MathF.Max(1, Canvas.MinWidth / Canvas.MinHeight / aspect);
+        return float.RadiansToDegrees(MathF.Atan(MathF.Tan(float.DegreesToRadians(angle / 2)) * widening)) * 2;
     }
 
     /// <inheritdoc/>

@@ -3,13 +3,16 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Covers the window, whatever its size, and shows the elements below its object in hierarchy order, later ones on top. It is
-/// always 720 units high.
+/// Covers the window, whatever its size, and shows the elements below its object in hierarchy order, later ones on top. It is 720
+/// units high, and as wide as the window's shape makes it. In a window narrower than 4:3 it stays 960 units wide and is higher.
 /// </summary>
 public sealed class Canvas : Component
 {
-    /// <summary>The canvas' height in units.</summary>
-    public const float Height = 720;
+    /// <summary>The canvas' height in units in a window of 4:3 or wider. In a narrower one it is higher.</summary>
+    public const float MinHeight = 720;
+
+    /// <summary>The canvas' width in units in a window of 4:3 or narrower. In a wider one it is wider.</summary>
+    public const float MinWidth = 960;
 
     Vector2 _window;
 
@@ -19,9 +22,12 @@ public sealed class Canvas : Component
         get
         {
             Cover();
-            return _window.Y / Height;
+            return ScaleIn(_window);
         }
     }
+
+    /// <summary>Pixels of one unit of a canvas in a window of this size.</summary>
+    public static float ScaleIn(Vector2 window) => MathF.Min(window.Y / MinHeight, window.X / MinWidth);
 
     /// <summary>Brings size and scale in line with the window's. A minimised one changes nothing.</summary>
     internal void Cover()
@@ -30,7 +36,7 @@ public sealed class Canvas : Component
         if (window == _window || window.X < 1 || window.Y < 1)
             return;
         _window = window;
-        var scale = window.Y / Height;
+        var scale = ScaleIn(window);
         var rectangle = this.Rectangle;
         rectangle.AnchorMin = rectangle.AnchorMax = rectangle.Pivot = new Vector2(0.5f);
         rectangle.SizeDelta = window / scale;

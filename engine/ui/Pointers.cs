@@ -205,7 +205,7 @@ public sealed class Pointers
         }
         if (!pointer.IsDragging)
         {
-            var scale = _world.Host.Screen.Size.Y / Canvas.Height;
+            var scale = Canvas.ScaleIn(_world.Host.Screen.Size);
             pointer.Position = position;
             if (pointer.DragTarget is null || Vector2.Distance(position, pointer.PressPosition) <= DragThreshold * scale)
                 return;

@@ -207,7 +207,11 @@ public class CameraTests
         _world.Step(0.1);
         Assert.Equal(0, Vector3.Distance(path.At(0.5f), camera.Transform.Position), 1e-3);
         Assert.Equal(new Vector3(5, 0, 5), group.Transform.Position);
-        foreach (var (target, _, _) in group.Targets)
-            Assert.InRange(camera.ToViewport(target.Position).X, 0, 1);
+        AssertAllShow();
+        ((NoScreen)_world.Host.Screen).Size = new Vector2(450, 900);
+        _world.Step(0.1);
+        AssertAllShow();
+
+        void AssertAllShow() => Assert.All(group.Targets, target => Assert.InRange(camera.ToViewport(target.Target.Position).X, 0, 1));
     }
 }

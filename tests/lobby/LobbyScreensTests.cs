@@ -30,6 +30,42 @@ public class LobbyScreensTests
         );
     }
 
+    [Theory]
+    [InlineData(Language.English, 960, 1040)]
+    [InlineData(Language.Russian, 640, 900)]
+    public void EveryControlCanBeClickedInANarrowWindow(Language language, int width, int height)
+    {
+        using var desk = new LobbyDesk(language);
+        ((NoScreen)desk.World.Host.Screen).Size = new(width, height);
+        desk.StartHub();
+        LobbyTour.Take(
+            desk,
+            (_, tap) =>
+            {
+                tap();
+                ScreenCheck.AssertClickable(desk.Stage.Gui.GuiManager.History.Last().View.Object);
+            }
+        );
+    }
+
+    [Theory]
+    [InlineData(1280, 720, 250)]
+    [InlineData(1024, 768, 100)]
+    public void ALongNameAndTheTicketsLeaveTheRatingItsPlace(int width, int height, float leastNameWidth)
+    {
+        using var desk = new LobbyDesk();
+        ((NoScreen)desk.World.Host.Screen).Size = new(width, height);
+        desk.Player.nickName.Value = "Kestrel_of_the_North";
+        desk.Stage.Grant(DefinitionConst.soft, 123456);
+        desk.Stage.Grant(DefinitionConst.ticket_box_tier_1, 12);
+        desk.StartHub();
+        var name = desk.FindAll<Label>().Single(label => label.Text == desk.Player.nickName.Value);
+        var left = desk.FindAll<GuiViewTopPanel>().Single().LeftRow.Rectangle;
+        var counters = desk.FindAll<GuiViewItemsBar>().Single().Rectangle;
+        Assert.True(left.ToWorld(new(left.Area.Max, 0)).X < counters.ToWorld(new(counters.Area.Min, 0)).X);
+        Assert.InRange(name.TextSize.X, leastNameWidth - 5, 250);
+    }
+
     [Fact]
     public void LaterTripsLeaveNoMoreBehindThanTheSecond()
     {

@@ -33,7 +33,7 @@ namespace EngineCore.GuiSystem;
 ///
 /// guiManager.CreateDialog&lt;GuiControllerLeave>(GUIMap.ViewConfirmDialog, ShowDialogOptions.DefaultDialogOption);
 /// </code>
-/// All lengths are units of the canvas, which is 720 high on every screen.
+/// All lengths are units of the canvas, which is at least 960 wide and 720 high.
 /// </summary>
 public static class HouseStyle
 {

@@ -23,9 +23,7 @@ public class RuntimeExceptionHandleWindow : Component
         _window?.Destroy();
         _window = Object.AddChild("Canvas");
         _window.Add<Canvas>();
-        var screen = World.Host.Screen.Size;
-        var width = Canvas.Height * screen.X / screen.Y - 2 * Margin;
-        var height = Canvas.Height - 2 * Margin;
+        var (width, height) = (_window.Rectangle.Width - 2 * Margin, _window.Rectangle.Height - 2 * Margin);
         var frame = Widgets.AddShape(_window, "Window", Margin, Margin, width, height, HouseStyle.Window, HouseStyle.Corners());
         Widgets.AddText(frame.Object, nameof(RuntimeExceptionHandleWindow), Margin, 10, width - 100, 40, 20).Color = Widgets.Quiet;
         CloseButton = Widgets.AddButton(frame.Object, " X ", width - 50, 10, 40, 40, CloseWindow);

@@ -95,8 +95,9 @@ public sealed class GuiStage : IDisposable
     /// <summary>Pulls what lies under a text upwards.</summary>
     public void Drag(string text, float units)
     {
-        var from = MiddleOf(Find(text) ?? throw new ArgumentException($"No screen says \"{text}\"."));
-        var by = new Vector2(0, units * _world.Host.Screen.Size.Y / Canvas.Height);
+        var label = Find(text) ?? throw new ArgumentException($"No screen says \"{text}\".");
+        var from = MiddleOf(label);
+        var by = new Vector2(0, units * label.Rectangle.Canvas!.ScaleFactor);
         _world.Input.Feed.Touch(0, TouchPhase.Began, from);
         _world
             .Tween(Root, 0, 1, 0.4f, part => _world.Input.Feed.Touch(0, TouchPhase.Moved, from + by * part))

@@ -106,7 +106,7 @@ public sealed class BattleScreenTests : IDisposable
         Hud.Open<GuiControllerBeginBattleScreen>(GUIMap.ViewBeginBattleScreen);
         _desk.Desk.Step();
         var legend = _desk.FindAll<Label>().Single(label => label.Text == "WASD").Transform.Parent!.Parent!.Object.Rectangle;
-        Assert.InRange(legend.Width, 700, Canvas.Height * 4 / 3 - 2 * HudStyle.Margin);
+        Assert.InRange(legend.Width, 700, Canvas.MinWidth - 2 * HudStyle.Margin);
     }
 
     [Theory]
@@ -162,6 +162,12 @@ public sealed class BattleScreenTests : IDisposable
         _desk.Desk.Step(0.04f);
         var diameter = 2 * 2520 * material.GetNumber(GuiComponentRoundSniperZoom.AIM_RADIUS);
         Assert.Equal(0.5f * 1920, diameter, 0.1f);
+
+        // The reticle's picture is slightly larger than the opening, in a window of any shape.
+        _desk.Screen.Size = new Vector2(640, 900);
+        _desk.Desk.Step(0.04f);
+        var lens = _desk.FindAll<GuiComponentRoundSniperZoom>()[0].Lens;
+        Assert.Equal(0.5f * 900 * 1.01f, lens.Width * lens.Canvas!.ScaleFactor, 0.1f);
     }
 
     [Theory]

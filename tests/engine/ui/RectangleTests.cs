@@ -52,6 +52,12 @@ public class RectangleTests
         Assert.Equal(0.5f, corner.Canvas.ScaleFactor);
         Assert.Equal(new Vector3(1000, 360, 0), corner.Position, new Near(0.01f));
 
+        // In a window narrower than 4:3 it keeps its width.
+        _stage.Screen.Size = new Vector2(480, 900);
+        _stage.Step();
+        Assert.Equal(new Vector2(960, 1800), corner.Canvas.Rectangle.Size, new Near(0.01f));
+        Assert.Equal(new Vector3(480, 900, 0), corner.Position, new Near(0.01f));
+
         // While the window is minimised, the canvas keeps its last size.
         _stage.Screen.Size = Vector2.Zero;
         _stage.Step();

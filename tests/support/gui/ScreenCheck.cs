@@ -1,3 +1,4 @@
+using System.Numerics;
 using App;
 using Engine;
 using EngineCore.GuiSystem;
@@ -13,6 +14,25 @@ public static class ScreenCheck
     {
         var faults = guiManager.History.SelectMany(screen => FindFaults(screen.View.Object)).Distinct().ToList();
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>Fails if a control of a screen lies outside the window or behind something else, unless scrolling brings it out.</summary>
+    public static void AssertClickable(SceneObject screen)
+    {
+        List<Control> controls = [];
+        screen.GetAllBelow(controls);
+        Assert.All(controls, control => Assert.True(IsClickable(control), $"{control.Object.Name} in {screen.Name} can't be clicked."));
+
+        bool IsClickable(Control control)
+        {
+            var place = control.Rectangle;
+            var center = place.ToWorld(new(place.Area.Center, 0));
+            var middle = new Vector2(center.X, center.Y);
+            // What closes a window on a tap beside it covers the whole screen, so its middle lies behind that window.
+            return place.Size == screen.Rectangle.Size
+                || control.Object.GetAbove<ScrollView>() is { } list && !list.Rectangle.Contains(middle)
+                || screen.World.Pointers.Find(middle)?.Object.GetAbove<Control>() == control;
+        }
     }
 
     /// <summary>Hidden parts count too; list elements only if the screen has some.</summary>

@@ -41,6 +41,6 @@ public class GuiComponentRoundSniperZoom : AbstractGuiComponentSniperZoom
         material.Set(SIZE_X, size.X);
         material.Set(SIZE_Y, size.Y);
         material.Set(AIM_RADIUS, radius);
-        Lens.SizeDelta = new Vector2(2.02f * radius * Canvas.Height / size.Y);
+        Lens.SizeDelta = new Vector2(2.02f * radius * MathF.Max(screen.X, screen.Y) / Canvas.ScaleIn(screen));
     }
 }

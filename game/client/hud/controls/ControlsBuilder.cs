@@ -74,7 +74,8 @@ sealed class ControlsBuilder(GuiViewLayoutAggregator layout, bool isEditor)
         joystick.LayoutElement = element;
         element.ActionWidgetSettings = PanelWithoutTouchArea;
         element.CenteredJoystick = joystick;
-        element.InputZone = inputZone.Pin(Alignment.MiddleLeft, 0, 0, 0, Canvas.Height);
+        element.InputZone = inputZone.Pin(Alignment.LowerLeft, 0, 0, 0, 0);
+        inputZone.AnchorMax = Vector2.UnitY;
         return joystick;
     }
 

@@ -15,7 +15,7 @@ static class KillFeedTemplates
             .At(Alignment.UpperRight, HudStyle.Margin, 116);
 
     public static GUIViewKillingBoard AddOwnFeed(SceneObject screen) =>
-        AddFeed(screen, _contributionRow, Alignment.UpperCenter, rows: 1, seconds: 2).At(Alignment.UpperCenter, 0, 580);
+        AddFeed(screen, _contributionRow, Alignment.UpperCenter, rows: 1, seconds: 2).At(Alignment.MiddleCenter, 0, -270);
 
     static GUIViewKillingBoard AddFeed(SceneObject screen, ViewDescription row, Alignment alignment, int rows, float seconds)
     {

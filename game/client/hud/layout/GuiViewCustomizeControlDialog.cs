@@ -100,6 +100,5 @@ public class GuiViewCustomizeControlDialog : GuiViewShooterBase<GuiModelCustomiz
         ContentControl.Active = tab?.ID.Value == GuiModelCustomizeControlDialog.TAB_CONTROL;
     }
 
-    void FitZoneToScreen() =>
-        CenteredJoystickZone.SizeDelta = new Vector2(this.Rectangle.Width * CenteredJoystick.XNormalizeInputZone, Canvas.Height);
+    void FitZoneToScreen() => CenteredJoystickZone.SizeDelta = new Vector2(this.Rectangle.Width * CenteredJoystick.XNormalizeInputZone, 0);
 }

@@ -54,7 +54,7 @@ static class PostCombatTemplates
         view.ButtonBack = screen.AddButton("key_back", ButtonKind.Quiet, 220).At(Alignment.LowerLeft, HouseStyle.Edge, HouseStyle.Wide);
 
         var page = AddPage(screen);
-        view.ColumnHeight = Canvas.Height - PageTop - PageBottom - HeadHeight - RowsPerTeam * RowSpacing;
+        view.ColumnHeight = Canvas.MinHeight - PageTop - PageBottom - HeadHeight - RowsPerTeam * RowSpacing;
         AddTeam(page, "key_postCombat_my_team", HudStyle.Own, view.MyTeamRows, view.TaskTimeWidgets);
         AddTeam(page, "key_postCombat_enemy_team", HudStyle.Enemy, view.EnemyTeamRows, view.TaskTimeWidgets);
         return page;

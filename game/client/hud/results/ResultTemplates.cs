@@ -51,9 +51,10 @@ static class ResultTemplates
     static void BuildResult(SceneObject screen)
     {
         screen.Add<Appearing>().FromScale = 1;
-        var band = screen.AddFill(HouseStyle.Panel);
+        var band = screen.AddPatch(0, 180, HouseStyle.Panel).At(Alignment.MiddleCenter, 0, 70);
         band.LowerColor = HouseStyle.PanelLower;
-        band.Rectangle.Stretch(0, 340, 0, 200);
+        band.Rectangle.AnchorMin = new(0, 0.5f);
+        band.Rectangle.AnchorMax = new(1, 0.5f);
         AddBanner(band.Object, MatchResult.Win, GuiControllerMatchResultDialog.Keys.Win);
         AddBanner(band.Object, MatchResult.Defeat, GuiControllerMatchResultDialog.Keys.Defeat);
         AddBanner(band.Object, MatchResult.Draw, GuiControllerMatchResultDialog.Keys.Draw);

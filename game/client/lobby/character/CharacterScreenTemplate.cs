@@ -28,9 +28,12 @@ static class CharacterScreenTemplate
             .At(Alignment.LowerLeft, HouseStyle.Edge, HouseStyle.Edge + SlotHeight + HouseStyle.Tight);
         caption.AddIcon("lobby/armory", 24, HouseStyle.Quiet);
         caption.AddText("key_lobby_loadout", TextStyle.Title).OfSize(22);
-        var slots = screen.AddAnswers();
+        var slots = screen
+            .AddAnswers()
+            .Sized(-HouseStyle.Edge - RightMargin, SlotHeight)
+            .At(Alignment.LowerLeft, HouseStyle.Edge, HouseStyle.Edge);
+        slots.Rectangle.AnchorMax = Vector2.UnitX;
         slots.Get<RowLayout>()!.Spacing = HouseStyle.Tight;
-        slots.Rectangle.Stretch(HouseStyle.Edge, HouseStyle.Edge, RightMargin, Canvas.Height - HouseStyle.Edge - SlotHeight);
         slots.Lists(GuiControllerCharacterScreen.Keys.Slots, (LogicControllerPresetSlot.ViewType, Slot));
     }
 

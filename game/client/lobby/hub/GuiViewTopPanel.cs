@@ -1,4 +1,5 @@
 using App.Network.TCP;
+using Client.Views;
 using NotEngineApplication.Network.UDP;
 
 namespace Client;
@@ -11,11 +12,13 @@ public class GuiViewTopPanel : GuiViewShooterBase<GuiModelTopPanel>
     public const float ControlHeight = 60;
 
     const float Margin = 20;
+    const float Spacing = 12;
 
     Button _backButton = null!;
     Button _settingsButton = null!;
     GuiViewPlayerInfoBar _viewPlayerInfoBar = null!;
     GuiViewItemsBar _topBarItems = null!;
+    Rectangle _rightRow = null!;
 
     /// <summary>A screen may append its own pieces after the nickname.</summary>
     public SceneObject LeftRow { get; private set; } = null!;
@@ -58,6 +61,7 @@ public class GuiViewTopPanel : GuiViewShooterBase<GuiModelTopPanel>
         SubscribeAggregator.Follow(ViewModel.BackButtonToggle, isShown => _backButton.Object.Active = isShown);
         AddInnerView(_topBarItems, ViewModel.ResourceItems);
         AddInnerView(_viewPlayerInfoBar, ViewModel.PlayerInfoBar);
+        ProcessAggregator.RegisterIEnumerateProcessor(Routines.EveryFrame(FitName));
     }
 
     static void Build(SceneObject panel, GuiViewTopPanel view)
@@ -66,14 +70,19 @@ public class GuiViewTopPanel : GuiViewShooterBase<GuiModelTopPanel>
         view._backButton = view.LeftRow.AddPictureButton("lobby/back", ControlHeight);
         view._viewPlayerInfoBar = GuiViewPlayerInfoBar.AddTo(view.LeftRow);
         var right = AddSide(panel, Alignment.UpperRight);
+        view._rightRow = right.Rectangle;
         view._topBarItems = GuiViewItemsBar.AddTo(right);
         view._settingsButton = right.AddPictureButton("lobby/settings", ControlHeight);
     }
 
     static SceneObject AddSide(SceneObject panel, Alignment side)
     {
-        var row = panel.AddRow(ControlHeight, 12).At(side, HouseStyle.Edge, Margin);
+        var row = panel.AddRow(ControlHeight, Spacing).At(side, HouseStyle.Edge, Margin);
         row.Get<RowLayout>()!.FitsChildren = true;
         return row;
     }
+
+    // Each frame, since the counters on the right grow and the window can be resized.
+    void FitName() =>
+        _viewPlayerInfoBar.FitName(this.Rectangle.Width - 2 * HouseStyle.Edge - Spacing - LeftRow.Rectangle.Width - _rightRow.Width);
 }

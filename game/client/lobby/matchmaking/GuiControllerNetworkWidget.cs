@@ -15,8 +15,8 @@ public class GuiControllerNetworkWidget : GuiControllerElem
 
     static void Build(SceneObject screen)
     {
-        // Below the lobby's top panel and the scores of a battle.
-        var plate = screen.AddPlate(48, HouseStyle.Window).At(Alignment.UpperCenter, 0, 116);
+        // Below a battle's kill feed and the lobby's shop button, and left of the crosshair.
+        var plate = screen.AddPlate(48, HouseStyle.Window).At(Alignment.UpperLeft, HouseStyle.Edge, 252);
         plate.Get<Image>()!.Outline = new Outline(HouseStyle.Bad, 1.5f);
         plate.AddSpinner(28);
         plate.AddText("key_matchMakerDialog_lostConnect", TextStyle.Small).Colored(HouseStyle.Ink);

@@ -34,7 +34,9 @@ static class ArmoryTemplate
     static void Build(SceneObject screen, GuiViewArmory view)
     {
         screen.AddPageBackground();
-        view.ViewInfo = screen.AddPart("ViewInfo");
+        var page = screen.AddSection("Page");
+        page.Add<ShrunkPage>();
+        view.ViewInfo = page.AddPart("ViewInfo");
         var frame = view.ViewInfo.Object;
         frame.Add<Appearing>().FromScale = 1;
         AddStage(frame);
@@ -47,22 +49,19 @@ static class ArmoryTemplate
         view.PerkList = PerksTemplate.BecomePerkList(
             perks.At(Alignment.LowerRight, HouseStyle.Edge + CardWidth + HouseStyle.Gap, HouseStyle.Edge)
         );
-        view.ViewTopPanel = GuiViewTopPanel.AddToPage(screen, "key_lobby_armory");
+        view.ViewTopPanel = GuiViewTopPanel.AddToPage(page, "key_lobby_armory");
     }
 
     static void AddStage(SceneObject frame)
     {
-        frame.AddIcon("lobby/glow", 900).At(Alignment.MiddleCenter, StageX, -20).ColoredBy(Info.RareColor).Object.Add<Group>().Alpha =
-            0.75f;
-        var floor = frame
-            .AddIcon("lobby/glow", 0)
-            .Sized(520, 130)
-            .At(Alignment.LowerCenter, StageX, Floor - 62)
-            .ColoredBy(Info.RareTextColor);
+        // It stands at the lower edge of the screen, however high that is.
+        var stage = frame.AddChild("Stage").Sized(0, Canvas.MinHeight).At(Alignment.LowerCenter, StageX);
+        stage.AddIcon("lobby/glow", 900).At(Alignment.MiddleCenter, 0, -20).ColoredBy(Info.RareColor).Object.Add<Group>().Alpha = 0.75f;
+        var floor = stage.AddIcon("lobby/glow", 0).Sized(520, 130).At(Alignment.LowerCenter, 0, Floor - 62).ColoredBy(Info.RareTextColor);
         floor.KeepsProportions = false;
         floor.Object.Add<Group>().Alpha = 0.5f;
 
-        var burst = frame.AddIcon("lobby/rays", 760, HouseStyle.Accent).At(Alignment.MiddleCenter, StageX).PunchedOn(Keys.Upgraded);
+        var burst = stage.AddIcon("lobby/rays", 760, HouseStyle.Accent).PunchedOn(Keys.Upgraded);
         burst.Bind<GuiViewComponentFlash>(
             Keys.Upgraded,
             flash =>
@@ -73,14 +72,16 @@ static class ArmoryTemplate
         );
         burst.SoundsOn(Keys.Upgraded, "reward");
 
-        frame.AddSoldier(Keys.Character, 600, Floor).Rectangle.AnchoredPosition += new Vector2(StageX, 0);
+        stage.AddSoldier(Keys.Character, 600, Floor);
         frame.AddChild("Equip").Sized(0, 0).SeenIf(Keys.EquipEnable).AddPicture(360, 360).Shows(Keys.EquipIcon);
     }
 
     static void AddList(SceneObject frame, GuiViewArmory view)
     {
-        var list = frame.AddScrolling(ListWidth, Canvas.Height - Top, out var content).At(Alignment.UpperLeft, HouseStyle.Edge, Top);
+        var list = frame.AddScrolling(ListWidth, -Top, out var content).At(Alignment.UpperLeft, HouseStyle.Edge, Top);
         list.Name = "Items";
+        // Down to the lower edge of the screen.
+        list.Rectangle.AnchorMin = Vector2.Zero;
 
         // The strip has no height while it has no tabs.
         view.ViewFilters = content.AddTabs(ImagedTabTemplate.Stacked);
@@ -240,6 +241,21 @@ static class ArmoryTemplate
         price.AddText(TextStyle.Heading).Shows(GuiControllerButtonAction.Keys.Price).Size = 24;
 
         void AddFace(Color color, string key) => button.AddCover(color).SeenIf(key).LowerColor = Color.Lerp(color, Color.Black, 0.22f);
+    }
+
+    /// <summary>Shrinks the page on a screen that is too narrow for the soldier between the list and the card.</summary>
+    sealed class ShrunkPage : Component
+    {
+        const float MinWidth = 1080;
+
+        // Each frame, since the window can be resized.
+        protected override void Frame()
+        {
+            var screen = ((Rectangle)Transform.Parent!).Size;
+            var scale = MathF.Min(1, screen.X / MinWidth);
+            Transform.LocalScale = new Vector3(scale);
+            this.Rectangle.SizeDelta = screen / scale - screen;
+        }
     }
 
     /// <summary>Counts to a value, in tenths only if it has any: a magazine holds 5 rounds, not 5.0.</summary>
