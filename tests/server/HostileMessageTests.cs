@@ -110,6 +110,25 @@ public class HostileMessageTests
     }
 
     [Fact]
+    public void ATextThatAClientChoosesNeverLooksLikeARecordOfTheMaster()
+    {
+        const string Forged = "x\r\n[2026.12.27 00:00:00] [LoggerDatabase] [Error] \u001b[2JThe database is lost.";
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        rig.Connect().Send(LadderJoinRequest, new MessageLadder { settings = Forged });
+        rig.LogIn().SendCommand(Forged, new SharedArgsMessage());
+        rig.LogIn().SendCommand(WireNames.CmdClientChangeNickName, new SharedArgsSimpleString(Forged));
+        rig.LogIn().SendCommand(WireNames.CmdClientShopExchange, new SharedArgsSimpleString(Forged));
+        rig.Run(1);
+
+        var log = rig.ReadLog();
+        Assert.DoesNotContain('\u001b', log);
+        var lines = log.Split('\n').Where(line => line.Contains("The database is lost.")).ToList();
+        Assert.True(lines.Count >= 4, $"Only {lines.Count} of the texts were logged.");
+        Assert.All(lines, line => Assert.StartsWith("| [2026.12.27 00:00:00]", line));
+    }
+
+    [Fact]
     public void ALoginThatIsFarTooLongDoesNotWaitInTheQueue()
     {
         using var rig = new ServerRig();
