@@ -117,11 +117,11 @@ public class LogTests : IDisposable
     [Theory]
     [InlineData("plain, with [brackets] and a | bar", "plain, with [brackets] and a | bar")]
     [InlineData("a\r\n[Error] b\rc\u2028d\u0085e\n\nf\n", "a\n| [Error] b\n| c\n| d\n| e\n| \n| f")]
-    [InlineData("\u001b[31mred\u009b0m\tbell\a\n\u0000tame", "[31mred0mbell\n| tame")]
-    public void FurtherLinesAreMarkedAndControlCharactersDropped(string message, string tamed)
+    [InlineData("\u001b[31mred\u009b0m\tbell\a\n\u0000end", "[31mred0mbell\n| end")]
+    public void FurtherLinesAreMarkedAndControlCharactersDropped(string message, string sanitized)
     {
-        Assert.Equal(tamed, LogRecord.Tame(message));
-        Assert.Equal(tamed, LogRecord.Tame(tamed));
+        Assert.Equal(sanitized, LogRecord.Sanitize(message));
+        Assert.Equal(sanitized, LogRecord.Sanitize(sanitized));
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public class LogExceptionProcessor(MessageConsole? console = null) : IExceptionP
     /// <summary>Writes an exception to the console and the log files, unless its source has used up its quota.</summary>
     public void Log(Exception exception)
     {
-        var text = LogRecord.Tame(Describe(exception));
+        var text = LogRecord.Sanitize(Describe(exception));
         if (LogQuota.Current?.Admits((int)LogLevel.Exception, ref text) == false)
             return;
         using var alreadyCounted = LogQuota.Enter(null);

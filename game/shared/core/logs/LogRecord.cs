@@ -23,7 +23,7 @@ public partial class LogRecord
     /// <summary>Begins every line of a record but the first.</summary>
     const string FurtherLineMark = "| ";
 
-    static readonly SearchValues<char> _untamed = SearchValues.Create([
+    static readonly SearchValues<char> _unsafe = SearchValues.Create([
         .. Enumerable.Range(0, 256).Select(code => (char)code).Where(char.IsControl),
         '\u2028',
         '\u2029',
@@ -81,24 +81,24 @@ public partial class LogRecord
 
     /// <summary>
     /// Marks the further lines of a message and drops its control characters. Messages hold texts that clients have chosen, which must
-    /// neither look like records of their own nor control a terminal. A tamed message stays as it is.
+    /// neither look like records of their own nor control a terminal. A sanitized message stays as it is.
     /// </summary>
-    public static string Tame(string message)
+    public static string Sanitize(string message)
     {
-        if (!message.AsSpan().ContainsAny(_untamed))
+        if (!message.AsSpan().ContainsAny(_unsafe))
             return message;
-        var tamed = new StringBuilder(message.Length);
+        var text = new StringBuilder(message.Length);
         var isFurther = false;
         foreach (var line in message.AsSpan().TrimEnd().EnumerateLines())
         {
             if (isFurther)
-                tamed.Append('\n').Append(line.StartsWith(FurtherLineMark) ? "" : FurtherLineMark);
+                text.Append('\n').Append(line.StartsWith(FurtherLineMark) ? "" : FurtherLineMark);
             isFurther = true;
             foreach (var letter in line)
                 if (!char.IsControl(letter))
-                    tamed.Append(letter);
+                    text.Append(letter);
         }
-        return tamed.ToString();
+        return text.ToString();
     }
 
     /// <summary>Levels between the named ones are written as numbers.</summary>
