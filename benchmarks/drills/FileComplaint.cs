@@ -16,7 +16,7 @@ static partial class FileComplaint
         var lines = participant
             .Complaints.Where(line => line.Contains($"{site.Files}/{file}") && !line.EndsWith("Create default"))
             .ToList();
-        var traceLines = participant.Complaints.Count(line => line.StartsWith("   at "));
+        var traceLines = participant.Complaints.Count(line => line.StartsWith("|    at "));
         site.Expect(
             $"{situation}: one line names the file and what to do",
             lines is [var only] && Advice.IsMatch(only) && (traceLines == 0 || allowsTraces),

@@ -389,7 +389,7 @@ sealed class Site : IErrorHandler, IDisposable
         static bool BeginsException(string line) =>
             line.Contains("---Exception---")
             || line.StartsWith("Unhandled")
-            || line.IndexOf("   at ") > 0 && !line.Contains(SlowGameServer);
+            || line.IndexOf("   at ") > 0 && !line.StartsWith("| ") && !line.Contains(SlowGameServer);
     }
 
     public void Process(Exception exception) => Expect("the scripted players meet no error", false, $"{exception}");

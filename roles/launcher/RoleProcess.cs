@@ -37,8 +37,8 @@ sealed class RoleProcess : IDisposable
         _process.ErrorDataReceived += (_, line) =>
         {
             Write(line.Data);
-            // Indented lines belong to a stack trace, and no role ends because of a warning.
-            if (line.Data is [not ' ', ..] && !line.Data.StartsWith("[Warning]"))
+            // Indented and marked lines continue an error, and no role ends because of a warning.
+            if (line.Data is [not (' ' or '|'), ..] && !line.Data.StartsWith("[Warning]"))
                 _lastError = line.Data;
         };
         _process.BeginOutputReadLine();

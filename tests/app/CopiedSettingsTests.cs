@@ -35,5 +35,14 @@ public sealed class CopiedSettingsTests : IDisposable
         Assert.Equal(expected == 2 ? 3 : expected, CopiedSettings.Load(file, new Settings(3), []).Difficulty);
     }
 
+    [Fact]
+    public void ACopyWhoseHashCannotBeWrittenIsUsedAndLaterCountsAsEdited()
+    {
+        var file = $"{_game.Config}/Bots";
+        Directory.CreateDirectory($"{file}.sha256");
+        Assert.Equal(1, CopiedSettings.Load(file, new Settings(1), []).Difficulty);
+        Assert.Equal(1, CopiedSettings.Load(file, new Settings(2), []).Difficulty);
+    }
+
     sealed record Settings(int Difficulty);
 }

@@ -115,6 +115,30 @@ public class LogTests : IDisposable
     }
 
     [Theory]
+    [InlineData("plain, with [brackets] and a | bar", "plain, with [brackets] and a | bar")]
+    [InlineData("a\r\n[Error] b\rc\u2028d\u0085e\n\nf\n", "a\n| [Error] b\n| c\n| d\n| e\n| \n| f")]
+    [InlineData("\u001b[31mred\u009b0m\tbell\a\n\u0000end", "[31mred0mbell\n| end")]
+    public void FurtherLinesAreMarkedAndControlCharactersDropped(string message, string sanitized)
+    {
+        Assert.Equal(sanitized, LogRecord.Sanitize(message));
+        Assert.Equal(sanitized, LogRecord.Sanitize(sanitized));
+    }
+
+    [Fact]
+    public void AnExceptionOnTheConsoleBeginsWithItsReasonAndItsOtherLinesAreMarked()
+    {
+        StringWriter console = new();
+        new LogExceptionProcessor(new(console, console)).Log(
+            new InvalidOperationException("Can't reward.", new IOException("No disk.\n[Error] forged"))
+        );
+
+        var lines = console.ToString().TrimEnd().Split('\n');
+        Assert.Equal("[Error] Can't reward. No disk.", lines[0]);
+        Assert.Contains("| ---Exception---: System.IO.IOException", lines);
+        Assert.All(lines.Skip(1), line => Assert.StartsWith("| ", line));
+    }
+
+    [Theory]
     [InlineData(10, "Debug", "HandleDisconnect")]
     [InlineData(35, "35", "[2] (twice)")]
     [InlineData(0, "Undefined", "two\nlines")]

@@ -162,8 +162,10 @@ public class DatabaseTests
             Assert.Equal((AuthResult.DbException, false), (database.RegisterAccount("first", "").Result, database.IsAvailable));
             connector.CreateCommand(other, new(end), 1).ExecuteNonQuery();
         }
-        // Only the main loop must not wait for the database; queries in the background may.
-        Assert.Equal(510, rig.Query(rig.Get<ManagerAsyncDatabase>().SetRatingTask(1, 10)));
+        // Nobody waits for a rating change, but a player who joins the queue waits for his rating.
+        var background = rig.Get<ManagerAsyncDatabase>();
+        Assert.Equal(510, rig.Query(background.SetRatingTask(1, 10)));
+        Assert.IsType<IOException>(Assert.ThrowsAny<Exception>(() => rig.Query(background.GetRatingTask(1))).GetBaseException());
         rig.Run(3.1);
         Assert.Equal(AuthResult.Success, database.RegisterAccount("first", "").Result);
     }

@@ -1,5 +1,6 @@
 using App.Network;
 using ApplicationSystems;
+using Core.Logging;
 using Game.Core.Shared;
 using MasterServer;
 using Tests.Net;
@@ -107,6 +108,32 @@ public class HostileMessageTests
             .ToList();
         Assert.Equal(2, complaints.Count);
         Assert.Contains($"{3 * Rounds - 1} more", complaints[1]);
+    }
+
+    [Fact]
+    public void ATextThatAClientChoosesNeverLooksLikeARecordOfTheMaster()
+    {
+        const string Forged =
+            "x\r\n[2026.12.27 00:00:00] [LoggerDatabase] [Error] \u001b[2JThe database is lost.\n[Error] The database is lost.";
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        StringWriter console = new();
+        EngineLogHandler consoleLog = new(new(console, console));
+        LogManager.Instance.RegisterLogHandler(consoleLog);
+        rig.Connect().Send(LadderJoinRequest, new MessageLadder { settings = Forged });
+        rig.LogIn().SendCommand(Forged, new SharedArgsMessage());
+        rig.LogIn().SendCommand(WireNames.CmdClientChangeNickName, new SharedArgsSimpleString(Forged));
+        rig.LogIn().SendCommand(WireNames.CmdClientShopExchange, new SharedArgsSimpleString(Forged));
+        rig.Run(1);
+        LogManager.Instance.UnregisterLogHandler(consoleLog);
+
+        foreach (var log in (string[])[rig.ReadLog(), console.ToString()])
+        {
+            Assert.DoesNotContain('\u001b', log);
+            var lines = log.Split('\n').Where(line => line.Contains("The database is lost.")).ToList();
+            Assert.True(lines.Count >= 8, $"Only {lines.Count} of the lines were logged.");
+            Assert.All(lines, line => Assert.StartsWith("| [", line));
+        }
     }
 
     [Fact]

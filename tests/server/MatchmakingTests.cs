@@ -182,6 +182,24 @@ public sealed class MatchmakingTests : IDisposable
     }
 
     [Fact]
+    public void EachStartThatRunsOutOfTimeDoublesTheTimeOfTheNextOneOnThatMachine()
+    {
+        // The first one is given up after 5 s, and the second after 10 s.
+        for (var server = 0; server < 2; server++)
+            _rig.AddScriptedGameServer(ip: "slow").AnswerToMatch = null;
+        _rig.AddScriptedGameServer(ip: "quick");
+        Assert.Equal("quick", AwaitMatch(Join()).ip);
+
+        var slow = _rig.AddScriptedGameServer(ip: "slow");
+        slow.AnswerToMatch = null;
+        var player = Join(PlayerRated(5000));
+        _rig.RunUntil(() => slow.Has(PeerInitGame));
+        _rig.Run(18);
+        slow.ReportState(TypePeerState.RunGame);
+        Assert.Equal("slow", AwaitMatch(player).ip);
+    }
+
+    [Fact]
     public void AServerForWhichNoPortIsLeftStaysFree()
     {
         _rig.Config.portRangeMax = _rig.Config.portRangeMin + 1;

@@ -92,7 +92,8 @@ public sealed class ModerationTests : IDisposable
         Assert.Contains("New value:480", _rig.Await<MessageSessionString>(player, MasterToClientRestartInitiate).Value);
         Assert.Equal("Done", Type($"CmdModeratorResetMyState {id}"));
         Assert.Equal(0, States.GetPlayerState(id).statistic.matchCount);
-        Assert.StartsWith("There is no account 77", Type("CmdModeratorResetMyState 77"));
+        foreach (var command in (string[])["CmdModeratorResetMyState", "App.RewardMatchPlayer"])
+            Assert.StartsWith("There is no account 77", Type($"{command} 77"));
 
         Assert.Equal("CmdModeratorMigrateDataBaseStates runned!", Type("CmdModeratorMigrateDataBaseStates 1 2 60"));
         Assert.Equal("Shootdown planed!", Type("CmdModeratorShootdownMaster"));

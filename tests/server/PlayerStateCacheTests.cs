@@ -51,6 +51,35 @@ public class PlayerStateCacheTests
     }
 
     [Fact]
+    public void ACommandAndARewardAreSavedHalfAMinuteLaterEvenIfNobodyTakesTheReward()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var active = rig.LogIn();
+        var silent = rig.LogIn();
+        silent.EchoesRequests = false;
+        const int Absent = 77;
+        rig.Get<ManagerMasterPlayerStates>().GetPlayerState(Absent);
+        rig.Run(5);
+        Rename(rig, active, "renamed");
+        foreach (var id in (int[])[silent.AccountId, Absent])
+            rig.Get<IPlayerRequestExecute>()
+                .RequestExecuteSharedCommand(id, WireNames.CmdClientMatchReward, new SharedPlayerRewardArgs { PlayerId = id });
+
+        rig.Run(29);
+        Assert.Equal((false, 0, 0), ReadAll());
+        rig.Run(3);
+        Assert.Equal((true, 1, 1), ReadAll());
+
+        (bool, int, int) ReadAll() =>
+            (
+                ReadStored(rig, active.AccountId).nickName.Value == "renamed",
+                ReadStored(rig, silent.AccountId).requests.Count,
+                ReadStored(rig, Absent).requests.Count
+            );
+    }
+
+    [Fact]
     public void AFloodOfCommandsIsSavedOnceInTenSeconds()
     {
         using var rig = new ServerRig();

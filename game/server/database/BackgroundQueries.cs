@@ -16,7 +16,8 @@ public sealed class BackgroundQueries(DatabaseConnector connector) : IDisposable
     public int PendingCount => Volatile.Read(ref _pendingCount);
 
     /// <summary>The result is what <paramref name="read"/> makes of the rows, on the worker thread.</summary>
-    public Task<T> Start<T>(SqlStatement statement, Func<DbDataReader, T> read)
+    /// <param name="isTriedInPause">Otherwise the query fails at once while the database is paused.</param>
+    public Task<T> Start<T>(SqlStatement statement, Func<DbDataReader, T> read, bool isTriedInPause = false)
     {
         Interlocked.Increment(ref _pendingCount);
         // Queued here, so that queries begin in the order in which they were started.
@@ -26,7 +27,7 @@ public sealed class BackgroundQueries(DatabaseConnector connector) : IDisposable
             await turn.ConfigureAwait(false);
             try
             {
-                using var connection = Open();
+                using var connection = Open(isTriedInPause);
                 using var command = connector.CreateCommand(connection, statement, DatabaseConnector.LongTimeoutSeconds);
                 using var reader = await command.ExecuteReaderAsync().ConfigureAwait(false);
                 return read(reader);
@@ -40,10 +41,12 @@ public sealed class BackgroundQueries(DatabaseConnector connector) : IDisposable
         return query;
     }
 
-    DbConnection Open()
+    DbConnection Open(bool isTriedInPause)
     {
         try
         {
+            if (connector.IsPaused && !isTriedInPause)
+                throw new IOException("The database is not available.");
             return connector.Open(DatabaseConnector.LongTimeoutSeconds);
         }
         catch (Exception exception)

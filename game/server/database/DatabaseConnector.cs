@@ -15,7 +15,7 @@ public abstract class DatabaseConnector(Clock clock) : IDisposable
 
     double _pauseEnd = double.NegativeInfinity;
 
-    /// <summary>True for a few seconds after the database could not be reached. The main loop's opens fail at once meanwhile.</summary>
+    /// <summary>True for a few seconds after the database could not be reached. Whatever a player waits for fails at once meanwhile.</summary>
     public bool IsPaused => clock.Now < Volatile.Read(ref _pauseEnd);
 
     /// <summary>How long the final save tries again while the database can't be reached.</summary>

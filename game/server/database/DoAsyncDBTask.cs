@@ -13,12 +13,15 @@ public abstract class DoAsyncDBTask<T>(BackgroundQueries queries, string parseFa
 
     protected abstract SqlStatement Statement { get; }
 
+    /// <summary>False for queries whose players wait for the answer: they are told at once that the database can't be reached.</summary>
+    protected virtual bool IsTriedInPause => false;
+
     protected override IEnumerator Execute()
     {
         Result = default!;
         while (true)
         {
-            var query = queries.Start(Statement, Parse);
+            var query = queries.Start(Statement, Parse, IsTriedInPause);
             while (!query.IsCompleted)
                 yield return null;
             if (query.Exception?.InnerException is not QueryNotSentException || !IsRepeatedUntilSent())

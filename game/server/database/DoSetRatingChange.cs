@@ -21,6 +21,8 @@ public sealed class DoSetRatingChange(BackgroundQueries queries) : DoAsyncDBTask
             ("pvpChange", _change)
         );
 
+    protected override bool IsTriedInPause => true;
+
     public DoSetRatingChange SetContent(int accId, int change)
     {
         AccId = accId;

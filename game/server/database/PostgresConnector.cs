@@ -69,14 +69,16 @@ public sealed class PostgresConnector(ConfigDatabase config, Clock clock) : Data
         var pooled = _longSource.OpenConnection();
         try
         {
-            using var probe = new NpgsqlCommand("SELECT 1", pooled);
+            using var probe = new NpgsqlCommand("SELECT 1", pooled) { CommandTimeout = timeoutSeconds };
             probe.ExecuteNonQuery();
             return pooled;
         }
-        catch (NpgsqlException)
+        catch (NpgsqlException exception)
         {
             pooled.Dispose();
             _longSource.Clear();
+            if (IsOutage(exception))
+                throw;
             return _longSource.OpenConnection();
         }
     }

@@ -62,7 +62,10 @@ public class DebugConsoleMasterInitializer : AbstractDebugConsoleInitializer
     }
 
     [Command("App.RewardMatchPlayer", "Reward player" + DefaultIsUsed)]
-    void RewardMatchPlayer(int account = DefaultAccount) =>
+    string RewardMatchPlayer(int account = DefaultAccount)
+    {
+        if (!Exists(account))
+            return DescribeMissing(account);
         _playerRequests.RequestExecuteSharedCommand(
             account,
             WireNames.CmdClientMatchReward,
@@ -73,6 +76,8 @@ public class DebugConsoleMasterInitializer : AbstractDebugConsoleInitializer
                 RewardExp = 2,
             }
         );
+        return "";
+    }
 
     [Command("App.RestartPlayer", "Restart player" + DefaultIsUsed)]
     void RestartPlayer(int account = DefaultAccount)
@@ -115,19 +120,19 @@ public class DebugConsoleMasterInitializer : AbstractDebugConsoleInitializer
     string TakeOffline(string reason = "") =>
         Moderate(WireNames.CmdModeratorShutdownMaster, new ModelPlayerStateHolder(), new SharedArgsSimpleString(reason));
 
-    /// <summary>
-    /// Refuses an account that doesn't exist. The cache would create a state for any number, so nobody would notice a typing error.
-    /// </summary>
     string Moderate(string command, int account, SharedArgsMessage args) =>
-        _database.GetAccountTypeBinding("", account) == AuthResult.Success
-            ? Moderate(command, _playerStates.GetModelPlayerState(account), args)
-            : $"There is no account {account}, or the database can't be read.";
+        Exists(account) ? Moderate(command, _playerStates.GetModelPlayerState(account), args) : DescribeMissing(account);
 
     string Moderate(string command, IModelPlayerState account, SharedArgsMessage args)
     {
         _moderation.SetContext(new OperatorContext(account));
         return _moderation.ExecuteCommand(command, args).Message.RemoveColorTags();
     }
+
+    /// <summary>The cache would create a state for any number, so nobody would notice a typing error.</summary>
+    bool Exists(int account) => _database.GetAccountTypeBinding("", account) == AuthResult.Success;
+
+    static string DescribeMissing(int account) => $"There is no account {account}, or the database can't be read.";
 
     /// <summary>If the save fails, the process stays with the unsaved states, and the command can be repeated.</summary>
     IEnumerator ShuttingDown()

@@ -8,15 +8,14 @@ public class InitPeerException(string message, Exception? innerException = null)
 /// <summary>Sends a game server its match and waits until it reports that the match runs.</summary>
 public sealed class DoInitGameOnPeerTask(ManagerMasterPeerRequestHandler peerManager, World world, ModelPeerGame peer) : BaseTask
 {
-    const double TimeoutSeconds = 5;
-
     readonly SubscribeAggregator _subscriptions = new();
     TypePeerState? _reportedState;
 
     protected override IEnumerator Execute()
     {
         peer.IsLock = true;
-        var deadline = world.RealTime + TimeoutSeconds;
+        var start = world.RealTime;
+        var deadline = start + peerManager.GetStartLimit(peer);
         try
         {
             peerManager.SendPeerInit(peer.NetPeer, peer.GameInfo);
@@ -33,6 +32,8 @@ public sealed class DoInitGameOnPeerTask(ManagerMasterPeerRequestHandler peerMan
 
         // A task that fails is not exited.
         _subscriptions.Unsubscribe();
+        if (_reportedState is null or TypePeerState.RunGame)
+            peerManager.NoteStart(peer, world.RealTime - start);
         var matchId = peer.GameInfo.MatchID;
         if (_reportedState == TypePeerState.RunGame)
         {

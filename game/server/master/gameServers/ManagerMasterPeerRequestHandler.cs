@@ -18,7 +18,13 @@ public sealed class ManagerMasterPeerRequestHandler(
     IBatchTransport batchTransport
 ) : IInitializable, IDisposable
 {
+    const double MinStartLimitSeconds = 5;
+    const double MaxStartLimitSeconds = 40;
+
     readonly SubscribeAggregator _subscriptions = new();
+
+    /// <summary>How long the last start of a match took on each machine, by its address.</summary>
+    readonly Dictionary<string, double> _startSeconds = [];
 
     /// <summary>The last port is taken first.</summary>
     readonly List<int> _freePorts = [.. Enumerable.Range(model.ConfigPortRange.min, model.ConfigPortRange.max - model.ConfigPortRange.min)];
@@ -47,6 +53,16 @@ public sealed class ManagerMasterPeerRequestHandler(
         LoggerLadder.LogDebug($"SendPeerInit:{peer.Id} info:{info}");
         peer.Send(PeerInitGame, new MessageBytes(serializer.Serialize(info)));
     }
+
+    /// <summary>
+    /// How long a game server may take to start its match. A slow or busy machine gets more time than others, or each of its game servers
+    /// would be given up, and nobody would ever play there.
+    /// </summary>
+    public double GetStartLimit(ModelPeerGame game) =>
+        Math.Clamp(2 * _startSeconds.GetValueOrDefault(game.Ip), MinStartLimitSeconds, MaxStartLimitSeconds);
+
+    /// <summary>A start that ran out of time counts too, so that the next one gets twice as long.</summary>
+    public void NoteStart(ModelPeerGame game, double seconds) => _startSeconds[game.Ip] = seconds;
 
     /// <summary>
     /// Forgets a game server that did not start its match in time, and closes its connection. When it comes back, it is told to quit, so

@@ -4,8 +4,8 @@ using Newtonsoft.Json.Linq;
 namespace MasterServer;
 
 /// <summary>
-/// The cache of the authoritative player states. A state is saved after ten commands and when it has been idle for a while. It leaves
-/// the cache only after it was saved, and never while its player has a session.
+/// The cache of the authoritative player states. A state is saved after ten commands, half a minute after the first command, and when it
+/// has been idle for a while. It leaves the cache only after it was saved, and never while its player has a session.
 /// </summary>
 public sealed class ManagerMasterPlayerStates(
     ManagerPlayerStateMigration migration,
@@ -18,6 +18,9 @@ public sealed class ManagerMasterPlayerStates(
 {
     const double IdleLimitSeconds = 300;
     const int CommandsPerSave = 10;
+
+    /// <summary>A match brings a player his reward in fewer commands than ten.</summary>
+    const double MaxUnsavedSeconds = 30;
 
     /// <summary>A client can send hundreds of commands a second, but no player does.</summary>
     const double MinSecondsBetweenSaves = 10;
@@ -204,7 +207,7 @@ public sealed class ManagerMasterPlayerStates(
         while (true)
         {
             yield return new CoroutineSystemWaitForSeconds(1);
-            var due = _playerStates.Where(pair => HasMuchToSave(pair.Value) || IsIdle(pair.Value)).ToList();
+            var due = _playerStates.Where(pair => HasCommandsToSave(pair.Value) || IsIdle(pair.Value)).ToList();
             yield return FrameBudget.Spread(due, SaveMillisecondsPerFrame, pair => SaveDue(pair.Key, pair.Value));
         }
     }
@@ -224,7 +227,8 @@ public sealed class ManagerMasterPlayerStates(
         }
     }
 
-    bool HasMuchToSave(ModelPlayerStateHolder entry) => entry.CommandLeftToSave < 1 && world.GameTime >= entry.NextSaveTime;
+    bool HasCommandsToSave(ModelPlayerStateHolder entry) =>
+        (entry.CommandLeftToSave < 1 || world.GameTime >= entry.UnsavedSince + MaxUnsavedSeconds) && world.GameTime >= entry.NextSaveTime;
 
     bool IsIdle(ModelPlayerStateHolder entry) => world.GameTime > entry.LastUseTime + IdleLimitSeconds;
 
@@ -234,6 +238,7 @@ public sealed class ManagerMasterPlayerStates(
         if (!database.IsAvailable || !TrySave(entry))
             return;
         entry.CommandLeftToSave = CommandsPerSave;
+        entry.UnsavedSince = double.PositiveInfinity;
         entry.NextSaveTime = world.GameTime + MinSecondsBetweenSaves;
         if (!IsIdle(entry))
         {

@@ -4,10 +4,12 @@ namespace MasterServer;
 /// Has commands executed for any account. They travel through the session of a player who is online; for one who is not, and when a
 /// session closes before its client has confirmed them, they wait in the player's state for the next login.
 /// </summary>
-public sealed class PlayerRequestExecuteHelper(ManagerMasterSessions sessions, ManagerMasterPlayerStates playerStates, IUnixDateTime clock)
-    : IPlayerRequestExecute,
-        IInitializable,
-        IDisposable
+public sealed class PlayerRequestExecuteHelper(
+    ManagerMasterSessions sessions,
+    ManagerMasterPlayerStates playerStates,
+    IUnixDateTime clock,
+    World world
+) : IPlayerRequestExecute, IInitializable, IDisposable
 {
     readonly SubscribeAggregator _subscriptions = new();
 
@@ -21,6 +23,8 @@ public sealed class PlayerRequestExecuteHelper(ManagerMasterSessions sessions, M
 
     public SlExecutionResult RequestExecuteSharedCommand(int accId, string commandKey, ISharedCommandArgs args)
     {
+        // A stored state includes the requests that its player's client has not echoed, and a client that has gone echoes none.
+        playerStates.GetModelPlayerState(accId).CountCommand(world.GameTime);
         if (sessions.TryGetSession(accId, TypeSession.Player, out var session) && session.PlayerRequests is { } requestor)
             return requestor.ExecuteCommand(commandKey, args);
         playerStates.AddRequest(accId, commandKey, args);

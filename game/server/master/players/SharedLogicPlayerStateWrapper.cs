@@ -18,7 +18,7 @@ public sealed class SharedLogicPlayerStateWrapper(IManagerSharedLogic sharedLogi
         holder.LastUseTime = (float)world.GameTime;
         // A refused command has changed nothing, and a client could cause a save a second with them.
         if (result.IsDone)
-            holder.CommandLeftToSave--;
+            holder.CountCommand(world.GameTime);
         return result;
     }
 }

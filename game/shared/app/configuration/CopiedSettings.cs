@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Core.ErrorHandling;
 
 namespace App;
 
@@ -16,26 +17,38 @@ public static class CopiedSettings
     {
         var hashFile = $"{file}.sha256";
         var shippedHash = HashOf(ConfigHelper.Encode(shipped));
-        bool isEdited;
-        T settings;
+        string? hash;
+        string? writtenHash;
         try
         {
-            var hash = File.Exists(file) ? HashOf(File.ReadAllBytes(file)) : shippedHash;
-            var writtenHash = File.Exists(hashFile) ? File.ReadAllText(hashFile) : null;
-            isEdited = hash != shippedHash && hash != writtenHash && !earlierCopies.Contains(hash);
-            if (!isEdited && hash != shippedHash)
-                ConfigHelper.Save(file, shipped);
-            settings = ConfigHelper.Load(file, () => shipped);
-            if (!isEdited && writtenHash != shippedHash)
-                StoredFile.Write(hashFile, Encoding.ASCII.GetBytes(shippedHash));
+            hash = File.Exists(file) ? HashOf(File.ReadAllBytes(file)) : null;
+            writtenHash = File.Exists(hashFile) ? File.ReadAllText(hashFile) : null;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             throw ConfigHelper.Unusable(file, error);
         }
-        if (isEdited)
+        if (hash is not null && hash != shippedHash && hash != writtenHash && !earlierCopies.Contains(hash))
+        {
             EngineLogger.LogInfo($"{file} has been edited and stays as it is. Delete it to get the settings of this release.");
-        return settings;
+            return ConfigHelper.Load(file, () => shipped);
+        }
+        try
+        {
+            if (hash != shippedHash)
+                ConfigHelper.Save(file, shipped);
+            if (writtenHash != shippedHash)
+                StoredFile.Write(hashFile, Encoding.ASCII.GetBytes(shippedHash));
+        }
+        catch (Exception error) when (error is SetupException or IOException or UnauthorizedAccessException)
+        {
+            // Some operators keep this folder read-only.
+            EngineLogger.LogWarning(
+                $"The settings of this release are used, but {(hash == shippedHash ? hashFile : file)} could not be written. "
+                    + $"A later release may take {file} for an edited copy and keep it. {error.GetBaseException().Message}"
+            );
+        }
+        return shipped;
     }
 
     static string HashOf(byte[] content) => Convert.ToHexStringLower(SHA256.HashData(content));

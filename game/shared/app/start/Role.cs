@@ -107,6 +107,10 @@ public static class Role
             // Ignore the error here, because the application meets the same one and reports it, also on the client's start screen.
             return "unknown";
         }
+        catch (ExceptionDefinition exception)
+        {
+            throw new SetupException("content/definitions has no \"DefinitionProject\". Put the game's definitions there.", exception);
+        }
     }
 
     static int Run(World world, Action<Scene> buildStartScene, Action<World> stepUntilEnd)

@@ -63,6 +63,7 @@ public sealed class LogManager
 
     public static void Log(string tag, int logLevel, string message)
     {
+        message = LogRecord.Sanitize(message);
         if (LogQuota.Current?.Admits(logLevel, ref message) == false)
             return;
         lock (Instance._lock)

@@ -1,4 +1,6 @@
+using System.Buffers;
 using System.Globalization;
+using System.Text;
 using System.Text.RegularExpressions;
 
 namespace Core.Logging;
@@ -17,6 +19,15 @@ public enum LogLevel
 public partial class LogRecord
 {
     public const string TimeFormat = "yyyy.MM.dd HH:mm:ss";
+
+    /// <summary>Begins every line of a record but the first.</summary>
+    const string FurtherLineMark = "| ";
+
+    static readonly SearchValues<char> _unsafe = SearchValues.Create([
+        .. Enumerable.Range(0, 256).Select(code => (char)code).Where(char.IsControl),
+        '\u2028',
+        '\u2029',
+    ]);
 
     public LogRecord() { }
 
@@ -67,6 +78,28 @@ public partial class LogRecord
     public int Level { get; }
 
     public string Message { get; } = "";
+
+    /// <summary>
+    /// Marks the further lines of a message and drops its control characters. Messages hold texts that clients have chosen, which must
+    /// neither look like records of their own nor control a terminal. A sanitized message stays as it is.
+    /// </summary>
+    public static string Sanitize(string message)
+    {
+        if (!message.AsSpan().ContainsAny(_unsafe))
+            return message;
+        var text = new StringBuilder(message.Length);
+        var isFurther = false;
+        foreach (var line in message.AsSpan().TrimEnd().EnumerateLines())
+        {
+            if (isFurther)
+                text.Append('\n').Append(line.StartsWith(FurtherLineMark) ? "" : FurtherLineMark);
+            isFurther = true;
+            foreach (var letter in line)
+                if (!char.IsControl(letter))
+                    text.Append(letter);
+        }
+        return text.ToString();
+    }
 
     /// <summary>Levels between the named ones are written as numbers.</summary>
     public static string ToLogLine(string time, string tag, int level, string message) =>

@@ -15,7 +15,18 @@ public class ModelPlayerStateHolder : IModelPlayerState
     [JsonIgnore]
     public double NextSaveTime { get; set; }
 
+    /// <summary>The game time of the first command since the last save.</summary>
+    [JsonIgnore]
+    public double UnsavedSince { get; set; } = double.PositiveInfinity;
+
     public ModelPlayerState PlayerState { get; set; } = new();
+
+    /// <summary>Makes the state due for a save in time.</summary>
+    public void CountCommand(double gameTime)
+    {
+        CommandLeftToSave--;
+        UnsavedSince = Math.Min(UnsavedSince, gameTime);
+    }
 }
 
 public enum TypePeerState
