@@ -66,9 +66,6 @@ public class DeviceTests(TestWindow window)
             hands.Focus(true);
             try
             {
-                // Capturing the cursor may move it once.
-                Step();
-                turned = Vector2.Zero;
                 Turn();
                 Assert.True(turned is { X: > 0, Y: < 0 }, $"To the right and down: {turned}");
                 hands.Focus(false);
@@ -105,7 +102,8 @@ public class DeviceTests(TestWindow window)
                     Thread.Sleep(1);
                     window.Window.Poll(world);
                     world.Step(0.01);
-                    turned += new Vector2(world.Input.GetAxis("Horizontal"), world.Input.GetAxis("Vertical"));
+                    // Counts the movements in each direction, since the captured cursor jumps once if other windows are on the screen.
+                    turned += new Vector2(MathF.Sign(world.Input.GetAxis("Horizontal")), MathF.Sign(world.Input.GetAxis("Vertical")));
                 }
             }
         });
