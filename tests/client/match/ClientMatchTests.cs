@@ -21,6 +21,7 @@ public class ClientMatchTests
         stage.RunUntil(() => stage.IsOpen(GUIMap.ViewBeginBattleScreen));
         stage.Run(0.5);
         Assert.False(stage.World.Input.CursorCaptured);
+        Assert.Equal(CameraState.DollyTrack, stage.Get<CameraController>().State.Value);
         stage.Click("key_battle_start");
         stage.RunUntil(() => stage.World.Input.CursorCaptured);
         Assert.False(stage.IsOpen(GUIMap.ViewBeginBattleScreen));
