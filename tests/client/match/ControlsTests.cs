@@ -163,7 +163,10 @@ public sealed class ControlsTests : IDisposable
         var rounds = _stage.ServerWeapon.Bullets.Value;
         for (var click = 0; click < 20; click++)
         {
-            _stage.Press(Key.MouseLeft);
+            _stage.Feed.Set(Key.MouseLeft, true);
+            _stage.Step();
+            _stage.Feed.Set(Key.MouseLeft, false);
+            _stage.RunUntil(() => _stage.Rig!.Hand.ViewModel.IsShooting.Value, 0.1);
             _stage.Run(0.6);
             Assert.Equal(--rounds, _stage.ServerWeapon.Bullets.Value);
         }
