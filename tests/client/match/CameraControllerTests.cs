@@ -66,6 +66,24 @@ public sealed class CameraControllerTests : IDisposable
         Assert.InRange(_rig.Camera.Transform.Position.Y, 2.5f, 2.9f);
     }
 
+    [Fact]
+    public void TheDeathCameraStaysBelowABeamThatWouldHideTheKiller()
+    {
+        AddWall(new(3, 2.5f, 0), new(0.5f, 3, 10));
+        var killer = new Vector3(10, 0.5f, 0);
+        _rig.WatchForTargetFlyUp(_target, killer);
+        var heights = new List<float>();
+        for (var frame = 0; frame < 120; frame++)
+        {
+            _stage.Step();
+            var eye = _rig.Camera.Transform.Position;
+            Assert.False(_stage.World.Physics.CastRayNearest(eye, killer - eye, 10, Layers.Of(PhysicsLayers.Level), out _));
+            heights.Add(eye.Y);
+        }
+        Assert.InRange(heights[^1], 0.5f, 1);
+        Assert.InRange(heights[60..].Max() - heights[60..].Min(), 0, 0.1f);
+    }
+
     SceneObject AddWall(Vector3 center, Vector3 size)
     {
         var wall = _stage.World.Create("Wall");

@@ -21,6 +21,7 @@ public class ClientMatchTests
         stage.RunUntil(() => stage.IsOpen(GUIMap.ViewBeginBattleScreen));
         stage.Run(0.5);
         Assert.False(stage.World.Input.CursorCaptured);
+        Assert.Equal(CameraState.DollyTrack, stage.Get<CameraController>().State.Value);
         stage.Click("key_battle_start");
         stage.RunUntil(() => stage.World.Input.CursorCaptured);
         Assert.False(stage.IsOpen(GUIMap.ViewBeginBattleScreen));
@@ -116,6 +117,17 @@ public class ClientMatchTests
         human.Move(stage.ServerCharacter.Model.Position.Value + Vector3.UnitZ * 1.2f);
         stage.Run(0.5);
         Assert.Equal(human.Model.MaxHealth, human.Model.Health);
+
+        stage.FrameSeconds = 1 / 240.0;
+        for (var click = 0; click < 3; click++)
+        {
+            var health = human.Model.Health;
+            stage.Press(Key.MouseLeft);
+            stage.Run(0.8);
+            Assert.True(human.Model.Health < health);
+        }
+
+        stage.FrameSeconds = 1 / 60.0;
         stage.Feed.Set(Key.MouseLeft, true);
         stage.RunUntil(() => match.CurrentStateName == nameof(MatchState.EndBattle), 10);
         Assert.Equal(TeamNumber.Second, match.MyCharacter!.Model.Team.Value);

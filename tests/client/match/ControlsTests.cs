@@ -149,6 +149,29 @@ public sealed class ControlsTests : IDisposable
         Assert.Equal(rounds - 1, _stage.ServerWeapon.Bullets.Value);
     }
 
+    [Theory]
+    [InlineData(20)]
+    [InlineData(60)]
+    [InlineData(144)]
+    [InlineData(240)]
+    public void AClickFiresOneRoundOfAnAutomaticRifleEvenOnAnUnsteadyLine(int framesASecond)
+    {
+        _stage.Network.Delay = 0.1;
+        _stage.Network.Jitter = 0.05;
+        _stage.Network.Loss = 0.05;
+        _stage.FrameSeconds = 1.0 / framesASecond;
+        var rounds = _stage.ServerWeapon.Bullets.Value;
+        for (var click = 0; click < 20; click++)
+        {
+            _stage.Feed.Set(Key.MouseLeft, true);
+            _stage.Step();
+            _stage.Feed.Set(Key.MouseLeft, false);
+            _stage.RunUntil(() => _stage.Rig!.Hand.ViewModel.IsShooting.Value, 0.1);
+            _stage.Run(0.6);
+            Assert.Equal(--rounds, _stage.ServerWeapon.Bullets.Value);
+        }
+    }
+
     [Fact]
     public void TheKeyOfAnEmptyGrenadeSlotChangesNothing()
     {

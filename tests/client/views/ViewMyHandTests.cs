@@ -140,7 +140,9 @@ public sealed class ViewMyHandTests : IDisposable
         hand.ChangeShooting(true);
         _range.World.Step(3 * World.FixedStep);
 
-        Assert.Equal(Enumerable.Repeat((fires, Channels.Unreliable), 3), sent);
+        // The first message of a burst may be its only one.
+        var first = fires ? Channels.FastReliable : Channels.Unreliable;
+        Assert.Equal([(fires, first), (fires, Channels.Unreliable), (fires, Channels.Unreliable)], sent);
     }
 
     [Fact]

@@ -96,8 +96,10 @@ public class PlayerInputTests
 
         processor.ReceiveShooting(new() { IsShooting = true, Direction = new(0, 3, 0) });
         Assert.Equal(Vector3.UnitY, input.ShootingModel.Value.Direction);
-        // Releasing the trigger takes effect even if the rest of the message is invalid.
+        // Releasing the trigger takes effect even if the rest of the message is invalid, but not before the weapon could fire.
         processor.ReceiveShooting(new() { Direction = new(float.NaN) });
+        Assert.True(input.ShootingModel.Value.IsShooting);
+        battle.Run(0.05);
         Assert.False(input.ShootingModel.Value.IsShooting);
 
         processor.ReceiveRequestThrowGrenade(new() { Direction = new(0, 0, 3), AdditionalForce = new(30, 0, 40) });

@@ -158,7 +158,7 @@ public sealed class HeadlessClient : ISystem, IDisposable
         if (definition is DefinitionWeaponFastShooting)
         {
             if (isFiring)
-                Input.SendShootingUnreliable(Eye, Look, _interpolation.WorldTimeVisible);
+                Input.SendAutomaticShooting(Eye, Look, _interpolation.WorldTimeVisible);
             else
                 Input.SendStopShooting();
         }

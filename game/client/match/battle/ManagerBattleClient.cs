@@ -116,6 +116,7 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
         Container.Single<ManagerAutoShooting>().AsSelf();
         Container.Single<ClientReceiverGlobalBattleData>().AsAll();
         Container.Single<ManagerClientGameAnalytics>().AsAll();
+        Container.Single<SpawnRehearsal>().AsAll();
     }
 
     /// <summary>The camera's routines run after all frame updates, so it shows where things stand at the end of the frame.</summary>

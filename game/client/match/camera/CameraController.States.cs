@@ -29,12 +29,46 @@ public partial class CameraController
         }
     }
 
+    /// <summary>
+    /// The camera rises straight up from where the followed object was, as far as it keeps sight of its target. If it loses sight, it
+    /// glides to the nearest height that has it.
+    /// </summary>
     sealed class StateCameraWatchForTargetFlyUp(CameraController rig) : FsmBaseState
     {
+        /// <summary>Farther than any corner of the near plane, so that the picture never cuts into a wall.</summary>
+        const float CameraRadius = 0.15f;
+
+        /// <summary>
+        /// How wide the way to the target should be free. Along the very edge of a beam, the beam would fill half of the picture.
+        /// </summary>
+        const float WideView = 0.3f;
+
+        /// <summary>How wide it must be free, where no height offers more.</summary>
+        const float NarrowView = 0.05f;
+
+        /// <summary>Metres between the heights that are tried.</summary>
+        const float HeightStep = 0.25f;
+
+        /// <summary>How fast the camera approaches another height: metres a second for each metre that is left.</summary>
+        const float GlideSpeed = 3;
+
+        readonly Collider[] _walls = new Collider[1];
+        Vector3 _start;
+
+        /// <summary>How far above the start the camera may be by now.</summary>
+        float _limit;
+        float _wantedHeight;
+        float _height;
+
         protected override void CustomEnter()
         {
             var camera = rig.VirtualCameraWatchTargetFlyUp;
-            camera.Transform.Position = camera.Follow!.Position + rig.OffsetFlyUp;
+            _start = camera.Follow!.Position;
+            _limit = 0;
+            while (_limit < rig.HeightFlyUp && TryRaiseLimit(HeightStep)) { }
+            _wantedHeight = FindHeight(_limit);
+            _height = _wantedHeight;
+            Place();
             rig.ActiveVirtualCamera(camera);
         }
 
@@ -42,10 +76,53 @@ public partial class CameraController
         {
             while (true)
             {
-                rig.VirtualCameraWatchTargetFlyUp.Transform.Position += Vector3.UnitY * rig.SpeedFlyUp * rig.World.FrameTime;
+                var rise = rig.SpeedFlyUp * rig.World.FrameTime;
+                TryRaiseLimit(rise);
+                var higher = Math.Min(_wantedHeight + rise, _limit);
+                if (Sees(higher, WideView))
+                    _wantedHeight = higher;
+                else if (!Sees(_wantedHeight, NarrowView))
+                    _wantedHeight = FindHeight(higher);
+                _height = float.Lerp(_wantedHeight, _height, MathF.Exp(-GlideSpeed * rig.World.FrameTime));
+                Place();
                 yield return null;
             }
         }
+
+        void Place() => rig.VirtualCameraWatchTargetFlyUp.Transform.Position = Above(_height);
+
+        Vector3 Above(float height) => _start + Vector3.UnitY * height;
+
+        bool TryRaiseLimit(float rise)
+        {
+            if (TouchesLevel(_start, Above(_limit + rise), CameraRadius))
+                return false;
+            _limit += rise;
+            return true;
+        }
+
+        /// <summary>The height nearest to the wanted one that sees the target; the wanted one if there is none.</summary>
+        float FindHeight(float wanted)
+        {
+            foreach (var width in (ReadOnlySpan<float>)[WideView, NarrowView])
+                for (var way = 0f; way <= _limit; way += HeightStep)
+                {
+                    if (wanted + way <= _limit && Sees(wanted + way, width))
+                        return wanted + way;
+                    if (wanted >= way && Sees(wanted - way, width))
+                        return wanted - way;
+                }
+            return wanted;
+        }
+
+        bool Sees(float height, float width)
+        {
+            var target = rig.VirtualCameraWatchTargetFlyUp.LookAt;
+            return !target.Exists() || !TouchesLevel(Above(height), target.Position, width);
+        }
+
+        bool TouchesLevel(Vector3 from, Vector3 to, float radius) =>
+            rig.World.Physics.OverlapCapsule(from, to, radius, Layers.Of(PhysicsLayers.Level), _walls, Triggers.Skip) > 0;
     }
 
     /// <summary>A state in which the rig places the camera itself and the player turns it.</summary>

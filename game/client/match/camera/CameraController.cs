@@ -66,7 +66,7 @@ public partial class CameraController : Component, IInitializable, IDisposable
     internal float SpeedOverview { get; set; } = 1;
 
     internal float SpeedFlyUp { get; set; } = 1;
-    internal Vector3 OffsetFlyUp { get; set; } = new(0, 2, 0);
+    internal float HeightFlyUp { get; set; } = 2;
 
     Vector3 EulerAngles => new(Math.Max(_verticalRotation - _lift, -MaxPitch), _horizontalRotation, 0);
 

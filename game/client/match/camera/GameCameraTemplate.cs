@@ -29,8 +29,9 @@ public static class GameCameraTemplate
                     camera.IsEnabled = false;
                 });
 
-            rig.VirtualCameraWatchTransform = AddVirtualCamera(root, "WatchTransform", new(3, 0.5f));
-            rig.VirtualCameraWatchTargetFlyUp = AddVirtualCamera(root, "WatchTargetFlyUp", null);
+            rig.VirtualCameraWatchTransform = root.AddChild("WatchTransform").Add<VirtualCamera>();
+            rig.VirtualCameraWatchTransform.Object.Add<VirtualCameraLeash>(leash => leash.Camera = rig.VirtualCameraWatchTransform);
+            rig.VirtualCameraWatchTargetFlyUp = root.AddChild("WatchTargetFlyUp").Add<VirtualCamera>();
             rig.FlyUpHelpTransform = root.AddChild("FlyUpLookAt").Transform;
             rig.SpeedOverview = 0.1f;
             rig.SpeedFlyUp = 0.5f;
@@ -45,15 +46,4 @@ public static class GameCameraTemplate
             thirdPerson.MoveLerpSpeed3dView = 1000;
             thirdPerson.RotateLerpSpeed3dView = 1000;
         });
-
-    static VirtualCamera AddVirtualCamera(SceneObject root, string name, Vector2? offset)
-    {
-        var camera = root.AddChild(name).Add<VirtualCamera>();
-        camera.Object.Add<VirtualCameraLeash>(leash =>
-        {
-            leash.Camera = camera;
-            leash.Offset = offset;
-        });
-        return camera;
-    }
 }

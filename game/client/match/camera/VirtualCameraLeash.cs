@@ -1,16 +1,15 @@
 namespace Game.Match;
 
-/// <summary>Keeps a virtual camera on the same side of the level's walls and ceilings as the object that it follows.</summary>
+/// <summary>Drags a virtual camera along behind the object that it follows, on the same side of the level's walls.</summary>
 public class VirtualCameraLeash : Component
 {
+    const float Distance = 3;
+    const float Height = 0.5f;
     const float WallClearance = 0.3f;
 
     readonly RayHit[] _hits = new RayHit[8];
 
     public VirtualCamera Camera { get; set; } = null!;
-
-    /// <summary>If set, the camera is dragged along at this horizontal distance (X) and height (Y).</summary>
-    public Vector2? Offset { get; set; }
 
     /// <summary>After the camera rig, before the brain.</summary>
     protected override int Order => 4;
@@ -21,12 +20,8 @@ public class VirtualCameraLeash : Component
             return;
 
         var anchor = Camera.Follow.Position;
-        var way = Transform.Position - anchor;
-        if (Offset is { } offset)
-        {
-            var side = Vectors.Normalize(way with { Y = 0 });
-            way = (side == Vector3.Zero ? Vector3.UnitZ : side) * offset.X + Vector3.UnitY * offset.Y;
-        }
+        var side = Vectors.Normalize((Transform.Position - anchor) with { Y = 0 });
+        var way = (side == Vector3.Zero ? Vector3.UnitZ : side) * Distance + Vector3.UnitY * Height;
         var free = World.Physics.DistanceToLevel(anchor, way, way.Length() + WallClearance, _hits) - WallClearance;
         Transform.Position = anchor + Vectors.Normalize(way) * Math.Max(free, WallClearance);
     }

@@ -73,9 +73,11 @@ public class ManagerPlayerInput : ISystem
 
     public void SendReload() => Send(NetMsgType.ClientRequestReloadWeapon, _emptyMessage, Channels.FastReliable);
 
-    /// <summary>Sends the aim of automatic fire unreliably; the next message replaces a lost one.</summary>
-    public void SendShootingUnreliable(Vector3 position, Vector3 direction, float visibleWorldTime) =>
-        SendShooting(position, direction, visibleWorldTime, Channels.Unreliable);
+    /// <summary>
+    /// Sends the aim of automatic fire. The next message replaces a lost one, but a click sends only the first, which is therefore reliable.
+    /// </summary>
+    public void SendAutomaticShooting(Vector3 position, Vector3 direction, float visibleWorldTime) =>
+        SendShooting(position, direction, visibleWorldTime, _messageInputShooting.IsShooting ? Channels.Unreliable : Channels.FastReliable);
 
     /// <summary>Sends a single shot reliably.</summary>
     public void SendShootingFastReliable(Vector3 position, Vector3 direction, float visibleWorldTime) =>

@@ -16,6 +16,9 @@ sealed class ClientControllerRoleCharacter3DPersonViewState(
     EngineComponentFixedUpdateTimeProvider fixedSteps
 ) : FsmBaseState
 {
+    /// <summary>A click counts as held until a step has passed, however short it was.</summary>
+    bool _isClicked;
+
     protected override IEnumerator? CustomExecute() => null;
 
     protected override void CustomEnter()
@@ -27,6 +30,7 @@ sealed class ClientControllerRoleCharacter3DPersonViewState(
             return;
         context.Screen.SetInputVariant(GUIControllerPlayerInputScreen.VariantAssault);
         context.Screen.CurrentInputVariant.ChangeActiveGunButton(true);
+        SubscribeAggregator.ListenEvent(actions.IsFire, (_, isHeld) => _isClicked |= isHeld.Value);
     }
 
     protected override void CustomExit()
@@ -37,13 +41,14 @@ sealed class ClientControllerRoleCharacter3DPersonViewState(
 
     void SendAttack()
     {
-        if (context.IsZombie && actions.IsFire.Value)
-            playerInput.SendShootingUnreliable(
+        if (context.IsZombie && (actions.IsFire.Value || _isClicked))
+            playerInput.SendAutomaticShooting(
                 context.Character.CharSettings.PivotShoot.Position,
                 cameraController.Camera.Transform.Forward,
                 interpolation.WorldTimeVisible
             );
         else
             playerInput.SendStopShooting();
+        _isClicked = false;
     }
 }

@@ -17,7 +17,7 @@ public class ManagerViewPreloader(
     IProcessAggregator processAggregator
 ) : IInitializable, IDisposable
 {
-    static readonly string[] _hudPictures = ["pictures/hud/", "pictures/overlays/", "pictures/weapons/"];
+    static readonly string[] _hudPictures = ["pictures/hud/", "pictures/overlays/", "pictures/weapons/", "pictures/items/Def_Weapon_"];
 
     SceneObject? _showcase;
 
@@ -65,6 +65,10 @@ public class ManagerViewPreloader(
         _showcase.Transform.LocalScale = new(0.0001f);
         world.Copy(world.Resources.Require<SceneObject>(CharacterTemplates.Figure), _showcase.Transform);
         world.Copy(world.Resources.Require<SceneObject>(WeaponLook.All[0].HeldPath), _showcase.Transform);
+        // This camera does not draw the layer of the hands.
+        world
+            .Copy(world.Resources.Require<SceneObject>(WeaponLook.All[0].HandsPath), _showcase.Transform)
+            .SetLayerBelow(PhysicsLayers.Loose);
         world
             .Copy(world.Resources.Require<ClientComponentCircleMarker>(ObjectTemplates.Grenade), _showcase.Transform)
             .ChangeActiveMarker(true);

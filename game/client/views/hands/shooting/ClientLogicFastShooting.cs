@@ -6,7 +6,7 @@ public class ClientLogicFastShooting : ClientLogicShootingBase
     public override void Tick()
     {
         if (UpdateIsShooting())
-            ManagerPlayerInput.SendShootingUnreliable(Eye.Position, Direction, VisibleWorldTime);
+            ManagerPlayerInput.SendAutomaticShooting(Eye.Position, Direction, VisibleWorldTime);
         else
             ManagerPlayerInput.SendStopShooting();
     }

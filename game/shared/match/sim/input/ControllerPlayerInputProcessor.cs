@@ -19,6 +19,12 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
 
     double _timeDropInput;
 
+    /// <summary>The tick in which the trigger was last pulled.</summary>
+    int _pullTick = -1;
+
+    /// <summary>True if it was released in the same tick.</summary>
+    bool _isReleaseDue;
+
     public void SetPlayerID(int playerID) => Model.PlayerID = playerID;
 
     public void ReceiveInput(MessageInputClientState inputState)
@@ -55,6 +61,13 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
         if (message.IsShooting && !isDirected)
             return;
         var shooting = Model.ShootingModel.Value;
+        if (message.IsShooting && !shooting.IsShooting)
+            _pullTick = models.Tick;
+        // Automatic weapons fire after the tick's input. A click that is pressed and released in one tick would never fire, so it lasts
+        // until the next.
+        _isReleaseDue = !message.IsShooting && _pullTick == models.Tick;
+        if (_isReleaseDue)
+            return;
         shooting.IsShooting = message.IsShooting;
         if (isDirected)
         {
@@ -105,6 +118,8 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
     /// <summary>Applies the input of the current tick.</summary>
     public void Execute()
     {
+        if (_isReleaseDue && _pullTick != models.Tick)
+            ReceiveShooting(new());
         var (tick, isKnown, input) = _clientInputBuffer[models.Tick % _clientInputBuffer.Length];
         var isDue = isKnown && tick == models.Tick;
         if (isDue)

@@ -1,0 +1,56 @@
+using Game.Views;
+
+namespace Game.Match;
+
+/// <summary>
+/// Gives the player a made-up soldier for a moment while the battle loads. The first spawn would otherwise stall a frame, in which the
+/// battle's screens and the first-person hands are built and their code is compiled for the first time.
+/// </summary>
+public sealed class SpawnRehearsal(
+    Container container,
+    GUIManager guiManager,
+    CameraController cameraController,
+    ManagerViewCharacters views,
+    ManagerNetworkModelsCharacters characters,
+    ManagerNetworkModelsWeapons weapons
+) : IInitializable
+{
+    const string Rifle = "Def_Weapon_Separator";
+    const string Skin = "defSkin1";
+
+    /// <summary>No snapshot has arrived yet, so all ids are free.</summary>
+    public void Initialize()
+    {
+        var weapon = weapons.CreateModel(Rifle, new(1));
+        var soldier = characters.GetModel(Constants.Definitions.DEF_CHARACTER, new(2));
+        weapon.CharacterOwnerId.Value = soldier.ID;
+        soldier.CurrentWeaponID.Value = weapon.ID;
+        soldier.DefinitionSkinID.Value = Skin;
+        soldier.LookDirection.Value = Vector3.UnitZ;
+        soldier.State.Value = StateCharacter.Live;
+        characters.Models.Add(soldier.ID, soldier);
+
+        Open<GuiControllerGameScreenTeamFight, GuiViewGameScreenTeamFight, GuiModelScreenTeamFight>(GUIMap.ViewGameScreenTeamFight).Close();
+        Open<GUIControllerGameScreenCapturePoint, GUIViewGameScreenCapturePoint, GUIModelGameScreenCapturePoint>(
+                GUIMap.ViewGameScreenCapturePoint
+            )
+            .Close();
+        var input = Open<GUIControllerPlayerInputScreen, GUIViewPlayerInputScreen, GUIModelPlayerInputScreen>(GUIMap.ViewPlayerInputScreen);
+        var control = container.Make<RoleControlledFPSCharacterState>(
+            new ControlledCharacterContext(views.GetViewController(soldier.ID), input, IsZombie: false)
+        );
+        control.Enter();
+        control.Exit();
+        input.Close();
+        cameraController.State.Value = CameraState.DollyTrack;
+
+        characters.RemoveModel(soldier.ID);
+        weapons.RemoveModel(weapon.ID);
+    }
+
+    TController Open<TController, TView, TModel>(ViewDescription view)
+        where TController : GUIControllerBase<TModel>, new()
+        where TView : ViewGuiBase<TModel>
+        where TModel : ViewModelGuiBase, new() =>
+        guiManager.CreateDialog<TController, TView, TModel>(view, ShowDialogOptions.DefaultScreenOption);
+}
