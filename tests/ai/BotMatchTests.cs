@@ -1,6 +1,3 @@
-using Game.Core;
-using Game.Match;
-
 namespace Tests.Bots;
 
 public class BotMatchTests

@@ -1,8 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Engine;
-using Game.Core;
-using Game.Match;
 using static Game.Match.AiKeys;
 
 namespace Tests.Bots;

@@ -1,9 +1,4 @@
-using System.Numerics;
-using ApplicationSystems;
 using Core.ErrorHandling;
-using Engine;
-using Game.Definitions;
-using Game.Match;
 using Tests.MatchFlow;
 using Tests.Simulation;
 

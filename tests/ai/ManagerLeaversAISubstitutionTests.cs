@@ -1,5 +1,3 @@
-using System.Numerics;
-using Game.Match;
 using Tests.MatchFlow;
 using Tests.Simulation;
 

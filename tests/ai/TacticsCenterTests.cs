@@ -1,6 +1,3 @@
-using System.Numerics;
-using Game.Core;
-using Game.Match;
 using Tests.Simulation;
 
 namespace Tests.Bots;

@@ -1,8 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using App;
-using Engine;
-using Game.Definitions;
 using MasterServer;
 
 namespace Tests.Shell;

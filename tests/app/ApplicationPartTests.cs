@@ -1,6 +1,4 @@
-using App;
 using Core.ErrorHandling;
-using Engine;
 
 namespace Tests.Shell;
 

@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using App;
 using Core.Serialization;
 
 namespace Tests.Shell;

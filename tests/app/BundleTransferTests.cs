@@ -1,6 +1,4 @@
-using App;
 using App.Network.TCP;
-using ApplicationSystems;
 using Core.Serialization;
 using EngineCore.Aggregators;
 using Tests.Net;

@@ -1,13 +1,8 @@
-using App;
-using ApplicationSystems;
 using Core.ErrorHandling;
-using Engine;
 using EngineCore.Aggregators;
 using EngineCore.CoroutineSystem;
 using EngineCore.NotifierTypes;
 using EngineCore.TaskSystem;
-using Game.Definitions;
-using Game.Match;
 
 namespace Tests.Shell;
 

@@ -1,5 +1,3 @@
-using App;
-
 namespace Tests.Shell;
 
 /// <summary>A file of settings that was copied by one release and is read by the next.</summary>

@@ -1,7 +1,4 @@
-using ApplicationSystems.DataModels;
 using Core.ErrorHandling;
-using Engine;
-using Game.Definitions;
 using Role = App.Role;
 
 namespace Tests.Shell;

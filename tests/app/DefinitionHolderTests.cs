@@ -1,6 +1,3 @@
-using Engine;
-using Game.Definitions;
-
 namespace Tests.Shell;
 
 public class DefinitionHolderTests

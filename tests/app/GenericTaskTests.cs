@@ -1,9 +1,6 @@
-using App;
 using Core.ErrorHandling;
-using Engine;
 using EngineCore.CoroutineSystem;
 using EngineCore.TaskSystem;
-using Game.Core.Shared;
 
 namespace Tests.Shell;
 

@@ -1,4 +1,3 @@
-using App;
 using Core.ErrorHandling;
 using MasterServer;
 

@@ -1,5 +1,4 @@
 using Core.ErrorHandling;
-using Engine;
 using Role = App.Role;
 
 namespace Tests.Shell;

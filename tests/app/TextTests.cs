@@ -1,8 +1,5 @@
-using App;
-using Client;
 using Core.ErrorHandling;
 using Core.Serialization;
-using Engine;
 using EngineCore.Aggregators;
 using EngineCore.CoroutineSystem;
 using Tests.EngineLayer;

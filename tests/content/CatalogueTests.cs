@@ -1,11 +1,5 @@
 using System.Collections;
 using System.Reflection;
-using App;
-using ApplicationSystems.DataModels;
-using Client;
-using Engine;
-using Game.Definitions;
-using Game.Match;
 
 namespace Tests.Content;
 

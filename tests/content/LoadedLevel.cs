@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Match;
-
 namespace Tests.Content;
 
 /// <summary>A level's file in a world of its own, furnished as the game furnishes it.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Tests.Content;
 
 /// <summary>The models are made apart from each other; here they must fit together.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Tests.Content;
 
 /// <summary>The triangles that one view may draw, and the level's share of them.</summary>

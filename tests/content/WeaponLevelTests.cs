@@ -1,9 +1,3 @@
-using App;
-using ApplicationSystems.DataModels;
-using Engine;
-using Game.Definitions;
-using Game.Match;
-
 namespace Tests.Content;
 
 public class WeaponLevelTests

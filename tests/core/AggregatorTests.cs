@@ -2,7 +2,6 @@ using System.Collections;
 using Core.ErrorHandling;
 using Core.EventSystem;
 using Core.StateMachine;
-using Engine;
 using EngineCore.Aggregators;
 using EngineCore.CoroutineSystem;
 using EngineCore.NotifierTypes;

@@ -1,6 +1,5 @@
 using System.Collections;
 using Core.EventSystem;
-using Engine;
 using EngineCore.CoroutineSystem;
 
 namespace Tests.Core;

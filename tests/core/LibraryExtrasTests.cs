@@ -3,8 +3,6 @@ using App.DependencyInjection;
 using Core.EventSystem;
 using Core.Logging;
 using Core.Serialization;
-using Engine;
-using Game.Definitions;
 using Tests.EngineLayer;
 
 namespace Tests.Core;

@@ -1,6 +1,5 @@
 using Core.Logging;
 using Core.Serialization;
-using Engine;
 using LogExceptionProcessor = Core.ErrorHandling.LogExceptionProcessor;
 
 namespace Tests.Core;

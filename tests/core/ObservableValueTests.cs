@@ -1,4 +1,3 @@
-using System.Numerics;
 using EngineCore.NotifierTypes;
 using PairArgs = Core.EventSystem.GenericPairEventArgs<int, string>;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Engine;
 using EngineCore.Pool;
 
 namespace Tests.Core;

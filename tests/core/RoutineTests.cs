@@ -1,5 +1,4 @@
 using System.Collections;
-using Engine;
 using EngineCore.CoroutineSystem;
 
 namespace Tests.Core;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Engine;
 using EngineCore.CoroutineSystem;
 using EngineCore.Utils;
 using Game.Utilities;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Tests.EngineLayer;
 
 public class ContainerTests

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Engine;
 using Gltf = SharpGLTF.Schema2;
 
 namespace Tests.EngineLayer;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tests.EngineLayer;
 
 /// <summary>Takes two points for equal that lie within a distance.</summary>

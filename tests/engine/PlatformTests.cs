@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Tests.EngineLayer;
 
 public sealed class PlatformTests : IDisposable

@@ -1,8 +1,6 @@
 using System.Buffers.Binary;
 using System.IO.Compression;
-using System.Numerics;
 using System.Text.Json.Nodes;
-using Engine;
 using Gltf = SharpGLTF.Schema2;
 
 namespace Tests.EngineLayer;

@@ -1,9 +1,3 @@
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Client;
-using Engine;
-using Game.Core.Shared;
-using Game.Definitions;
 using Newtonsoft.Json;
 using Tests.Simulation;
 

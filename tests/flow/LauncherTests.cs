@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using App;
-using ApplicationSystems;
 using MasterServer;
 using Tests.Servers;
 

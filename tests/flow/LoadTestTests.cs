@@ -1,9 +1,4 @@
 using System.Runtime.CompilerServices;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Client;
-using Game.Core;
-using Game.Core.Shared;
 using MasterServer;
 using Tests.Servers;
 

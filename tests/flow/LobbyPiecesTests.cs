@@ -1,11 +1,4 @@
-using System.Numerics;
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Client;
 using Core.EventSystem;
-using Engine;
-using EngineCore.GuiSystem;
 using Game.Client;
 using Tests.ClientMatch;
 using Tests.Gui;

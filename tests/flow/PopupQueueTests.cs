@@ -1,6 +1,4 @@
 using System.Collections;
-using ApplicationSystems;
-using Client;
 using EngineCore.CoroutineSystem;
 using EngineCore.NotifierTypes;
 using Tests.ClientMatch;

@@ -1,11 +1,4 @@
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Client;
 using Core.EventSystem;
-using EngineCore.GuiSystem;
-using Game.Core;
-using Game.Core.Shared;
 using MasterServer;
 using Tests.Gui;
 using Tests.Servers;

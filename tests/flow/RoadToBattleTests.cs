@@ -1,8 +1,3 @@
-using ApplicationSystems;
-using Client;
-using EngineCore.GuiSystem;
-using Game.Core;
-using Game.Match;
 using MasterServer;
 using NotEngineApplication.Network.UDP;
 using Tests.Gui;

@@ -1,6 +1,5 @@
 using App.Network;
 using Core.ErrorHandling;
-using Engine;
 using EngineCore.CoroutineSystem;
 
 namespace Tests.Flow;

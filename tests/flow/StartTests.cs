@@ -1,16 +1,7 @@
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Client;
 using Core.EventSystem;
-using Engine;
 using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using EngineCore.TaskSystem;
 using EngineCore.Utils;
-using Game.Core;
-using Game.Core.Shared;
-using Game.Definitions;
 using MasterServer;
 using Tests.Gui;
 using Tests.Servers;

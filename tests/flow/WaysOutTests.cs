@@ -1,10 +1,4 @@
-using App;
-using ApplicationSystems;
-using Client;
 using Core.EventSystem;
-using EngineCore.GuiSystem;
-using Game.Core;
-using Game.Match;
 using MasterServer;
 using Tests.Gui;
 using Tests.Servers;

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Core;
-
 namespace Tests.Gui;
 
 /// <summary>Views must show what controllers register under the same key.</summary>

@@ -1,7 +1,3 @@
-using App;
-using Client;
-using Engine;
-using EngineCore.GuiSystem;
 using Game.Sound;
 
 namespace Tests.Gui;

@@ -1,9 +1,4 @@
-using System.Numerics;
-using Client;
 using Core.EventSystem;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Core;
 
 namespace Tests.Gui;
 

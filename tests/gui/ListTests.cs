@@ -1,7 +1,3 @@
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Core;
-
 namespace Tests.Gui;
 
 /// <summary>Lists of elements by key, and strips of tabs.</summary>

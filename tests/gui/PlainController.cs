@@ -1,5 +1,3 @@
-using EngineCore.GuiSystem;
-
 namespace Tests.Gui;
 
 /// <summary>A screen whose components each test registers itself.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-using EngineCore.GuiSystem;
 using Tests.Hud;
 
 namespace Tests.Gui;

@@ -1,8 +1,3 @@
-using App;
-using Client;
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Tests.Gui;
 
 public class ScreenCheckTests

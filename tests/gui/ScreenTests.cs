@@ -1,6 +1,3 @@
-using EngineCore.GuiSystem;
-using Game.Core;
-
 namespace Tests.Gui;
 
 /// <summary>Screens come and go: in which order, over which others, and what is left when something fails.</summary>

@@ -1,5 +1,4 @@
 using Core.ErrorHandling;
-using Engine;
 using EngineCore.CoroutineSystem;
 using EngineCore.Pool;
 using Game.Sound;

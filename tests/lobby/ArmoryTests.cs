@@ -1,12 +1,4 @@
-using System.Numerics;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using EngineCore.GuiSystem;
 using Game.Client;
-using Game.Core;
-using Game.Core.Shared;
-using Game.Definitions;
-using Game.Match;
 using Tests.Shop;
 
 namespace Tests.Lobby;

@@ -1,11 +1,4 @@
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Client;
-using Engine;
-using EngineCore.GuiSystem;
 using Game.Client;
-using Game.Core.Shared;
 using Game.DevTools;
 using Game.Sound;
 using Tests.Gui;

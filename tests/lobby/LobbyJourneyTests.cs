@@ -1,11 +1,4 @@
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Client;
 using Client.Views;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Core.Shared;
-using Game.Definitions;
 using Game.Sound;
 using MasterServer;
 using Tests.Flow;

@@ -1,11 +1,4 @@
-using System.Numerics;
-using App;
-using ApplicationSystems.DataModels;
-using Client;
-using Engine;
-using EngineCore.GuiSystem;
 using Game.Client;
-using Game.Definitions;
 using Game.GuiSystem.UI;
 using Tests.Gui;
 

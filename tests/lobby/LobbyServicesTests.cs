@@ -1,10 +1,4 @@
-using System.Numerics;
-using ApplicationSystems.DataModels;
-using EngineCore.GuiSystem;
 using Game.Client;
-using Game.Core;
-using Game.Core.Shared;
-using Game.Definitions;
 
 namespace Tests.Lobby;
 

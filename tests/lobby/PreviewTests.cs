@@ -1,11 +1,6 @@
-using System.Numerics;
-using App;
 using Client.Views;
-using Engine;
-using EngineCore.GuiSystem;
 using EngineCore.View;
 using Game.Client;
-using Game.Match;
 
 namespace Tests.Lobby;
 

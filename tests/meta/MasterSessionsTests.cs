@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Game.Core;
-
 namespace Tests.Meta;
 
 public sealed class MasterSessionsTests : IDisposable

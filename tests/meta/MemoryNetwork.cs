@@ -2,7 +2,6 @@ using System.Collections;
 using System.Net;
 using App.Network;
 using Core.EventSystem;
-using Game.Core;
 
 namespace Tests.Meta;
 

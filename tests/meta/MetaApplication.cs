@@ -1,7 +1,3 @@
-using App;
-using ApplicationSystems.DataModels;
-using Engine;
-using Game.Definitions;
 using Tests.Shop;
 
 namespace Tests.Meta;

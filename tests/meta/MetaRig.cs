@@ -1,12 +1,5 @@
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
 using Core.EventSystem;
-using Engine;
 using EngineCore.NotifierTypes;
-using Game.Core;
-using Game.Core.Shared;
-using Game.Definitions;
 using Newtonsoft.Json.Linq;
 
 namespace Tests.Meta;

@@ -1,10 +1,4 @@
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Client;
 using Core.ErrorHandling;
-using Engine;
-using Game.Core.Shared;
-using Game.Match;
 
 namespace Tests.Meta;
 

@@ -1,4 +1,3 @@
-using ApplicationSystems.DataModels;
 using Newtonsoft.Json;
 
 namespace Tests.Meta;

@@ -1,10 +1,6 @@
 using System.Text;
 using App.Network;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
 using Core.Logging;
-using Game.Core.Shared;
-using Game.Match;
 
 namespace Tests.Meta;
 

@@ -1,5 +1,3 @@
-using Game.Definitions;
-
 namespace Tests.Meta;
 
 public class ShopTreeTests

@@ -1,8 +1,5 @@
 using System.Text;
-using App;
 using App.Network;
-using ApplicationSystems.DataModels;
-using Game.Core.Shared;
 
 namespace Tests.Meta;
 

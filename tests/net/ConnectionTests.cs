@@ -1,7 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
 using App.Network;
-using Engine;
 using NotEngineApplication.Network.UDP;
 
 namespace Tests.Net;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using App.Network;
 using Game.Battle.Net;
 

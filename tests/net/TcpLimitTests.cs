@@ -2,7 +2,6 @@ using System.Net.Sockets;
 using App.Network;
 using App.Network.TCP;
 using Core.Logging;
-using Game.Core;
 
 namespace Tests.Net;
 

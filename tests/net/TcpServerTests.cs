@@ -1,6 +1,5 @@
 using App.Network.TCP;
 using Core.ErrorHandling;
-using Game.Core;
 
 namespace Tests.Net;
 

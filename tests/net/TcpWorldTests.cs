@@ -2,7 +2,6 @@ using System.Buffers.Binary;
 using System.Net.Sockets;
 using App.Network;
 using App.Network.TCP;
-using ApplicationSystems;
 
 namespace Tests.Net;
 

@@ -1,6 +1,4 @@
-using ApplicationSystems;
 using Core.ErrorHandling;
-using Engine;
 using MasterServer;
 
 namespace Tests.Servers;

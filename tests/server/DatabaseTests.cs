@@ -1,7 +1,4 @@
-using ApplicationSystems;
 using Core.Logging;
-using Game.Core.Shared;
-using Game.Match;
 using MasterServer;
 
 namespace Tests.Servers;

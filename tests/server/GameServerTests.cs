@@ -1,12 +1,6 @@
 using System.Net.Sockets;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
 using Core.ErrorHandling;
 using Core.Serialization;
-using Game.Core;
-using Game.Core.Shared;
-using Game.Definitions;
-using Game.Match;
 using MasterServer;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
 

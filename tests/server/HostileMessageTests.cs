@@ -1,7 +1,5 @@
 using App.Network;
-using ApplicationSystems;
 using Core.Logging;
-using Game.Core.Shared;
 using MasterServer;
 using Tests.Net;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;

@@ -1,11 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
-using App;
 using App.Network;
-using ApplicationSystems;
-using Game.Core;
-using Game.Core.Shared;
 using MasterServer;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
 

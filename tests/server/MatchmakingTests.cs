@@ -1,10 +1,5 @@
 using App.Network;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
 using Core.Serialization;
-using Game.Core;
-using Game.Definitions;
-using Game.Match;
 using MasterServer;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
 

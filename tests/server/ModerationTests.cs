@@ -1,5 +1,3 @@
-using ApplicationSystems;
-using Game.Core.Shared;
 using MasterServer;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
 

@@ -1,8 +1,3 @@
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Engine;
-using Game.Core.Shared;
-using Game.Match;
 using MasterServer;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
 

@@ -1,11 +1,4 @@
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
 using Core.Serialization;
-using Game.Core;
-using Game.Core.Shared;
-using Game.Definitions;
-using Game.Match;
 using MasterServer;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
 

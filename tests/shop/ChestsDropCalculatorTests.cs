@@ -1,5 +1,3 @@
-using ApplicationSystems.DataModels;
-using Game.Definitions;
 using Tests.Meta;
 
 namespace Tests.Shop;

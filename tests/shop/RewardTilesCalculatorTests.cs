@@ -1,6 +1,3 @@
-using ApplicationSystems.DataModels;
-using Game.Definitions;
-
 namespace Tests.Shop;
 
 public class RewardTilesCalculatorTests

@@ -1,11 +1,3 @@
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Client;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Core;
-using Game.Core.Shared;
-using Game.Definitions;
 using MasterServer;
 using Tests.Flow;
 using Tests.Meta;

@@ -1,15 +1,6 @@
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Client;
 using Core.EventSystem;
-using Engine;
-using EngineCore.GuiSystem;
 using EngineCore.TaskSystem;
 using Game.Client;
-using Game.Core;
-using Game.Core.Shared;
-using Game.Definitions;
 using Game.DevTools;
 using Tests.Gui;
 using Tests.Lobby;

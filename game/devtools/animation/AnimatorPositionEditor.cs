@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Holds a figure in the pose that a state has at one moment.</summary>

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Client.Views;
-using Engine;
 
 namespace Game.DevTools;
 

@@ -1,5 +1,4 @@
 using Client.Views;
-using Engine;
 
 namespace Game.DevTools;
 

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Works the animator of the player's hands: R reloads, G takes the weapon out, Space jumps, W runs, the mouse aims and shoots.</summary>

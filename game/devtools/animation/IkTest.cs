@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Moves its object along and back, and pulls the hands of the animator beside it to two places.</summary>

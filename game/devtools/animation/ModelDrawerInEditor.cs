@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>A placeholder component for showing one model outside the game.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>The canvas controls: buttons, switches, sliders, text fields, drop-down lists and draggable elements.</summary>

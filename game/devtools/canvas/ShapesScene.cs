@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>What a canvas paints besides text: corners, outlines, shadows, bars, clocks, a camera's picture and special materials.</summary>

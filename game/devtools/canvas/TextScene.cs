@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Text in all sizes, colours and alignments, with outlines and shadows.</summary>

@@ -1,6 +1,4 @@
 using Core.EventSystem;
-using Engine;
-using EngineCore.GuiSystem;
 
 namespace Core.ErrorHandling;
 

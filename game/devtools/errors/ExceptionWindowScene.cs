@@ -1,5 +1,4 @@
 using Core.ErrorHandling;
-using Engine;
 
 namespace Game.DevTools;
 

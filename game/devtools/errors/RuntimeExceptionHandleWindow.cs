@@ -1,5 +1,3 @@
-using Engine;
-using EngineCore.GuiSystem;
 using Game.DevTools;
 
 namespace Core.ErrorHandling;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Match;
-
 namespace Game.DevTools;
 
 /// <summary>Levels of zombie escape as their seeds make them, seen from above and along the street.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Three cameras in one picture: the world, the own hands on top of it, and a preview on a screen in the world.</summary>

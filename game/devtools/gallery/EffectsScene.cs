@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Sparks, smoke, a trail, a beam, a sprite and a flash of light.</summary>

@@ -1,6 +1,4 @@
 using Core.ErrorHandling;
-using Engine;
-using EngineCore.GuiSystem;
 
 namespace Game.DevTools;
 

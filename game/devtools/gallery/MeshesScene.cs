@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Simple bodies in the sun: light from all sides, shadows, shine, glow and glass.</summary>

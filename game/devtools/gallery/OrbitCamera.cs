@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Turns its object about a point with the right mouse button, and comes nearer with the wheel.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Game.DevTools;
 
 /// <summary>The gallery's front page: all scenes under their headings. Typing narrows them down, and Enter opens the first that is left.</summary>

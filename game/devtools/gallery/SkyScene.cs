@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>The sky with more and fewer clouds, at different times of the day.</summary>

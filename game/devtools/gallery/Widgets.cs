@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Game.DevTools;
 
 /// <summary>Panels, texts and buttons for developer scenes.</summary>

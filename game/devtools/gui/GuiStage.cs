@@ -1,9 +1,5 @@
-using System.Numerics;
-using App;
 using Core.ErrorHandling;
-using Engine;
 using EngineCore.CoroutineSystem;
-using EngineCore.GuiSystem;
 using EngineCore.Pool;
 using Game.Sound;
 

@@ -1,6 +1,3 @@
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Game.DevTools;
 
 /// <summary>The pieces that screens are made of, in all their states.</summary>

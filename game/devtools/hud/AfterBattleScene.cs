@@ -1,8 +1,3 @@
-using ApplicationSystems;
-using EngineCore.GuiSystem;
-using Game.Core;
-using Game.Match;
-
 namespace Game.DevTools;
 
 /// <summary>The result banners, both post-combat screens and the video offer with its chest.</summary>

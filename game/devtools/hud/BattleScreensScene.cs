@@ -1,11 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Client;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Match;
-
 namespace Game.DevTools;
 
 /// <summary>The screens of all modes, the menu and the spawn screens, with the longest names and everything switched on.</summary>

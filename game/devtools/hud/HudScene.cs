@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Game.DevTools;
 
 /// <summary>A scene that shows screens of a battle in front of the first arena.</summary>

@@ -1,12 +1,5 @@
-using System.Numerics;
-using ApplicationSystems;
-using Client;
 using Client.Views;
 using Core.ErrorHandling;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Definitions;
-using Game.Match;
 using Game.Sound;
 
 namespace Game.DevTools;

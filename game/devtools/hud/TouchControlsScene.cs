@@ -1,9 +1,3 @@
-using System.Numerics;
-using Client;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Match;
-
 namespace Game.DevTools;
 
 /// <summary>The touch controls with simulated fingers, the scopes, and the layout editor.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>A health bar, with keys that shield, damage, heal and boost the health.</summary>

@@ -1,8 +1,3 @@
-using ApplicationSystems;
-using Engine;
-using Game.Core;
-using Game.Match;
-
 namespace Game.DevTools;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Logs the pointer and selection events of an image by name.</summary>

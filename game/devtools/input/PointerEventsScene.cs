@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Lists every event that the mouse, a finger and the keys send to an element.</summary>

@@ -1,6 +1,3 @@
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Game.DevTools;
 
 /// <summary>Opens the touch controls. Q or F logs the current touches; W switches logging them in every frame.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Logs the fingers on the touch controls.</summary>

@@ -1,6 +1,4 @@
 using System.IO.Compression;
-using System.Numerics;
-using Engine;
 
 namespace Game.DevTools;
 

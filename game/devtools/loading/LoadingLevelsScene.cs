@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Loads the lobby's level at its start and an arena on a click, while random sounds can be played.</summary>

@@ -1,6 +1,4 @@
-using ApplicationSystems.DataModels;
 using Game.Client;
-using Game.Definitions;
 
 namespace Game.DevTools;
 

@@ -1,10 +1,5 @@
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Client;
 using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using Game.Client;
-using Game.Core.Shared;
 
 namespace Game.DevTools;
 

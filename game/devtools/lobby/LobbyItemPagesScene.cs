@@ -1,9 +1,4 @@
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Engine;
-using EngineCore.GuiSystem;
 using Game.Client;
-using Game.Definitions;
 using Game.GuiSystem.UI;
 using GuiControllerItemInfo = Game.GuiSystem.UI.GuiControllerItemInfo;
 

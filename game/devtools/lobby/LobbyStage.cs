@@ -1,13 +1,5 @@
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Client;
-using Engine;
 using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 using Game.Client;
-using Game.Core.Shared;
-using Game.Definitions;
 using Game.Sound;
 
 namespace Game.DevTools;

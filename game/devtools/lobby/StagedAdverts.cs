@@ -1,5 +1,3 @@
-using Client;
-
 namespace Game.DevTools;
 
 /// <summary>A video service whose videos end when a step says so.</summary>

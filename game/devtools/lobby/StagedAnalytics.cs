@@ -1,6 +1,3 @@
-using App;
-using Client;
-
 namespace Game.DevTools;
 
 /// <summary>Keeps the events that would be sent.</summary>

@@ -1,7 +1,3 @@
-using ApplicationSystems.DataModels;
-using Engine;
-using Game.Core.Shared;
-
 namespace Game.DevTools;
 
 /// <summary>Runs the player's real commands locally, and plays the master's part where a step asks for it.</summary>

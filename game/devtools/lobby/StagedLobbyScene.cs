@@ -1,5 +1,3 @@
-using Client;
-using Engine;
 using Game.Client;
 
 namespace Game.DevTools;

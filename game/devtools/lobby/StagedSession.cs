@@ -1,6 +1,5 @@
 using System.Collections;
 using App.Network;
-using ApplicationSystems;
 using Core.EventSystem;
 
 namespace Game.DevTools;

@@ -1,7 +1,3 @@
-using App;
-using Client;
-using EngineCore.GuiSystem;
-
 namespace Game.DevTools;
 
 /// <summary>The error dialog with a line of technical detail, over the loading screen, as after a failed start.</summary>

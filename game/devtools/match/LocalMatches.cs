@@ -1,10 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using ApplicationSystems.DataModels;
-using Client;
-using Engine;
-using Game.Core;
-using Game.Match;
 using MasterServer;
 
 namespace Game.DevTools;

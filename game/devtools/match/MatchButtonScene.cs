@@ -1,7 +1,3 @@
-using Client;
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Game.DevTools;
 
 /// <summary>The button that leads developers to the set-up of a match.</summary>

@@ -1,8 +1,4 @@
-using Client;
-using Engine;
 using EngineCore.Aggregators;
-using Game.Core;
-using Game.Match;
 using NotEngineApplication.Network.UDP;
 
 namespace Game.DevTools;

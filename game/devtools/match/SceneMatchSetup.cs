@@ -1,7 +1,4 @@
-using Client;
-using Engine;
 using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
 
 namespace Game.DevTools;
 

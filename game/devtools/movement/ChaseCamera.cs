@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Takes a camera that can be turned about a point along with somebody who walks.</summary>

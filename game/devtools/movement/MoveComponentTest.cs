@@ -1,8 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Engine;
-using Game.Match;
-
 namespace Game.DevTools;
 
 /// <summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Match;
-
 namespace Game.DevTools;
 
 /// <summary>The first arena with a controllable soldier and a second one that replays his input.</summary>

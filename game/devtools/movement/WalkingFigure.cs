@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Draws a soldier at a body's position, interpolated between fixed steps.</summary>

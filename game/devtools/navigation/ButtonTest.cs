@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Buttons that bake a navigation mesh at run time, search paths on it and align one part with another.</summary>

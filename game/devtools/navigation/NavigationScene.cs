@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>A yard with walls and a ramp, whose navigation mesh is baked at the press of a button.</summary>

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Draws paths in red, slightly above the ground.</summary>

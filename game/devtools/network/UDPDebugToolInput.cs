@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>The key I sets a flag that a developer can test in a conditional breakpoint.</summary>

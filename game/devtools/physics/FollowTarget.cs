@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Copies the position and rotation of another object.</summary>

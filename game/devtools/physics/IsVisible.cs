@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Logs in each frame whether a camera sees its object.</summary>

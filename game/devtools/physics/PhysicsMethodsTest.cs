@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>An empty place to try a physics call in: put it into <see cref="Started"/> or <see cref="Frame"/>.</summary>

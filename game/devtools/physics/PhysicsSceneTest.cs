@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Adds two scenes with separate physics beside the loaded one. Q and W pause or resume them; R and T cast rays in the loaded one.</summary>

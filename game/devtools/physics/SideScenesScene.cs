@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Cubes in two separate physics worlds fall through the floor of a third.</summary>

@@ -1,6 +1,4 @@
-using ApplicationSystems.DataModels;
 using Core.EventSystem;
-using Engine;
 using EngineCore.Utils;
 using Game.Client;
 

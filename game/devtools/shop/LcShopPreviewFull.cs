@@ -1,8 +1,4 @@
-using App;
-using ApplicationSystems.DataModels;
-using Engine;
 using Game.Client;
-using Game.Definitions;
 
 namespace Game.DevTools;
 

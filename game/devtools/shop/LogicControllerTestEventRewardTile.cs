@@ -1,7 +1,3 @@
-using App;
-using ApplicationSystems;
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>F5 toggles the board of the tile event.</summary>

@@ -1,8 +1,3 @@
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>The received-items window without the lobby. F5 opens it, F6 lists items, F7 shows them one by one and F8 closes it.</summary>

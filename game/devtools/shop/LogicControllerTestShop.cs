@@ -1,5 +1,3 @@
-using App;
-using Engine;
 using Game.Client;
 
 namespace Game.DevTools;

@@ -1,10 +1,4 @@
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Engine;
-using EngineCore.GuiSystem;
 using Game.Client;
-using Game.Definitions;
 
 namespace Game.DevTools;
 

@@ -1,6 +1,3 @@
-using ApplicationSystems.DataModels;
-using Client;
-
 namespace Game.DevTools;
 
 /// <summary>The hub with offers, the shop and the opening of a box.</summary>

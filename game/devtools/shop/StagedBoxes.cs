@@ -1,8 +1,4 @@
 using System.Collections;
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Engine;
 using EngineCore.NotifierTypes;
 
 namespace Game.DevTools;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Loads a scene at its start. It sets no frame rate, because the window always runs at 60 frames a second.</summary>

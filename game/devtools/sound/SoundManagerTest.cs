@@ -1,6 +1,5 @@
 using System.Collections;
 using Core.ErrorHandling;
-using Engine;
 using EngineCore.CoroutineSystem;
 using EngineCore.Pool;
 using Game.Sound;

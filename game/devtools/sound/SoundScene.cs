@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Game.DevTools;
 
 /// <summary>Sounds by click, and one that can be dragged around the listener's head.</summary>

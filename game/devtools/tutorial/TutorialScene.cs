@@ -1,13 +1,4 @@
-using System.Numerics;
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Client;
-using Engine;
-using EngineCore.GuiSystem;
 using Game.Client;
-using Game.Core.Shared;
-using Game.Definitions;
 
 namespace Game.DevTools;
 

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Client.Views;
-using Engine;
-using Game.Match;
 
 namespace Game.DevTools;
 

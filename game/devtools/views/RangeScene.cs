@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Match;
-
 namespace Game.DevTools;
 
 /// <summary>A scene on a shooting range: an open floor with a wall at its end, and a <see cref="ViewStage"/>.</summary>

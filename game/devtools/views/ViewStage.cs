@@ -1,14 +1,5 @@
-using System.Numerics;
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Client;
 using Client.Views;
 using Core.EventSystem;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Definitions;
-using Game.Match;
 using Game.Views;
 using NotEngineApplication.Network.UDP;
 

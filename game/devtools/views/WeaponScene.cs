@@ -1,8 +1,6 @@
-using System.Numerics;
 using App.Network;
 using Client.Views;
 using Core.EventSystem;
-using Game.Match;
 using Game.Views;
 using NotEngineApplication.Network.UDP;
 

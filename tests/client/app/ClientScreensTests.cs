@@ -1,8 +1,3 @@
-using Client;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Definitions;
-using Game.Match;
 using Tests.ClientMatch;
 using Tests.Gui;
 

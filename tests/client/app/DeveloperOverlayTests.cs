@@ -1,6 +1,3 @@
-using ApplicationSystems;
-using Client;
-using Engine;
 using NotEngineApplication.Network.UDP;
 
 namespace Tests.ClientMatch;

@@ -1,6 +1,4 @@
-using Client;
 using Core.ErrorHandling;
-using Engine;
 using Game.Sound;
 using Tests.Gui;
 

@@ -1,9 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Core;
-using Game.Match;
 using Game.Sound;
 using Tests.ClientMatch;
 

@@ -1,13 +1,5 @@
-using System.Numerics;
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Client;
 using Client.Views;
-using Engine;
-using EngineCore.GuiSystem;
 using Game.DevTools;
-using Game.Match;
 using Game.Sound;
 
 namespace Tests.Hud;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using EngineCore.GuiSystem;
-using Game.Core;
-using Game.Match;
 using Game.Views;
 using Tests.ClientMatch;
 using Tests.Gui;

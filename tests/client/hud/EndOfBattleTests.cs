@@ -1,12 +1,4 @@
-using System.Numerics;
-using App;
-using ApplicationSystems;
-using Client;
-using Engine;
 using EngineCore.Aggregators;
-using EngineCore.GuiSystem;
-using Game.Core;
-using Game.Match;
 using Tests.ClientMatch;
 using Tests.Gui;
 

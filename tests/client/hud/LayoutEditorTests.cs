@@ -1,6 +1,3 @@
-using System.Numerics;
-using Client;
-using EngineCore.GuiSystem;
 using Game.DevTools;
 
 namespace Tests.Hud;

@@ -1,10 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Client;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Match;
-
 namespace Tests.Hud;
 
 public sealed class TouchControlsTests : IDisposable

@@ -1,6 +1,5 @@
 using Client.Views;
 using EngineCore.Aggregators;
-using Game.Match;
 
 namespace Tests.ClientMatch;
 

@@ -1,12 +1,5 @@
-using System.Numerics;
-using Client;
 using Client.Views;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Core;
-using Game.Definitions;
 using Game.DevTools;
-using Game.Match;
 using Game.Views;
 
 namespace Tests.ClientMatch;

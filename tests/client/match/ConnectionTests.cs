@@ -1,8 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using System.Numerics;
-using ApplicationSystems.DataModels;
-using Game.Match;
 using NotEngineApplication.Network.UDP;
 
 namespace Tests.ClientMatch;

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Client;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Match;
-
 namespace Tests.ClientMatch;
 
 /// <summary>Keyboard, mouse and fingers in a running match.</summary>

@@ -1,7 +1,4 @@
-using System.Numerics;
-using Engine;
 using Game.Components;
-using Game.Match;
 using Game.Views;
 
 namespace Tests.ClientMatch;

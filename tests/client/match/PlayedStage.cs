@@ -1,9 +1,4 @@
-using System.Numerics;
-using Client;
 using Client.Views;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Match;
 
 namespace Tests.ClientMatch;
 

@@ -1,6 +1,4 @@
-using ApplicationSystems.DataModels;
 using EngineCore.CoroutineSystem;
-using Game.Match;
 
 namespace Tests.ClientMatch;
 

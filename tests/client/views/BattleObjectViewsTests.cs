@@ -1,10 +1,5 @@
-using System.Numerics;
 using Client.Views;
-using Engine;
 using Game.Components;
-using Game.Core;
-using Game.Definitions;
-using Game.Match;
 using Game.Views;
 using Tests.ClientMatch;
 

@@ -1,9 +1,6 @@
-using System.Numerics;
 using Client.Views;
 using Core.ErrorHandling;
-using Engine;
 using Game.DevTools;
-using Game.Match;
 using Game.Sound;
 using Game.Views;
 using Tests.ClientMatch;

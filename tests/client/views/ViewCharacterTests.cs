@@ -1,9 +1,6 @@
-using System.Numerics;
 using Client.Views;
-using Engine;
 using Game.Components;
 using Game.DevTools;
-using Game.Match;
 using Game.Views;
 
 namespace Tests.Views;

@@ -1,14 +1,7 @@
-using System.Numerics;
-using ApplicationSystems;
-using Client;
 using Client.Views;
 using Core.EventSystem;
 using Core.Logging;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Definitions;
 using Game.DevTools;
-using Game.Match;
 using Game.Views;
 using NotEngineApplication.Network.UDP;
 

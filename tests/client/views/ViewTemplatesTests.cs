@@ -1,7 +1,4 @@
 using Client.Views;
-using Game.Core;
-using Game.Definitions;
-using Game.Match;
 using Game.Views;
 using Tests.ClientMatch;
 

@@ -1,7 +1,3 @@
-using System.Numerics;
-using App;
-using Client;
-using Engine;
 using Game.DevTools;
 
 namespace Tests.EngineLayer;

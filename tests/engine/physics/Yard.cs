@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Tests.EngineLayer;
 
 /// <summary>A world to build small levels in: layer 20 is the level, 17 the movers, 12 the hit boxes.</summary>

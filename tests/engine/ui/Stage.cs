@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Tests.EngineLayer;
 
 /// <summary>A world with one canvas and a mouse that is moved by hand.</summary>

@@ -1,8 +1,4 @@
 using System.Text;
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Engine;
 using MasterServer;
 using Tests.Servers;
 

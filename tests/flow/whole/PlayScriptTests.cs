@@ -1,9 +1,4 @@
 using Core.ErrorHandling;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Core;
-using Game.Core.Shared;
-using Game.Match;
 using Newtonsoft.Json.Linq;
 using NotEngineApplication.Network.UDP;
 using Tests.Servers;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using App;
-using Engine;
-using EngineCore.GuiSystem;
 using Tests.Gui;
 
 namespace Tests.Flow;

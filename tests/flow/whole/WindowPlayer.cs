@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using System.Numerics;
-using EngineCore.GuiSystem;
 using Tests.EngineLayer;
 
 namespace Tests.Flow;

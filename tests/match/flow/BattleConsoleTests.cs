@@ -1,10 +1,5 @@
-using System.Numerics;
 using System.Text;
-using ApplicationSystems;
 using Core.Logging;
-using Engine;
-using Game.Core;
-using Game.Match;
 using MasterServer;
 using NotEngineApplication.Network.UDP;
 using Tests.Simulation;

@@ -1,4 +1,3 @@
-using Game.Match;
 using Tests.Simulation;
 
 namespace Tests.MatchFlow;

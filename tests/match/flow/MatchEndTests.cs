@@ -1,5 +1,3 @@
-using ApplicationSystems;
-using Game.Match;
 using NotEngineApplication.Network.UDP;
 using Tests.Simulation;
 

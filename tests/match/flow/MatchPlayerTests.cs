@@ -1,6 +1,3 @@
-using System.Numerics;
-using ApplicationSystems.DataModels;
-using Game.Match;
 using Tests.Simulation;
 
 namespace Tests.MatchFlow;

@@ -1,5 +1,3 @@
-using Game.Match;
-
 namespace Tests.MatchFlow;
 
 public class TeamFightTests

@@ -1,5 +1,3 @@
-using Engine;
-using Game.Match;
 using Tests.ClientMatch;
 
 namespace Tests.MatchFlow;

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Core.EventSystem;
-using Engine;
-using Game.Match;
 using Tests.Simulation;
 
 namespace Tests.MatchFlow;

@@ -1,5 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
 using static Tests.Replication.Wire;
 
 namespace Tests.Replication;

@@ -1,8 +1,5 @@
-using System.Numerics;
-using App;
 using App.Network;
 using Core.Serialization;
-using Game.Match;
 using static Tests.Replication.Wire;
 
 namespace Tests.Replication;

@@ -1,9 +1,5 @@
-using System.Numerics;
-using App;
-using ApplicationSystems.DataModels;
 using Core.Serialization;
 using EngineCore.NotifierTypes;
-using Game.Match;
 
 namespace Tests.Replication;
 

@@ -1,6 +1,4 @@
-using System.Numerics;
 using App.Network;
-using Game.Match;
 using static Tests.Replication.Wire;
 
 namespace Tests.Replication;

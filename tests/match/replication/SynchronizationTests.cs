@@ -1,7 +1,5 @@
-using System.Numerics;
 using App.Network;
 using Core.EventSystem;
-using Game.Match;
 using NotEngineApplication.Network.UDP;
 using static Tests.Replication.Wire;
 

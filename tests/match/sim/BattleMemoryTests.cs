@@ -1,7 +1,4 @@
-using System.Numerics;
 using System.Runtime.CompilerServices;
-using Engine;
-using Game.Match;
 
 namespace Tests.Simulation;
 

@@ -1,8 +1,4 @@
-using System.Numerics;
-using Engine;
 using EngineCore.CoroutineSystem;
-using Game.Core;
-using Game.Match;
 
 namespace Tests.Simulation;
 

@@ -1,8 +1,4 @@
-using System.Numerics;
 using System.Runtime.CompilerServices;
-using App;
-using Engine;
-using Game.Match;
 
 namespace Tests.Simulation;
 

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Game.Core;
-using Game.Definitions;
-using Game.Match;
 using static Tests.Simulation.Skirmish;
 
 namespace Tests.Simulation;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Game.Match;
-
 namespace Tests.Simulation;
 
 public class PlayerInputTests

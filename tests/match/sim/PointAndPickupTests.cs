@@ -1,7 +1,3 @@
-using System.Numerics;
-using Game.Definitions;
-using Game.Match;
-
 namespace Tests.Simulation;
 
 public class PointAndPickupTests : IDisposable

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Game.Core.Shared;
-using Game.Match;
-
 namespace Tests.Simulation;
 
 public class RoleTests

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Match;
 using static Tests.Simulation.Skirmish;
 
 namespace Tests.Simulation;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Game.Match;
-
 namespace Tests.Simulation;
 
 public class WorldHistoryTests

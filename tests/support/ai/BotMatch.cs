@@ -1,5 +1,3 @@
-using Engine;
-using Game.Match;
 using Tests.Simulation;
 
 namespace Tests.Bots;

@@ -1,8 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Engine;
-using Game.Match;
-
 namespace Tests.Bots;
 
 /// <summary>Watches one bot for being stuck, for standing about and for twitching.</summary>

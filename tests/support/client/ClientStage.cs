@@ -1,13 +1,5 @@
-using System.Numerics;
-using App;
-using Client;
 using Core.ErrorHandling;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Core;
-using Game.Definitions;
 using Game.DevTools;
-using Game.Match;
 using Tests.Net;
 using Tests.Simulation;
 

@@ -1,5 +1,3 @@
-using Game.Match;
-
 namespace Tests.ClientMatch;
 
 /// <summary>How well some pictures of an enemy agree with his hit boxes.</summary>

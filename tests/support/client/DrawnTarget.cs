@@ -1,9 +1,4 @@
-using System.Numerics;
-using ApplicationSystems;
 using Client.Views;
-using Engine;
-using Game.Core;
-using Game.Match;
 using Game.Views;
 using Tests.Simulation;
 

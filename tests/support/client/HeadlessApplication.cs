@@ -1,7 +1,3 @@
-using App;
-using ApplicationSystems.DataModels;
-using Client;
-using Engine;
 using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;

@@ -1,8 +1,4 @@
-using ApplicationSystems.DataModels;
-using Client;
-using Engine;
 using EngineCore.CoroutineSystem;
-using Game.Core;
 using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;

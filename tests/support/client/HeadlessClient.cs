@@ -1,9 +1,4 @@
-using System.Numerics;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Engine;
 using EngineCore.Aggregators;
-using Game.Definitions;
 using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;

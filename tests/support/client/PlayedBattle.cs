@@ -1,8 +1,4 @@
-using ApplicationSystems.DataModels;
 using Core.ErrorHandling;
-using Engine;
-using Game.Definitions;
-using Game.Match;
 using NotEngineApplication.Network.UDP;
 using Tests.Simulation;
 

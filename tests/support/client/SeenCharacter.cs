@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game.Match;
 
 /// <summary>A character as a player sees it: where it was a moment ago.</summary>

@@ -1,5 +1,3 @@
-using Game.Match;
-
 namespace Tests.ClientMatch;
 
 /// <summary>Runs through the arena, turns, stands and jumps at random.</summary>

@@ -1,12 +1,4 @@
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Client;
-using Engine;
-using EngineCore.GuiSystem;
 using Game.Client;
-using Game.Core;
-using Game.Core.Shared;
 using Tests.Servers;
 
 namespace Tests.Flow;

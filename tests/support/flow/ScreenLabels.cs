@@ -1,7 +1,3 @@
-using System.Numerics;
-using App;
-using Engine;
-
 namespace Tests.Flow;
 
 /// <summary>Reads a client's screens and clicks on them. A text is a translation key, or else the text itself.</summary>

@@ -1,9 +1,3 @@
-using System.Numerics;
-using App;
-using Client;
-using Engine;
-using EngineCore.GuiSystem;
-using Game.Core;
 using Game.DevTools;
 
 namespace Tests.Gui;

@@ -1,8 +1,3 @@
-using System.Numerics;
-using App;
-using Engine;
-using EngineCore.GuiSystem;
-
 namespace Tests.Gui;
 
 /// <summary>Finds the mistyped keys of open screens, which a player would see as an empty label, a dead button or a raw text key.</summary>

@@ -1,8 +1,3 @@
-using App;
-using ApplicationSystems.DataModels;
-using Client;
-using Engine;
-using EngineCore.GuiSystem;
 using Game.Client;
 using Game.DevTools;
 using Tests.Shop;

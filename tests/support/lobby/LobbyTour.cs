@@ -1,8 +1,5 @@
 using System.Reflection;
-using App;
-using ApplicationSystems.DataModels;
 using Core.EventSystem;
-using Engine;
 
 namespace Tests.Lobby;
 

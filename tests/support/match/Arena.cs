@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Match;
-
 namespace Tests.Simulation;
 
 /// <summary>The first arena as a server and a client see it, with soldiers that are moved by hand.</summary>

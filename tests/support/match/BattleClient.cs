@@ -1,6 +1,5 @@
 using App.Network;
 using EngineCore.Aggregators;
-using Game.Match;
 using NotEngineApplication.Network.UDP;
 
 namespace Tests.Replication;

@@ -1,12 +1,9 @@
 using App.Network;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
 using Core.ErrorHandling;
 using Core.EventSystem;
 using Core.Serialization;
 using EngineCore.Aggregators;
 using EngineCore.CoroutineSystem;
-using Game.Match;
 using MasterServer;
 using Tests.Net;
 

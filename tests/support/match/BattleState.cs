@@ -1,7 +1,3 @@
-using Engine;
-using Game.Definitions;
-using Game.Match;
-
 namespace Tests.Replication;
 
 /// <summary>The models of one side of a battle, without the battle.</summary>

@@ -1,9 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Engine;
-using Game.Core;
-using Game.Definitions;
-using Game.Match;
 using NotEngineApplication.Network.UDP;
 
 namespace Tests.Simulation;

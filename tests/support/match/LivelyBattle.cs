@@ -1,6 +1,3 @@
-using System.Numerics;
-using ApplicationSystems;
-using Game.Match;
 using static Tests.Replication.Wire;
 
 namespace Tests.Replication;

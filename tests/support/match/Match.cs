@@ -1,6 +1,3 @@
-using Game.Core;
-using Game.Definitions;
-using Game.Match;
 using Tests.ClientMatch;
 using Tests.Simulation;
 

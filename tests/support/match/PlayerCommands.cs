@@ -1,5 +1,3 @@
-using Game.Core.Shared;
-
 namespace Tests.Simulation;
 
 /// <summary>Takes the commands that the battle wants to be run on its players' data.</summary>

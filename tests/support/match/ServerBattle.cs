@@ -1,16 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Numerics;
-using App;
 using App.Network;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
 using Core.ErrorHandling;
 using Core.EventSystem;
-using Engine;
-using Game.Core;
-using Game.Core.Shared;
-using Game.Definitions;
-using Game.Match;
 using MasterServer;
 using NotEngineApplication.Network.UDP;
 using Tests.Net;

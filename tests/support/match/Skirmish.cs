@@ -1,8 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Definitions;
-using Game.Match;
-
 namespace Tests.Simulation;
 
 /// <summary>A battle without players: characters on the open ground behind the first base, moved and fired by the test.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game.Match;
-
 namespace Tests.MatchFlow;
 
 /// <summary>Plays a match to its end: joins, walks to where the fight is, fires at visible enemies and respawns.</summary>

@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
-using Game.Definitions;
-using Game.Match;
 
 namespace Tests.Replication;
 

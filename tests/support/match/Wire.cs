@@ -1,5 +1,4 @@
 using App.Network;
-using ApplicationSystems;
 
 namespace Tests.Replication;
 

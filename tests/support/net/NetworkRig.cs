@@ -1,5 +1,4 @@
 using Core.ErrorHandling;
-using Engine;
 using NotEngineApplication.Network.UDP;
 
 namespace Tests.Net;

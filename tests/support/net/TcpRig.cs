@@ -3,9 +3,7 @@ using System.Net.Sockets;
 using App.Network;
 using App.Network.TCP;
 using Core.ErrorHandling;
-using Engine;
 using EngineCore.CoroutineSystem;
-using Game.Core;
 
 namespace Tests.Net;
 

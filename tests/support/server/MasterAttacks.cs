@@ -1,7 +1,4 @@
 using App.Network;
-using ApplicationSystems;
-using Game.Core.Shared;
-using Game.Match;
 using MasterServer;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
 

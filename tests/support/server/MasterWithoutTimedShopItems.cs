@@ -1,7 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using ApplicationSystems;
-using Engine;
-using Game.Core.Shared;
 using MasterServer;
 
 namespace Tests.Servers;

@@ -1,9 +1,4 @@
-using App;
 using App.Network;
-using ApplicationSystems;
-using Engine;
-using Game.Core;
-using Game.Core.Shared;
 using MasterServer;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
 

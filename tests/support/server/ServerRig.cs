@@ -1,16 +1,10 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
-using App;
 using App.Network;
 using App.Network.TCP;
-using ApplicationSystems;
 using Core.ErrorHandling;
-using Engine;
 using EngineCore.CoroutineSystem;
-using Game.Core;
-using Game.Core.Shared;
-using Game.Definitions;
 using MasterServer;
 using Tests.Simulation;
 

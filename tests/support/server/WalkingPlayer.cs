@@ -1,8 +1,5 @@
 using App.Network;
 using Core.ErrorHandling;
-using Engine;
-using Game.Definitions;
-using Game.Match;
 using NotEngineApplication.Network.UDP;
 using Tests.Simulation;
 

@@ -1,9 +1,3 @@
-using App;
-using ApplicationSystems;
-using ApplicationSystems.DataModels;
-using Engine;
-using Game.Core.Shared;
-using Game.Definitions;
 using MasterServer;
 using Tests.Simulation;
 

@@ -1,7 +1,3 @@
-using ApplicationSystems.DataModels;
-using Engine;
-using Game.Definitions;
-
 namespace Tests.Shop;
 
 /// <summary>What players own at first and pay for upgrades in tests that count it, so that balancing the game breaks none of them.</summary>
