@@ -95,7 +95,7 @@ public class PlayerInputTests
         // Releasing the trigger takes effect even if the rest of the message is invalid, but not before the weapon could fire.
         processor.ReceiveShooting(new() { Direction = new(float.NaN) });
         Assert.True(input.ShootingModel.Value.IsShooting);
-        battle.Run(0.05);
+        battle.Run(0.1);
         Assert.False(input.ShootingModel.Value.IsShooting);
 
         processor.ReceiveRequestThrowGrenade(new() { Direction = new(0, 0, 3), AdditionalForce = new(30, 0, 40) });

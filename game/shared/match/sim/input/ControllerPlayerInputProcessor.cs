@@ -11,6 +11,12 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
 
     const float MAX_ADDITIONAL_FORCE = 10;
 
+    /// <summary>
+    /// The ticks for which a pulled trigger stays pulled. An automatic weapon would never fire for a click whose messages arrive in the same
+    /// tick, and after only one tick other players would often miss the shot. No weapon fires twice in this time.
+    /// </summary>
+    const int ShortestPull = 2;
+
     readonly GameEventSimpleArg<MessageClientRequestRespawn> _argRequestRespawn = new(new());
     readonly GameEventSimpleArg<ID> _idArgs = new(default);
 
@@ -20,9 +26,9 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
     double _timeDropInput;
 
     /// <summary>The tick in which the trigger was last pulled.</summary>
-    int _pullTick = -1;
+    int _pullTick = -ShortestPull;
 
-    /// <summary>True if it was released in the same tick.</summary>
+    /// <summary>True if it was released too soon and is still held.</summary>
     bool _isReleaseDue;
 
     public void SetPlayerID(int playerID) => Model.PlayerID = playerID;
@@ -63,9 +69,7 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
         var shooting = Model.ShootingModel.Value;
         if (message.IsShooting && !shooting.IsShooting)
             _pullTick = models.Tick;
-        // Automatic weapons fire after the tick's input. A click that is pressed and released in one tick would never fire, so it lasts
-        // until the next.
-        _isReleaseDue = !message.IsShooting && _pullTick == models.Tick;
+        _isReleaseDue = !message.IsShooting && models.Tick < _pullTick + ShortestPull;
         if (_isReleaseDue)
             return;
         shooting.IsShooting = message.IsShooting;
@@ -118,7 +122,7 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
     /// <summary>Applies the input of the current tick.</summary>
     public void Execute()
     {
-        if (_isReleaseDue && _pullTick != models.Tick)
+        if (_isReleaseDue && models.Tick >= _pullTick + ShortestPull)
             ReceiveShooting(new());
         var (tick, isKnown, input) = _clientInputBuffer[models.Tick % _clientInputBuffer.Length];
         var isDue = isKnown && tick == models.Tick;
