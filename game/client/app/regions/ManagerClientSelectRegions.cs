@@ -31,7 +31,10 @@ public class ManagerClientSelectRegions(IProcessAggregator processAggregator, IN
     /// <summary>True from the end of the first round on, even if no server answered.</summary>
     public bool IsSelectedRegion { get; set; }
 
-    /// <summary>Set during a search for a match. The region's game servers may go away meanwhile, so the rounds are more frequent.</summary>
+    /// <summary>
+    /// Set during a search for a match. The region's game servers may go away meanwhile, so the rounds are more frequent. As long as there
+    /// are any, the region stays, because a change costs the player his place in the queue.
+    /// </summary>
     public bool IsPlayerSearching { get; set; }
 
     public bool IsAutoRegionSelected { get; private set; } = true;
@@ -116,6 +119,7 @@ public class ManagerClientSelectRegions(IProcessAggregator processAggregator, IN
             for (var end = world.RealTime + PingSeconds; world.RealTime <= end && !_pings.TrueForAll(ping => ping.Echo.IsDone); )
                 yield return null;
             var served = _answer.RegionsIPAddressMap.Keys;
+            var staysInRegion = IsPlayerSearching && served.Contains(_automatic[0]);
             // Pings may be blocked. A region without a game server would keep the player in the queue for ever.
             if (served.Count > 0 && !_automatic.Exists(served.Contains))
             {
@@ -123,7 +127,7 @@ public class ManagerClientSelectRegions(IProcessAggregator processAggregator, IN
                 OnUpdateRegions.Dispatch(this, GameEventArgs.Empty);
             }
             // Every evaluation sends an analytics event. Without game servers, only the first one is worth sending.
-            if (served.Count > 0 || !IsSelectedRegion)
+            if (!IsSelectedRegion || (served.Count > 0 && !staysInRegion))
                 Evaluate(
                     _pings
                         .Where(ping => ping.Echo is { IsDone: true, Milliseconds: >= 0 })
