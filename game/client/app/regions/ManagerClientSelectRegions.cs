@@ -114,12 +114,13 @@ public class ManagerClientSelectRegions(IProcessAggregator processAggregator, IN
                 }
                 yield return null;
             }
-            foreach (var (region, addresses) in _answer.RegionsIPAddressMap)
-                _pings.AddRange(addresses.Select(address => new GameServerPing(region, new(address, (int)(PingSeconds * 1000)))));
+            var served = _answer.RegionsIPAddressMap.Keys;
+            var staysInRegion = IsSelectedRegion && IsPlayerSearching && served.Contains(_automatic[0]);
+            if (!staysInRegion)
+                foreach (var (region, addresses) in _answer.RegionsIPAddressMap)
+                    _pings.AddRange(addresses.Select(address => new GameServerPing(region, new(address, (int)(PingSeconds * 1000)))));
             for (var end = world.RealTime + PingSeconds; world.RealTime <= end && !_pings.TrueForAll(ping => ping.Echo.IsDone); )
                 yield return null;
-            var served = _answer.RegionsIPAddressMap.Keys;
-            var staysInRegion = IsPlayerSearching && served.Contains(_automatic[0]);
             // Pings may be blocked. A region without a game server would keep the player in the queue for ever.
             if (served.Count > 0 && !_automatic.Exists(served.Contains))
             {
@@ -127,7 +128,7 @@ public class ManagerClientSelectRegions(IProcessAggregator processAggregator, IN
                 OnUpdateRegions.Dispatch(this, GameEventArgs.Empty);
             }
             // Every evaluation sends an analytics event. Without game servers, only the first one is worth sending.
-            if (!IsSelectedRegion || (served.Count > 0 && !staysInRegion))
+            if (!staysInRegion && (served.Count > 0 || !IsSelectedRegion))
                 Evaluate(
                     _pings
                         .Where(ping => ping.Echo is { IsDone: true, Milliseconds: >= 0 })
