@@ -224,8 +224,8 @@ sealed class Site : IErrorHandler, IDisposable
     }
 
     /// <summary>
-    /// Returns the game server that got the match. The master gives up on one that takes more than five seconds to load, as on a busy
-    /// machine, and then needs another.
+    /// Returns the game server that got the match. The master gives up on one that loads too slowly, as on a busy machine, and then needs
+    /// another.
     /// </summary>
     public Participant WaitForInvitation(Participant gameServer, Func<bool> isInvited)
     {

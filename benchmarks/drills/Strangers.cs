@@ -235,7 +235,10 @@ sealed class Strangers : IDisposable
             .Where(fields => fields[1].EndsWith($":{port:X4}"))
             .Sum(fields => long.Parse(fields[^1]));
 
-    /// <summary>Almost as many links as an address may have, with a new account each time, which holds up the master most.</summary>
+    /// <summary>
+    /// Almost as many links as an address may have, with a new account each time. Creating one holds up the master most, until the address
+    /// has reached its limit.
+    /// </summary>
     void FillLoginQueue()
     {
         const int Links = 980;

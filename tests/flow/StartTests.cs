@@ -123,6 +123,22 @@ public class StartTests
         new PlayedGame(rig, rig.StartBalancer(), "late").WaitForLobby();
     }
 
+    /// <summary>One lost ping or two near regions would otherwise cost him his place in the queue.</summary>
+    [Fact]
+    public void WhoSearchesStaysInHisRegionWhileItHasGameServers()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        rig.AddScriptedGameServer();
+        var game = new PlayedGame(rig, rig.StartBalancer());
+        game.WaitForLobby();
+
+        game.Get<ManagerClientSelectRegions>().IsPlayerSearching = true;
+        rig.Run(70);
+
+        Assert.Single(game.Reported(Constants.Analytics.SELECT_REGION));
+    }
+
     [Fact]
     public void TheStartWaitsTenSecondsForARegion()
     {

@@ -31,7 +31,10 @@ public class ManagerClientSelectRegions(IProcessAggregator processAggregator, IN
     /// <summary>True from the end of the first round on, even if no server answered.</summary>
     public bool IsSelectedRegion { get; set; }
 
-    /// <summary>Set during a search for a match. The region's game servers may go away meanwhile, so the rounds are more frequent.</summary>
+    /// <summary>
+    /// Set during a search for a match. The region's game servers may go away meanwhile, so the rounds are more frequent. As long as there
+    /// are any, the region stays, because a change costs the player his place in the queue.
+    /// </summary>
     public bool IsPlayerSearching { get; set; }
 
     public bool IsAutoRegionSelected { get; private set; } = true;
@@ -111,11 +114,13 @@ public class ManagerClientSelectRegions(IProcessAggregator processAggregator, IN
                 }
                 yield return null;
             }
-            foreach (var (region, addresses) in _answer.RegionsIPAddressMap)
-                _pings.AddRange(addresses.Select(address => new GameServerPing(region, new(address, (int)(PingSeconds * 1000)))));
+            var served = _answer.RegionsIPAddressMap.Keys;
+            var staysInRegion = IsSelectedRegion && IsPlayerSearching && served.Contains(_automatic[0]);
+            if (!staysInRegion)
+                foreach (var (region, addresses) in _answer.RegionsIPAddressMap)
+                    _pings.AddRange(addresses.Select(address => new GameServerPing(region, new(address, (int)(PingSeconds * 1000)))));
             for (var end = world.RealTime + PingSeconds; world.RealTime <= end && !_pings.TrueForAll(ping => ping.Echo.IsDone); )
                 yield return null;
-            var served = _answer.RegionsIPAddressMap.Keys;
             // Pings may be blocked. A region without a game server would keep the player in the queue for ever.
             if (served.Count > 0 && !_automatic.Exists(served.Contains))
             {
@@ -123,7 +128,7 @@ public class ManagerClientSelectRegions(IProcessAggregator processAggregator, IN
                 OnUpdateRegions.Dispatch(this, GameEventArgs.Empty);
             }
             // Every evaluation sends an analytics event. Without game servers, only the first one is worth sending.
-            if (served.Count > 0 || !IsSelectedRegion)
+            if (!staysInRegion && (served.Count > 0 || !IsSelectedRegion))
                 Evaluate(
                     _pings
                         .Where(ping => ping.Echo is { IsDone: true, Milliseconds: >= 0 })
