@@ -63,10 +63,14 @@ public sealed class CameraControllerTests : IDisposable
         Assert.InRange(_rig.Camera.Transform.Position.Y, 2.5f, 2.9f);
     }
 
-    [Fact]
-    public void TheDeathCameraStaysBelowABeamThatWouldHideTheKiller()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheDeathCameraStaysBelowABeamThatWouldHideTheKiller(bool isBehindCorner)
     {
         AddWall(new(3, 2.5f, 0), new(0.5f, 3, 10));
+        if (isBehindCorner)
+            AddWall(new(3, 0, 5.02f), new(0.5f, 10, 10));
         var killer = new Vector3(10, 0.5f, 0);
         _rig.WatchForTargetFlyUp(_target, killer);
         var heights = new List<float>();

@@ -43,8 +43,8 @@ public partial class CameraController
         /// </summary>
         const float WideView = 0.3f;
 
-        /// <summary>How wide it must be free, where no height offers more.</summary>
-        const float NarrowView = 0.05f;
+        /// <summary>Hardly any width, where no height offers more: half a killer behind a corner is better than a wall.</summary>
+        const float NarrowView = 0.001f;
 
         /// <summary>Metres between the heights that are tried.</summary>
         const float HeightStep = 0.25f;

@@ -12,20 +12,19 @@ public sealed class SpawnRehearsal(
     CameraController cameraController,
     ManagerViewCharacters views,
     ManagerNetworkModelsCharacters characters,
-    ManagerNetworkModelsWeapons weapons
+    ManagerNetworkModelsWeapons weapons,
+    IDefinitionHolder definitions
 ) : IInitializable
 {
-    const string Rifle = "Def_Weapon_Separator";
-    const string Skin = "defSkin1";
-
     /// <summary>No snapshot has arrived yet, so all ids are free.</summary>
     public void Initialize()
     {
-        var weapon = weapons.CreateModel(Rifle, new(1));
+        // Any gun will do. Naming one would keep matches from starting once the game no longer has it.
+        var gun = definitions.GetDefinitions(typeof(DefinitionWeapon)).Find(weapon => ((DefinitionWeapon)weapon).HandTemplate is not null)!;
+        var weapon = weapons.CreateModel(gun.DefinitionId, new(1));
         var soldier = characters.GetModel(Constants.Definitions.DEF_CHARACTER, new(2));
         weapon.CharacterOwnerId.Value = soldier.ID;
         soldier.CurrentWeaponID.Value = weapon.ID;
-        soldier.DefinitionSkinID.Value = Skin;
         soldier.LookDirection.Value = Vector3.UnitZ;
         soldier.State.Value = StateCharacter.Live;
         characters.Models.Add(soldier.ID, soldier);
