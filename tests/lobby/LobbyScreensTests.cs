@@ -60,6 +60,30 @@ public class LobbyScreensTests
     }
 
     [Fact]
+    public void ADoubleClickThatClosesTheArmoryOrTheShopDoesNotReachWhatLiesBehind()
+    {
+        using var desk = new LobbyDesk();
+        desk.Stage.Grant("Def_Weapon_AK47");
+        var searches = 0;
+        desk.StartHub().IntentStartMatchMaking.AddSubscription((_, _) => searches++);
+
+        desk.TapPicture("items/Def_Weapon_Separator");
+        desk.TapPicture("items/Def_Weapon_AK47");
+        desk.Tap("key_armory_buttonEquip");
+        desk.Tap("key_lobby_battle");
+        Assert.Equal(0, searches);
+        desk.Tap("key_lobby_battle");
+        Assert.Equal(1, searches);
+
+        desk.Tap("key_lobby_shop");
+        desk.TapPicture("lobby/back");
+        desk.TapPicture("lobby/profile");
+        Assert.Equal(0, desk.CountOpen(GUIMap.ViewChangeNickName));
+        desk.TapPicture("lobby/profile");
+        Assert.Equal(1, desk.CountOpen(GUIMap.ViewChangeNickName));
+    }
+
+    [Fact]
     public void LaterTripsLeaveNoMoreBehindThanTheSecond()
     {
         using var desk = new LobbyDesk();

@@ -79,7 +79,7 @@ sealed class LobbyItemPagesScene : StagedLobbyScene
         page.IntentGoToBack.AddSubscription((_, _) => page.Close());
         page.SetTitle(Stage.Translate(item.nameKey));
         page.SetTmpSprite(item.uiSmallSprite?.Value);
-        page.SetLevel($"Lv {meta.GetLevel(item.DefinitionId)}");
+        page.SetLevel($"{Stage.Translate("key_level_short")} {meta.GetLevel(item.DefinitionId)}");
         page.SetIsOpened(meta.TryGetInventoryItem(item.DefinitionId, out _));
         page.SetUpgradeAvailable(meta.IsCanUpgrade(item.DefinitionId));
         page.SetOpenRules(meta.GetItemLocation(item.DefinitionId));

@@ -5,7 +5,7 @@ static class PostCombatTemplates
     const int RowsPerTeam = 10;
     const float RowSpacing = 4;
     const float PageTop = 116;
-    const float PageBottom = 128;
+    const float PageHeight = Canvas.MinHeight - PageTop - 128;
     const float HeadHeight = 44;
 
     public static void Register(Library library)
@@ -40,7 +40,8 @@ static class PostCombatTemplates
         // No camera draws the level at this point.
         var screen = view.Object;
         screen.AddFill(HouseStyle.Raised).LowerColor = HouseStyle.Window;
-        screen.AddIcon("loading", 1720, Color.Hex("#7F9CC030"));
+        // Higher than the screen, whatever its shape, and as wide as the picture's proportions make it.
+        screen.AddIcon("loading", 0, Color.Hex("#7F9CC030")).Rectangle.Stretch(-2000, -124, -2000, -124);
         foreach (var result in Enum.GetValues<MatchResult>())
             view.Banners.Add(
                 result,
@@ -54,7 +55,7 @@ static class PostCombatTemplates
         view.ButtonBack = screen.AddButton("key_back", ButtonKind.Quiet, 220).At(Alignment.LowerLeft, HouseStyle.Edge, HouseStyle.Wide);
 
         var page = AddPage(screen);
-        view.ColumnHeight = Canvas.MinHeight - PageTop - PageBottom - HeadHeight - RowsPerTeam * RowSpacing;
+        view.ColumnHeight = PageHeight - HeadHeight - RowsPerTeam * RowSpacing;
         AddTeam(page, "key_postCombat_my_team", HudStyle.Own, view.MyTeamRows, view.TaskTimeWidgets);
         AddTeam(page, "key_postCombat_enemy_team", HudStyle.Enemy, view.EnemyTeamRows, view.TaskTimeWidgets);
         return page;
@@ -62,8 +63,13 @@ static class PostCombatTemplates
 
     static SceneObject AddPage(SceneObject screen)
     {
-        var page = screen.AddRow(alignment: Alignment.MiddleCenter);
-        page.Rectangle.Stretch(HouseStyle.Edge, PageBottom, HouseStyle.Edge, PageTop);
+        // Its height is fixed, so that its lines stay as high in a narrow window, where the screen is higher.
+        var page = screen
+            .AddRow(alignment: Alignment.MiddleCenter)
+            .Sized(-2 * HouseStyle.Edge, PageHeight)
+            .At(Alignment.UpperCenter, 0, PageTop);
+        page.Rectangle.AnchorMin = Vector2.UnitY;
+        page.Rectangle.AnchorMax = Vector2.One;
         page.Get<RowLayout>()!.Stretch = Stretch.Across;
         page.Add<Appearing>().FromScale = 0.98f;
         return page;
