@@ -25,6 +25,8 @@ public class GuiViewNickNameChange : GuiViewShooterBase<GuiModelNickNameChange>
     static void Build(SceneObject screen, GuiViewNickNameChange view)
     {
         var window = screen.AddWindow("key_nickName_title", 680, out view._buttonClose);
+        // Leaves room for the toast that says why a name is refused.
+        window.Rectangle.AnchoredPosition += 64 * Vector2.UnitY;
         window.AddText("key_nickName_message").Colored(HouseStyle.Quiet).Wrapping();
         view._nickNameField = window.AddTextField("key_nickName_hint", MaxCharacters);
         view._nickNameField.Label!.Size = 32;
