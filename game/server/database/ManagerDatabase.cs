@@ -34,7 +34,10 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
     {
         try
         {
-            _connection = connector.Open(_timeoutSeconds);
+            // The database may take long to answer at first. The connection that stays has the short time-out all the same, because the
+            // driver waits as long again to cancel a statement that has timed out, and nobody must lose his link meanwhile.
+            connector.Open(_timeoutSeconds).Dispose();
+            _connection = connector.Open(DatabaseConnector.ShortTimeoutSeconds);
             connector.Verify(_connection);
             Write(CreateAccountTable);
             Write(new(CreatePlayerStateTable));

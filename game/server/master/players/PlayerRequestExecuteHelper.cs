@@ -23,7 +23,7 @@ public sealed class PlayerRequestExecuteHelper(
 
     public SlExecutionResult RequestExecuteSharedCommand(int accId, string commandKey, ISharedCommandArgs args)
     {
-        // A stored state includes the requests that its player's client has not echoed, and a client that has gone echoes none.
+        // Counted before the client's echo, which never comes from one that has gone. The state is stored with the waiting request.
         playerStates.GetModelPlayerState(accId).CountCommand(world.GameTime);
         if (sessions.TryGetSession(accId, TypeSession.Player, out var session) && session.PlayerRequests is { } requestor)
             return requestor.ExecuteCommand(commandKey, args);
