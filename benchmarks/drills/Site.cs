@@ -140,9 +140,8 @@ sealed class Site : IErrorHandler, IDisposable
     /// <summary>The same name is the same player. It has only begun to start.</summary>
     public Participant StartClient(string name)
     {
-        var settings = PathOf($"{name}/{nameof(ConfigClient)}");
-        if (!File.Exists(settings))
-            ConfigHelper.Save(settings, new ConfigClient { balancerPort = BalancerPort });
+        if (!File.Exists(PathOf($"{name}/{nameof(ConfigClient)}")))
+            LocalBalancer.Use(PathOf(name), BalancerPort);
         return Start(name, ["dotnet", typeof(Site).Assembly.Location, DrillClient.Argument], $"{Files}/{name}");
     }
 

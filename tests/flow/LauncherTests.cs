@@ -15,7 +15,7 @@ public sealed class LauncherTests : IDisposable
 
     public LauncherTests()
     {
-        ConfigHelper.Save($"{_folder}/user", nameof(ConfigClient), new ConfigClient { balancerPort = _balancerPort });
+        LocalBalancer.Use($"{_folder}/user", _balancerPort);
         ConfigHelper.Save($"{_folder}/var/master/config", nameof(ConfigMaster), new ConfigMaster { port = _masterPort });
     }
 

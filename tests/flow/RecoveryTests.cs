@@ -152,7 +152,7 @@ public class RecoveryTests
     /// <summary>Cuts the client's link. It finds no balancer until another client is started in the same folder.</summary>
     static void LoseServers(ServerRig rig, PlayedGame game)
     {
-        ConfigHelper.Save(game.World.Host.Folders.User, nameof(ConfigClient), new ConfigClient { balancerPort = FreePort.Find() });
+        LocalBalancer.Use(game.World.Host.Folders.User, FreePort.Find());
         using var log = new OwnLog((tag, _) => tag == nameof(LoggerSession));
         game.Get<INetClient>().Disconnect();
         rig.Until(() => log.Messages.Exists(message => message.StartsWith("Recovery attempt:0")));

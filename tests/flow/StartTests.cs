@@ -213,7 +213,7 @@ public class StartTests
             return;
 
         project.projectVersion = present;
-        ConfigHelper.Save(rig.FoldersOf("client").User, nameof(ConfigClient), new ConfigClient { balancerPort = rig.StartBalancer() });
+        LocalBalancer.Use(rig.FoldersOf("client").User, rig.StartBalancer());
         game.Click("key_retry");
         game.WaitForLobby();
         Assert.False(game.Shows("key_versionUpdate_text"));

@@ -100,7 +100,7 @@ public class WaysOutTests
         var (game, _) = RoadToBattleTests.EnterMatch(rig);
         var scene = (SceneGame)game.Scene!;
         var balancer = rig.StartBalancer(new() { hosts = [new(ServerRig.ProjectVersion + 1, "127.0.0.1", 1)] });
-        ConfigHelper.Save(rig.FoldersOf("client").User, nameof(ConfigClient), new ConfigClient { balancerPort = balancer });
+        LocalBalancer.Use(rig.FoldersOf("client").User, balancer);
 
         game.Get<INetClient>().Disconnect();
         var end = rig.Clock.Now + 10;

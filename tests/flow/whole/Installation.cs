@@ -15,7 +15,7 @@ sealed class Installation : IDisposable
     {
         var balancerPort = FreePort.Find();
         var masterPort = Enumerable.Repeat(0, 100).Select(_ => FreePort.Find()).First(port => port != balancerPort);
-        ConfigHelper.Save(UserFolder, nameof(ConfigClient), new ConfigClient { balancerPort = balancerPort });
+        LocalBalancer.Use(UserFolder, balancerPort);
         // Matches use UDP, so they can have the numbers around the master's TCP port.
         ConfigHelper.Save(
             $"{VarFolder}/master/config",

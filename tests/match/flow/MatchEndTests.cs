@@ -75,6 +75,11 @@ public class MatchEndTests
             report.Ratings.Select(change => (change.PlayerId, change.PvpRatingDelta))
         );
 
+        // A draw pays both teams like winners.
+        var rewards = battle.Server.Get<ManagerPostCombatRewards>();
+        rewards.CalcPlayersReward(TeamNumber.Second, isDraw: true);
+        Assert.Equal([600, 600, 600], rewards.PlayersExperienceRewards.Values);
+
         // Sets the statistics at the end, because the bots that play for absent players change them during the match.
         void LoseWithFourDeathsEach()
         {

@@ -101,6 +101,7 @@ public class MatchPlayerTests
         var role = battle.Get<ManagerControllerRoles>().GetRoleByPlayerID(1)!.Model;
         Assert.Equal(RoleStates.ControlledCharacter, role.State.Value);
         character.CurrentActiveWeapon!.Model.Bullets.Value = 3;
+        character.SetLookDirection(Vector3.UnitY);
         battle.Kill(character, enemy);
         // The snapshot of the step in which he dies already shows the countdown.
         var shown = new List<int> { timers[character.ID] };
@@ -124,8 +125,8 @@ public class MatchPlayerTests
         var spawns = battle
             .World.Scene.Roots.SelectMany(root => root.Children)
             .Where(mark => mark.Object.Name.EndsWith("_First"))
-            .Select(mark => mark.Position);
-        Assert.Contains(character.Model.Position.Value, spawns);
+            .Select(mark => (mark.Position, mark.Forward));
+        Assert.Contains((character.Model.Position.Value, character.Model.LookDirection.Value), spawns);
         Assert.Equal(
             (
                 StateCharacter.Live,

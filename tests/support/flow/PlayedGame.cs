@@ -24,7 +24,7 @@ public sealed class PlayedGame : IAnalyticsProvider
     )
     {
         _rig = rig;
-        ConfigHelper.Save(rig.FoldersOf(user).User, nameof(ConfigClient), new ConfigClient { balancerPort = balancerPort });
+        LocalBalancer.Use(rig.FoldersOf(user).User, balancerPort);
         _role = rig.Start(
             user,
             world =>

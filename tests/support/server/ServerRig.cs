@@ -154,6 +154,8 @@ public sealed class ServerRig : IErrorHandler, IDisposable
     /// <summary>Connects a client, to the master unless a port is given, and waits until both ends know of the connection.</summary>
     public ScriptedClient Connect(int? port = null)
     {
+        if (port is null)
+            Assert.Null(Master.Failure);
         var client = new ScriptedClient(_clientFactory.GetClient());
         _clients.Add(client);
         _clientRoutines.StartCoroutine(client.Link.StartConnection("127.0.0.1", port ?? Config.port));
