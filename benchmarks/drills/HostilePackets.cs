@@ -26,6 +26,8 @@ sealed class HostilePackets(Site site)
     void Run()
     {
         site.HasBattleConsole = false;
+        // Otherwise a strong team can win before the memory is measured. So the match ends with its timer.
+        site.ChangeDefinitions("SceneGame_level_*.json", "\"teamHealthPoints\": 40", "\"teamHealthPoints\": 400");
         var balancer = site.Open();
         var player = site.EnterLobby("player");
         var gameServer = site.StartMatch(player);
