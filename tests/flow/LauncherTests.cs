@@ -1,10 +1,15 @@
 using System.Diagnostics;
 using MasterServer;
+using Tests.EngineLayer;
 using Tests.Servers;
 
 namespace Tests.Flow;
 
-/// <summary>The launcher and the servers as real processes, in folders and on ports of their own.</summary>
+/// <summary>
+/// The launcher and the servers as real processes, in folders and on ports of their own. One test opens the client's window, which must not
+/// lie over that of other tests.
+/// </summary>
+[Collection(WindowTests.Name)]
 public sealed class LauncherTests : IDisposable
 {
     static readonly TimeSpan _patience = TimeSpan.FromSeconds(120);
