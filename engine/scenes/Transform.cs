@@ -48,6 +48,7 @@ public class Transform : EngineObject
         get => _localPosition;
         set
         {
+            // Not compared: how often colliders are put decides the order in which queries find them, and so how a seeded match goes on.
             _localPosition = value;
             Moved();
         }
@@ -57,22 +58,14 @@ public class Transform : EngineObject
     public Quaternion LocalRotation
     {
         get => _localRotation;
-        set
-        {
-            _localRotation = value;
-            Moved();
-        }
+        set => Change(ref _localRotation, value);
     }
 
     /// <summary>Scale relative to the parent.</summary>
     public Vector3 LocalScale
     {
         get => _localScale;
-        set
-        {
-            _localScale = value;
-            Moved();
-        }
+        set => Change(ref _localScale, value);
     }
 
     /// <summary>Local rotation as pitch, yaw and roll in degrees, read back in 0 to 360.</summary>
@@ -310,6 +303,16 @@ public class Transform : EngineObject
 
     /// <summary>This stands under another parent.</summary>
     private protected virtual void Reparented() { }
+
+    /// <summary>Whoever sets a rotation or scale in each frame, to the same value, moves nothing.</summary>
+    private protected void Change<T>(ref T part, T value)
+        where T : IEquatable<T>
+    {
+        if (part.Equals(value))
+            return;
+        part = value;
+        Moved();
+    }
 
     /// <summary>The local placement has changed: all that is derived from it is stale, here and below.</summary>
     private protected void Moved()

@@ -11,8 +11,6 @@ public class JsonTests
     public class Item
     {
         public string Id = "";
-
-        [JsonConverter(typeof(NotifierPropertyJsonConverter<int>))]
         public readonly NotifierProperty<int> count = new();
     }
 
@@ -20,7 +18,6 @@ public class JsonTests
 
     public class State
     {
-        [JsonConverter(typeof(NotifierPropertyJsonConverter<string>))]
         public NotifierProperty<string?> Name { get; } = new();
 
         [JsonConverter(typeof(NotifierListJsonConverter<Item>))]

@@ -194,6 +194,26 @@ public class RoadToBattleTests
         Assert.NotEqual(games[0].Player.playerId, games[1].Player.playerId);
     }
 
+    [Fact]
+    public void ADatabaseThatIsAwayForSecondsHidesNoRatingAndKeepsNobodyOutOfHisMatch()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        PlayedGame game = new(rig, rig.StartBalancer(), "player");
+        rig.Until(() => game.Reported("app_enter").Contains("11_GetServerTime"));
+        rig.Get<DatabaseConnector>().Pause();
+        game.WaitForLobby();
+        game.RunUntil(() => game.Shows("500"), 10);
+
+        rig.StartGameServer();
+        rig.Until(() => rig.Get<ModelMasterServer>().Peers is [{ IsFreePeer: true }]);
+        game.Click("key_lobby_battle");
+        var gameServer = rig.Get<ModelMasterServer>().Peers[0];
+        game.RunUntil(() => gameServer.TmpContext.peerState.Value == TypePeerState.RunGame);
+        rig.Get<DatabaseConnector>().Pause();
+        game.RunUntil(() => game.IsOpen(GUIMap.ViewBeginBattleScreen), 20);
+    }
+
     internal static (PlayedGame Game, RunningRole GameServer) EnterMatch(ServerRig rig)
     {
         var game = PlayedGame.EnterLobby(rig);

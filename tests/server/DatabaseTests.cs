@@ -162,7 +162,9 @@ public class DatabaseTests
         // Nobody waits for a rating change, but a player who joins the queue waits for his rating.
         var background = rig.Get<ManagerAsyncDatabase>();
         Assert.Equal(510, rig.Query(background.SetRatingTask(1, 10)));
-        Assert.IsType<IOException>(Assert.ThrowsAny<Exception>(() => rig.Query(background.GetRatingTask(1))).GetBaseException());
+        var ofQueue = background.GetRatingTask(1);
+        ofQueue.FailsInOutage = true;
+        Assert.IsType<IOException>(Assert.ThrowsAny<Exception>(() => rig.Query(ofQueue)).GetBaseException());
         rig.Run(3.1);
         Assert.Equal(AuthResult.Success, database.RegisterAccount("first", "").Result);
     }

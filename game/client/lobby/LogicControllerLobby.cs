@@ -27,10 +27,7 @@ public class LogicControllerLobby(
 
     protected override void CustomInit()
     {
-        var screen = guiManager.CreateDialog<GuiControllerLobbyScreen, GuiViewLobbyScreen, GuiModelLobbyScreen>(
-            GUIMap.ViewLobbyScreen,
-            ShowDialogOptions.DefaultScreenOption
-        );
+        var screen = guiManager.CreateDialog<GuiControllerLobbyScreen>(GUIMap.ViewLobbyScreen, ShowDialogOptions.DefaultScreenOption);
         _lobbyScreen = screen;
         SubscribeAggregator.ListenEvent(
             screen.IntentStartMatchMaking,

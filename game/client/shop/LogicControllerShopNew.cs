@@ -41,10 +41,7 @@ public class LogicControllerShopNew(
     public void Open()
     {
         Close();
-        _window = guiManager.CreateDialog<GuiControllerShopNew, GuiViewShopNew, GuiModelShopNew>(
-            GUIMap.ViewShopNew,
-            ShowDialogOptions.DefaultDialogOption
-        );
+        _window = guiManager.CreateDialog<GuiControllerShopNew>(GUIMap.ViewShopNew, ShowDialogOptions.DefaultDialogOption);
         _windowSubscriptions.Redispatch(_window.IntentBack, IntentExit);
         var root = definitions.GetShopRoot();
         _tabs = Start<LogicControllerShopTabs>(tabs => tabs.Setup(_window, _session));

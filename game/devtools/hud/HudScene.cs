@@ -40,12 +40,12 @@ public abstract class HudScene : DeveloperScene
         );
 
     protected T Show<T>(T screen)
-        where T : IGuiViewController
+        where T : IGuiViewController, new()
     {
         _shown.Add(screen);
         return screen;
     }
 
     protected T Show<T>(ViewDescription view, ShowDialogOptions? options = null)
-        where T : IGuiViewController => Show(Hud.Open<T>(view, options));
+        where T : IGuiViewController, new() => Show(Hud.Open<T>(view, options));
 }

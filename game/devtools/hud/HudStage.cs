@@ -71,11 +71,7 @@ public sealed class HudStage
 
     /// <summary>Opens a screen with the view that its template has.</summary>
     public T Open<T>(ViewDescription view, ShowDialogOptions? options = null)
-        where T : IGuiViewController
-    {
-        var modelType = typeof(T).GetProperty(nameof(IGuiViewController.ViewModel))!.PropertyType;
-        return (T)_gui.GuiManager.CreateDialog(typeof(T), modelType, view, options ?? ShowDialogOptions.DefaultScreenOption);
-    }
+        where T : IGuiViewController, new() => _gui.GuiManager.CreateDialog<T>(view, options ?? ShowDialogOptions.DefaultScreenOption);
 
     /// <summary>With <see cref="Weapons"/>, the rifle in hand and the fire button shown.</summary>
     public GUIControllerPlayerInputScreen OpenControls()

@@ -13,10 +13,7 @@ public sealed class TestEventSystem : Component
     {
         Object.Keep();
         World.Input.TouchActsAsMouse = true;
-        GuiManager.CreateDialog<GUIControllerPlayerInputScreen, GUIViewPlayerInputScreen, GUIModelPlayerInputScreen>(
-            GUIMap.ViewPlayerInputScreen,
-            ShowDialogOptions.DefaultScreenOption
-        );
+        GuiManager.CreateDialog<GUIControllerPlayerInputScreen>(GUIMap.ViewPlayerInputScreen, ShowDialogOptions.DefaultScreenOption);
     }
 
     protected override void Frame()

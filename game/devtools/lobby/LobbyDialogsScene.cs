@@ -93,11 +93,7 @@ sealed class LobbyDialogsScene : StagedLobbyScene
         Tap("key_no");
         Step(
             "Open the choice of a server",
-            () =>
-                gui.CreateDialog<GuiControllerOption, GuiViewOption, GuiModelOption>(
-                    GUIMap.ViewOption,
-                    ShowDialogOptions.DefaultDialogOption
-                ),
+            () => gui.CreateDialog<GuiControllerOption>(GUIMap.ViewOption, ShowDialogOptions.DefaultDialogOption),
             0.4f
         );
         Check("It replaced the question", () => !IsSeen("key_are_you_sure"));

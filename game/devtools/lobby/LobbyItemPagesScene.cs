@@ -71,7 +71,7 @@ sealed class LobbyItemPagesScene : StagedLobbyScene
 
     void OpenPage(DefinitionItem item)
     {
-        var page = Stage.Gui.GuiManager.CreateDialog<GuiControllerItemInfo, GuiViewItemInfo, GuiModelItemInfo>(
+        var page = Stage.Gui.GuiManager.CreateDialog<GuiControllerItemInfo>(
             GuiViewItemInfo.Template,
             ShowDialogOptions.DefaultDialogOption
         );

@@ -46,7 +46,7 @@ sealed class ShopPartsScene : StagedLobbyScene
             () =>
             {
                 Show<LogicControllerEventTiles>();
-                var toast = gui.GuiManager.CreateDialog<GuiControllerShopToast, GuiViewShopToast, GuiModelShopToast>(
+                var toast = gui.GuiManager.CreateDialog<GuiControllerShopToast>(
                     GUIMap.ViewShopToast,
                     ShowDialogOptions.DefaultDialogOption
                 );

@@ -50,10 +50,7 @@ public sealed class TutorialScene : DeveloperScene
         AddCamera(new(0, 2, -5), Vector3.Zero);
         _hub = services
             .Resolve<GUIManager>()
-            .CreateDialog<GuiControllerLobbyScreen, GuiViewLobbyScreen, GuiModelLobbyScreen>(
-                GUIMap.ViewLobbyScreen,
-                ShowDialogOptions.DefaultScreenOption
-            );
+            .CreateDialog<GuiControllerLobbyScreen>(GUIMap.ViewLobbyScreen, ShowDialogOptions.DefaultScreenOption);
         var definition = new DefinitionTutorial
         {
             definitionId = DefinitionTutorial.Id,

@@ -76,10 +76,7 @@ public sealed class ViewStage : Component
     public ViewMyHand LookOutOf(ClientLogicControllerCharacterBattle character)
     {
         _inputScreen = Get<GUIManager>()
-            .CreateDialog<GUIControllerPlayerInputScreen, GUIViewPlayerInputScreen, GUIModelPlayerInputScreen>(
-                GUIMap.ViewPlayerInputScreen,
-                ShowDialogOptions.DefaultScreenOption
-            );
+            .CreateDialog<GUIControllerPlayerInputScreen>(GUIMap.ViewPlayerInputScreen, ShowDialogOptions.DefaultScreenOption);
         Get<ManagerCrosshair>().SetPlayerInputScreen(_inputScreen);
         var weapon = WeaponOf(character);
         var definition = DefinitionOf(weapon);

@@ -13,7 +13,12 @@ public abstract class DoAsyncDBTask<T>(BackgroundQueries queries, string parseFa
 
     protected abstract SqlStatement Statement { get; }
 
-    /// <summary>False for queries whose players wait for the answer: they are told at once that the database can't be reached.</summary>
+    /// <summary>
+    /// Whether the task fails when the database can't be reached, for a player who must be told at once. Other tasks wait for the database.
+    /// </summary>
+    public bool FailsInOutage { get; set; }
+
+    /// <summary>False for reads, which can wait until a pause of the database is over.</summary>
     protected virtual bool IsTriedInPause => false;
 
     protected override IEnumerator Execute()
@@ -24,17 +29,18 @@ public abstract class DoAsyncDBTask<T>(BackgroundQueries queries, string parseFa
             var query = queries.Start(Statement, Parse, IsTriedInPause);
             while (!query.IsCompleted)
                 yield return null;
-            if (query.Exception?.InnerException is not QueryNotSentException || !IsRepeatedUntilSent())
+            if (FailsInOutage || query.Exception?.InnerException is not QueryNotSentException)
             {
                 Result = query.GetAwaiter().GetResult();
                 yield break;
             }
+            ReportWait();
             yield return new CoroutineSystemWaitForSeconds(RetrySeconds);
         }
     }
 
-    /// <summary>Whether to try again after an attempt that did not reach the database. By default the task fails.</summary>
-    protected virtual bool IsRepeatedUntilSent() => false;
+    /// <summary>Called after each attempt that did not reach the database.</summary>
+    protected virtual void ReportWait() { }
 
     /// <summary>Called on a worker thread.</summary>
     protected abstract T Read(DbDataReader reader);

@@ -30,14 +30,13 @@ public sealed class DoSetRatingChange(BackgroundQueries queries) : DoAsyncDBTask
         return this;
     }
 
-    protected override bool IsRepeatedUntilSent()
+    protected override void ReportWait()
     {
         if (!_isWaiting)
             LoggerDatabase.LogWarning(
                 $"A rating change of {_change} for account {AccId} waits for the database. It is lost if the master stops before."
             );
         _isWaiting = true;
-        return true;
     }
 
     protected override int Read(DbDataReader reader)

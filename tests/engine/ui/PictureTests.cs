@@ -165,6 +165,8 @@ public class PictureTests
         var version = World.CanvasPicture.Version;
         label.Text = "42";
         label.Color = Color.White;
+        label.Transform.LocalScale = Vector3.One;
+        label.Transform.Rotation = Quaternion.Identity;
         _stage.Step(3);
         Assert.Equal(version, World.CanvasPicture.Version);
 

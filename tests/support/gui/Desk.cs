@@ -41,8 +41,7 @@ public sealed class Desk : IDisposable
     public T OpenChecked<T>(ViewDescription view, Action<T>? fill = null)
         where T : IGuiViewController, new()
     {
-        var modelType = typeof(T).GetProperty(nameof(IGuiViewController.ViewModel))!.PropertyType;
-        var controller = (T)GuiManager.CreateDialog(typeof(T), modelType, view, ShowDialogOptions.DefaultScreenOption);
+        var controller = GuiManager.CreateDialog<T>(view, ShowDialogOptions.DefaultScreenOption);
         fill?.Invoke(controller);
         Step();
         ScreenCheck.AssertComplete(GuiManager);

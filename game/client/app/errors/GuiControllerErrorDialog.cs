@@ -16,7 +16,7 @@ public class GuiControllerErrorDialog : GuiControllerShooterBase<GuiModelErrorDi
     public GameEvent<GameEventArgs> IntentAction { get; } = new();
 
     public static GuiControllerErrorDialog Open(GUIManager guiManager, ShowDialogOptions options) =>
-        guiManager.CreateDialog<GuiControllerErrorDialog, GuiViewErrorDialog, GuiModelErrorDialog>(GUIMap.ViewErrorDialog, options);
+        guiManager.CreateDialog<GuiControllerErrorDialog>(GUIMap.ViewErrorDialog, options);
 
     /// <summary>Says that a game server can't be reached. The button leads to the lobby.</summary>
     public static GuiControllerErrorDialog OpenOfGameServer(GUIManager guiManager, ManagerLocalization texts)

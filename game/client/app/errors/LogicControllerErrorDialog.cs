@@ -4,42 +4,29 @@ namespace Client;
 public class LogicControllerErrorDialog(GUIManager guiManager, IDefinitionHolder definitionHolder, ManagerLocalization managerLocalization)
     : LogicControllerBase
 {
-    GuiControllerErrorDialog? _dialog;
+    readonly OwnedDialog<GuiControllerErrorDialog> _dialog = new();
 
     public GameEvent<GameEventArgs> IntentAction { get; } = new();
 
     /// <summary>Replaces the dialog that is open.</summary>
     public void Open(TypeErrorMessage typeError)
     {
-        CloseDialog();
-        _dialog = GuiControllerErrorDialog.Open(guiManager, ShowDialogOptions.ErrorOption);
-        SubscribeAggregator.Redispatch(_dialog.IntentAction, IntentAction);
+        _dialog.Close();
+        var dialog = _dialog.Own(GuiControllerErrorDialog.Open(guiManager, ShowDialogOptions.ErrorOption));
+        _dialog.Subscriptions.Redispatch(dialog.IntentAction, IntentAction);
 
         var texts = ((DefinitionError)definitionHolder[DefinitionError.Id]).Get(typeError);
-        _dialog.SetTitle(managerLocalization.GetTranslate(texts.title));
-        _dialog.SetDescription(managerLocalization.GetTranslate(texts.description));
-        _dialog.SetActionText(managerLocalization.GetTranslate(texts.actionText));
+        dialog.SetTitle(managerLocalization.GetTranslate(texts.title));
+        dialog.SetDescription(managerLocalization.GetTranslate(texts.description));
+        dialog.SetActionText(managerLocalization.GetTranslate(texts.actionText));
     }
 
     /// <summary>Shows technical detail below the description of the open dialog.</summary>
-    public void SetStatus(string status) => _dialog?.SetStatus(status);
+    public void SetStatus(string status) => _dialog.Current?.SetStatus(status);
 
-    public void Close()
-    {
-        SubscribeAggregator.Unsubscribe();
-        CloseDialog();
-    }
+    public void Close() => _dialog.Close();
 
-    protected override void CustomInit() => CloseDialog();
+    protected override void CustomInit() => Close();
 
-    protected override void CustomUninit() => CloseDialog();
-
-    void CloseDialog()
-    {
-        if (_dialog is null)
-            return;
-        SubscribeAggregator.UnsubscribeEvent(_dialog.IntentAction, IntentAction.Dispatch);
-        _dialog.Close();
-        _dialog = null;
-    }
+    protected override void CustomUninit() => Close();
 }

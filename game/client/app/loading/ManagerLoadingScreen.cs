@@ -21,10 +21,7 @@ public class ManagerLoadingScreen(GUIManager guiManager)
     {
         if (source != LockSource.None)
             _held.Add(source);
-        _screen ??= guiManager.CreateDialog<GUIControllerLoadingScreen, GUIViewLoadingScreen, GUIModelLoadingScreen>(
-            GUIMap.ViewLoadingScreen,
-            ShowDialogOptions.DefaultLoadingOption
-        );
+        _screen ??= guiManager.CreateDialog<GUIControllerLoadingScreen>(GUIMap.ViewLoadingScreen, ShowDialogOptions.DefaultLoadingOption);
     }
 
     public void Close(LockSource source)

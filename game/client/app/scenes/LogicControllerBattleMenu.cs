@@ -13,18 +13,16 @@ sealed class LogicControllerBattleMenu(
     ManagerNetworkModelMatchResult result
 ) : LogicControllerBase
 {
-    readonly SubscribeAggregator _dialogSubscriber = new();
+    /// <summary>The menu or the layout editor; they are never open together.</summary>
+    readonly OwnedDialog<IGuiViewController> _dialog = new();
 
     GuiControllerGameScreenCommon? _commonScreen;
-
-    /// <summary>The menu or the layout editor; they are never open together.</summary>
-    IGuiViewController? _dialog;
 
     public GameEvent<GameEventArgs> IntentLeave { get; } = new();
 
     protected override void CustomInit()
     {
-        _commonScreen = guiManager.CreateDialog<GuiControllerGameScreenCommon, GuiViewGameScreenCommon, GuiModelGameScreenCommon>(
+        _commonScreen = guiManager.CreateDialog<GuiControllerGameScreenCommon>(
             GUIMap.ViewGameScreenCommon,
             ShowDialogOptions.DefaultScreenOption
         );
@@ -44,7 +42,7 @@ sealed class LogicControllerBattleMenu(
     {
         if (!world.Input.IsPressed(Key.Escape))
             return;
-        if (_dialog is not null)
+        if (_dialog.Current is not null)
             CloseDialog();
         else if (!guiManager.IsBlocked)
             OpenMenu();
@@ -52,11 +50,11 @@ sealed class LogicControllerBattleMenu(
 
     void OpenMenu()
     {
-        if (_dialog is not null)
+        if (_dialog.Current is not null)
             return;
         var menu = Open<GuiControllerDialogMenuBattle, GuiViewDialogMenuBattle, GuiModelDialogMenuBattle>(GUIMap.ViewDialogBattleMenu);
-        _dialogSubscriber.Redispatch(menu.OnClickLeaveToLobby, IntentLeave);
-        _dialogSubscriber.ListenEvent(menu.OnClickControlSettings, (_, _) => OpenControlSettings());
+        _dialog.Subscriptions.Redispatch(menu.OnClickLeaveToLobby, IntentLeave);
+        _dialog.Subscriptions.ListenEvent(menu.OnClickControlSettings, (_, _) => OpenControlSettings());
     }
 
     void OpenControlSettings()
@@ -73,17 +71,15 @@ sealed class LogicControllerBattleMenu(
         where TModel : ViewModelGuiBase, new()
     {
         var dialog = guiManager.CreateDialog<TController, TView, TModel>(view, ShowDialogOptions.DefaultDialogOption);
-        _dialog = dialog;
-        _dialogSubscriber.ListenEvent(dialog.OnCloseClick, (_, _) => CloseDialog());
+        _dialog.Own(dialog);
+        _dialog.Subscriptions.ListenEvent(dialog.OnCloseClick, (_, _) => CloseDialog());
         input.EnabledInput.Value = false;
         return dialog;
     }
 
     void CloseDialog()
     {
-        _dialogSubscriber.Unsubscribe();
-        _dialog?.Close();
-        _dialog = null;
+        _dialog.Close();
         input.EnabledInput.Value = true;
     }
 }

@@ -22,27 +22,17 @@ public class ModelControlSettings
 {
     public const float DefaultSensitivity = 1.34f;
 
-    [JsonProperty("JoysticType"), JsonConverter(typeof(NotifierPropertyJsonConverter<JoystickType>))]
+    [JsonProperty("JoysticType")]
     public readonly NotifierProperty<JoystickType> JoystickType = new();
-
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<ElementsOrientation>))]
     public readonly NotifierProperty<ElementsOrientation> Orientation = new();
 
     /// <summary>Replaced whole on every save. Without one, every element keeps its built-in placement.</summary>
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<LayoutModel?>))]
     public readonly NotifierProperty<LayoutModel?> Layout = new();
-
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<float>))]
     public readonly NotifierProperty<float> SensitivityModifier = new(DefaultSensitivity);
-
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<bool>))]
     public readonly NotifierProperty<bool> AutoAim = new(true);
 
     /// <summary>Automatic weapons fire at an enemy under the crosshair and ignore the fire control.</summary>
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<bool>))]
     public readonly NotifierProperty<bool> AutoShooting = new(true);
-
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<bool>))]
     public readonly NotifierProperty<bool> AutoShootingSingleshotSniper = new();
 }
 

@@ -15,10 +15,7 @@ public class ModelSettings
 
 public class ModelSoundSettings
 {
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<float>))]
     public readonly NotifierProperty<float> MusicVolume = new(0.2f);
-
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<float>))]
     public readonly NotifierProperty<float> EffectsVolume = new(0.5f);
 }
 
@@ -32,13 +29,9 @@ public class PrefsModelRateUs
 public class PrefsModelAccount
 {
     /// <summary>The platform's id of the bound account; empty while none is bound.</summary>
-    [JsonProperty("LogginedUserId_"), JsonConverter(typeof(NotifierPropertyJsonConverter<string>))]
+    [JsonProperty("LogginedUserId_")]
     public readonly NotifierProperty<string> LoggedInUserId = new(value: "");
-
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<string>))]
     public readonly NotifierProperty<string> DisplayInfo = new(value: "");
-
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<bool>))]
     public readonly NotifierProperty<bool> BindingInProgress = new();
 
     [JsonProperty("_wasShownAtLeastOnce")]

@@ -8,8 +8,7 @@ public class DoAcceptGDPR(GUIManager guiManager, IDefinitionHolder definitions, 
 {
     public const string AcceptedKey = "acceptGDPR";
 
-    readonly SubscribeAggregator _subscriber = new();
-    GuiControllerConfirmDialog? _dialog;
+    readonly OwnedDialog<GuiControllerConfirmDialog> _dialog = new();
     DateTime _timeStart;
 
     bool IsAccepted => world.Host.Preferences.Get(AcceptedKey, 0) == 1;
@@ -19,11 +18,13 @@ public class DoAcceptGDPR(GUIManager guiManager, IDefinitionHolder definitions, 
         if (IsAccepted)
             return;
         _timeStart = world.Clock.Local;
-        _dialog = GuiControllerConfirmDialog.Open(guiManager, GUIMap.ViewGDPRDialog, ShowDialogOptions.DefaultLoadingOption);
-        _dialog.SetHeadLine(texts.GetTranslate("key_gdpr_title"));
-        _dialog.SetMainText(texts.GetTranslate("key_gdpr_message"));
-        _subscriber.ListenEvent(_dialog.IntentSelectYes, (_, _) => world.Host.Preferences.Set(AcceptedKey, 1));
-        _subscriber.ListenEvent(_dialog.IntentSelectNo, (_, _) => ShowPrivacyText());
+        var dialog = _dialog.Own(
+            GuiControllerConfirmDialog.Open(guiManager, GUIMap.ViewGDPRDialog, ShowDialogOptions.DefaultLoadingOption)
+        );
+        dialog.SetHeadLine(texts.GetTranslate("key_gdpr_title"));
+        dialog.SetMainText(texts.GetTranslate("key_gdpr_message"));
+        _dialog.Subscriptions.ListenEvent(dialog.IntentSelectYes, (_, _) => world.Host.Preferences.Set(AcceptedKey, 1));
+        _dialog.Subscriptions.ListenEvent(dialog.IntentSelectNo, (_, _) => ShowPrivacyText());
     }
 
     protected override IEnumerator Execute()
@@ -34,11 +35,9 @@ public class DoAcceptGDPR(GUIManager guiManager, IDefinitionHolder definitions, 
 
     protected override void Exit()
     {
-        _subscriber.Unsubscribe();
-        if (_dialog is null)
+        if (_dialog.Current is null)
             return;
         _dialog.Close();
-        _dialog = null;
         global.TimeWatchedGDPR.Value = world.Clock.Local - _timeStart;
     }
 
@@ -46,6 +45,6 @@ public class DoAcceptGDPR(GUIManager guiManager, IDefinitionHolder definitions, 
     void ShowPrivacyText()
     {
         if (!Device.OpenLink(definitions.GetProject().GDPR))
-            _dialog!.SetSupportText(texts.GetTranslate("key_gdpr_details"));
+            _dialog.Current!.SetSupportText(texts.GetTranslate("key_gdpr_details"));
     }
 }

@@ -19,7 +19,7 @@ sealed class StateWork(
 {
     readonly ControllerAggregator _controllers = new();
     LogicControllerErrorDialog _errorDialog = null!;
-    GuiControllerErrorDialog? _gameServerNotice;
+    readonly OwnedDialog<GuiControllerErrorDialog> _gameServerNotice = new();
     bool _intentReload;
     double _confirmationDeadline;
 
@@ -53,7 +53,7 @@ sealed class StateWork(
 
     protected override void CustomExit()
     {
-        CloseGameServerNotice();
+        _gameServerNotice.Close();
         _controllers.Dispose();
     }
 
@@ -71,7 +71,7 @@ sealed class StateWork(
         // The match may have been found just after the player chose to start again.
         if (switcher.IsSwitching || _intentReload)
             return;
-        CloseGameServerNotice();
+        _gameServerNotice.Close();
         analytics.Send(Constants.Analytics.INTENT_GAME_CONNECT);
         var entry = container.Make<TryGoToGameTask>().SetContent(args.Value);
         entry.OnComplete += (_, _) =>
@@ -86,14 +86,8 @@ sealed class StateWork(
 
     void OpenGameServerNotice()
     {
-        _gameServerNotice = GuiControllerErrorDialog.OpenOfGameServer(guiManager, texts);
-        SubscribeAggregator.ListenEvent(_gameServerNotice.IntentAction, (_, _) => CloseGameServerNotice());
-    }
-
-    void CloseGameServerNotice()
-    {
-        _gameServerNotice?.Close();
-        _gameServerNotice = null;
+        var notice = _gameServerNotice.Own(GuiControllerErrorDialog.OpenOfGameServer(guiManager, texts));
+        _gameServerNotice.Subscriptions.ListenEvent(notice.IntentAction, (_, _) => _gameServerNotice.Close());
     }
 
     void HandleEntryFailure() => _errorDialog.Open(TypeErrorMessage.JoinOthers);

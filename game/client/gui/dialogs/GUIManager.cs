@@ -61,10 +61,14 @@ public class GUIManager(GUIManagerContext context)
         where TModel : ViewModelGuiBase, new() =>
         _guiFactory.CreateDialog<TController, TView, TModel>(viewDescription, model, options, controllerInitParams, viewInitParams);
 
-    /// <summary>Opens a screen that is made of named components.</summary>
-    public TController CreateDialog<TController>(ViewDescription viewDescription, ShowDialogOptions options)
-        where TController : GUIControllerBase<ModelsComponentContainer>, new() =>
-        CreateDialog<TController, GuiComponentedView, ModelsComponentContainer>(viewDescription, options);
+    /// <summary>Opens a screen with a new model. Its template has the view.</summary>
+    public TController CreateDialog<TController>(
+        ViewDescription viewDescription,
+        ShowDialogOptions options,
+        GUIControllerInitialParams? controllerInitParams = null
+    )
+        where TController : IGuiViewController, new() =>
+        _guiFactory.CreateDialog<TController>(viewDescription, options, controllerInitParams);
 
     /// <summary>Opens a screen whose types are known only at run time.</summary>
     public IGuiViewController CreateDialog(

@@ -39,6 +39,19 @@ public partial class GuiFactory
         return controller;
     }
 
+    public TController CreateDialog<TController>(
+        ViewDescription viewDescription,
+        ShowDialogOptions options,
+        GUIControllerInitialParams? controllerInitParams
+    )
+        where TController : IGuiViewController, new()
+    {
+        var controller = new TController();
+        InitController(controller, null, controller.CreateModel(), controllerInitParams);
+        Show<Component>(controller, viewDescription, options, null);
+        return controller;
+    }
+
     public IGuiViewController CreateDialog(Type controllerType, Type modelType, ViewDescription viewDescription, ShowDialogOptions options)
     {
         var controller = CreateController(null, controllerType, modelType);

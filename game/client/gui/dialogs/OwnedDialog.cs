@@ -1,25 +1,26 @@
 namespace EngineCore.GuiSystem;
 
-/// <summary>Holds at most one open dialog for its owner, together with the subscriptions that end when it closes.</summary>
-public class OwnedDialog
+/// <summary>Holds at most one open screen for its owner, together with the subscriptions that end when it closes.</summary>
+public class OwnedDialog<T>
+    where T : class, IGuiViewController
 {
-    IGuiViewController? _dialog;
+    /// <summary>Null while none is open.</summary>
+    public T? Current { get; private set; }
 
     public SubscribeAggregator Subscriptions { get; } = new();
 
-    /// <summary>Closes the dialog that was held before.</summary>
-    public T Own<T>(T dialog)
-        where T : IGuiViewController
+    /// <summary>Closes the screen that was held before.</summary>
+    public T Own(T dialog)
     {
         Close();
-        _dialog = dialog;
+        Current = dialog;
         return dialog;
     }
 
     public void Close()
     {
-        var dialog = _dialog;
-        _dialog = null;
+        var dialog = Current;
+        Current = null;
         Subscriptions.Unsubscribe();
         dialog?.Close();
     }

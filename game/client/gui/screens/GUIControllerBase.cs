@@ -26,6 +26,8 @@ public abstract class GUIControllerBase<TGuiViewModel> : IGuiViewController
 
     ViewModelGuiBase IGuiViewController.ViewModel => ViewModel;
 
+    ViewModelGuiBase IGuiViewController.CreateModel() => new TGuiViewModel();
+
     public void Init(
         IGuiViewController? parent,
         ViewModelGuiBase model,

@@ -4,6 +4,9 @@ public interface IGuiViewController : IComponentRequestHandler
 {
     ViewModelGuiBase ViewModel { get; }
 
+    /// <summary>A new model of the kind that this controller needs.</summary>
+    ViewModelGuiBase CreateModel();
+
     /// <summary>Asks whoever opened the screen to tear it down.</summary>
     event EventHandler? OnClose;
 

@@ -11,7 +11,7 @@ public class ManagerGuiToast(GUIManager guiManager, ManagerLocalization localiza
     GuiControllerToast Toast => _controllerToast ?? throw new InvalidOperationException($"{nameof(ManagerGuiToast)} is not initialized.");
 
     public void Initialize() =>
-        _controllerToast = guiManager.CreateDialog<GuiControllerToast, GuiViewElem, ModelsComponentContainer>(
+        _controllerToast = guiManager.CreateDialog<GuiControllerToast>(
             GUIMap.ViewToastHandler,
             new ShowDialogOptions(ShowDialogMode.Cascade, UILayers.Loading, false, false, false)
         );

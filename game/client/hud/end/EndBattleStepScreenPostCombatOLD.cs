@@ -69,7 +69,7 @@ public class EndBattleStepScreenPostCombatOLD(
 
     void OpenScreen(ModelPostCombatReward reward)
     {
-        _screen = guiManager.CreateDialog<GUIControllerPostCombatScreenOLD, GUIViewPostCombatScreenOLD, GUIModelPostCombatScreenOLD>(
+        _screen = guiManager.CreateDialog<GUIControllerPostCombatScreenOLD>(
             GUIMap.ViewPostCombatScreenOLD,
             ShowDialogOptions.DefaultDialogOption,
             new GuiControllerSimpleParams(renderTextures)
@@ -86,11 +86,11 @@ public class EndBattleStepScreenPostCombatOLD(
 
     void OpenOfferDialog()
     {
-        _offerDialog = guiManager.CreateDialog<
-            GuiControllerVideoOfferRewardDialog,
-            GuiViewVideoOfferRewardDialog,
-            GuiModelVideoOfferReward
-        >(GUIMap.ViewVideoOfferRewardDialog, ShowDialogOptions.DefaultDialogOption, new GuiControllerSimpleParams(renderTextures));
+        _offerDialog = guiManager.CreateDialog<GuiControllerVideoOfferRewardDialog>(
+            GUIMap.ViewVideoOfferRewardDialog,
+            ShowDialogOptions.DefaultDialogOption,
+            new GuiControllerSimpleParams(renderTextures)
+        );
         SubscribeAggregator.ListenEvent(_offerDialog.OnCloseClick, (_, _) => CloseOfferDialog());
         SubscribeAggregator.ListenEvent(
             _offerDialog.OnClickWatchVideo,

@@ -12,7 +12,7 @@ public class EndBattleStepTeamStats(EndBattleClientContextSimple context, GUIMan
 
     protected override void CustomEnter()
     {
-        _screen = guiManager.CreateDialog<GUIControllerPostCombatScreen, GUIViewPostCombatScreen, GUIModelPostCombatScreen>(
+        _screen = guiManager.CreateDialog<GUIControllerPostCombatScreen>(
             GUIMap.ViewPostCombatScreen,
             ShowDialogOptions.DefaultDialogOption
         );

@@ -61,10 +61,7 @@ public class LogicControllerArmory(
     public void OpenArmory()
     {
         analytics.ArmoryOnOpen(Preset);
-        _screen = guiManager.CreateDialog<GuiControllerArmory, GuiViewArmory, GuiModelArmory>(
-            GUIMap.ViewArmory,
-            ShowDialogOptions.DefaultScreenOption
-        );
+        _screen = guiManager.CreateDialog<GuiControllerArmory>(GUIMap.ViewArmory, ShowDialogOptions.DefaultScreenOption);
         _details = new(_screen, meta, definitionHolder, localization);
         Listen(_screen);
 

@@ -8,7 +8,7 @@ public class GuiControllerAcceptDialog : GuiControllerShooterBase<GuiModelAccept
     public GameEvent<GameEventArgs> IntentOkClick { get; } = new();
 
     public static GuiControllerAcceptDialog Open(GUIManager guiManager, ShowDialogOptions options) =>
-        guiManager.CreateDialog<GuiControllerAcceptDialog, GuiViewAcceptDialog, GuiModelAcceptDialog>(GUIMap.ViewAcceptDialog, options);
+        guiManager.CreateDialog<GuiControllerAcceptDialog>(GUIMap.ViewAcceptDialog, options);
 
     public void SetHeadText(string title) => ViewModel.HeadLineText.Value = title;
 

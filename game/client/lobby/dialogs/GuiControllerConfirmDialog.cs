@@ -9,7 +9,7 @@ public class GuiControllerConfirmDialog : GuiControllerShooterBase<GuiModelConfi
     public GameEvent<GameEventArgs> IntentSelectNo { get; } = new();
 
     public static GuiControllerConfirmDialog Open(GUIManager guiManager, ViewDescription view, ShowDialogOptions options) =>
-        guiManager.CreateDialog<GuiControllerConfirmDialog, GuiViewConfirmDialog, GuiModelConfirmDialog>(view, options);
+        guiManager.CreateDialog<GuiControllerConfirmDialog>(view, options);
 
     public void SetHeadLine(string text) => ViewModel.HeadLineText.Value = text;
 

@@ -8,10 +8,7 @@ public class GuiControllerNetworkWidget : GuiControllerElem
     public static void Register(Library library) => library.AddScreen(GUIMap.ViewNetworkWidget, Build);
 
     public static GuiControllerNetworkWidget Open(GUIManager guiManager) =>
-        guiManager.CreateDialog<GuiControllerNetworkWidget, GuiViewElem, ModelsComponentContainer>(
-            GUIMap.ViewNetworkWidget,
-            ShowDialogOptions.ErrorWidget
-        );
+        guiManager.CreateDialog<GuiControllerNetworkWidget>(GUIMap.ViewNetworkWidget, ShowDialogOptions.ErrorWidget);
 
     static void Build(SceneObject screen)
     {

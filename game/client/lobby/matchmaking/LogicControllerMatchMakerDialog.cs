@@ -45,7 +45,7 @@ public class LogicControllerMatchMakerDialog(
     {
         _waitingTime = 0;
         regions.IsPlayerSearching = true;
-        _dialog = guiManager.CreateDialog<GuiControllerMatchMakerDialog, GuiViewMatchMakingDialog, GuiModelMatchMakingDialog>(
+        _dialog = guiManager.CreateDialog<GuiControllerMatchMakerDialog>(
             GUIMap.ViewMatchMakerDialog,
             ShowDialogOptions.DefaultDialogOption
         );

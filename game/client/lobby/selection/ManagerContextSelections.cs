@@ -10,7 +10,7 @@ public class ManagerContextSelections(GUIManager guiManager) : IDisposable
 
     /// <summary>Opens the fader's dialog, still invisible. The first selection does it otherwise.</summary>
     public void Initialize() =>
-        _dialog ??= guiManager.CreateDialog<GuiControllerContextSelections, GuiViewContextSelections, GuiModelContextSelections>(
+        _dialog ??= guiManager.CreateDialog<GuiControllerContextSelections>(
             GUIMap.ViewContextSelectionDialog,
             new ShowDialogOptions(ShowDialogMode.Cascade, UILayers.ContextSelections, false, false, false)
         );

@@ -134,15 +134,9 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
     void OpenHud()
     {
         var gui = Container.Resolve<GUIManager>();
-        _gameHud3D = gui.CreateDialog<GUIControllerGameHud3D, GUIViewGameHud3D, GUIModelGameHud3D>(
-            GUIMap.ViewGameHud3D,
-            ShowDialogOptions.Default3DLayerOption
-        );
+        _gameHud3D = gui.CreateDialog<GUIControllerGameHud3D>(GUIMap.ViewGameHud3D, ShowDialogOptions.Default3DLayerOption);
         Container.Given(_gameHud3D);
-        _gameHud2D = gui.CreateDialog<GuiControllerGameHud2D, GuiViewGameHud2D, GuiModelGameHud2D>(
-            GUIMap.ViewGameHud2D,
-            ShowDialogOptions.DefaultScreenOption
-        );
+        _gameHud2D = gui.CreateDialog<GuiControllerGameHud2D>(GUIMap.ViewGameHud2D, ShowDialogOptions.DefaultScreenOption);
         _gameHud2D.SetCamera(_cameraController!);
         Container.Given(_gameHud2D);
     }

@@ -14,11 +14,10 @@ public class ManagerClientMatchCapturePoint(
 
     protected override GUIControllerGameScreenCapturePoint CreateBattleScreen(TeamNumber myTeam)
     {
-        var screen = GuiManager.CreateDialog<
-            GUIControllerGameScreenCapturePoint,
-            GUIViewGameScreenCapturePoint,
-            GUIModelGameScreenCapturePoint
-        >(GUIMap.ViewGameScreenCapturePoint, ShowDialogOptions.DefaultScreenOption);
+        var screen = GuiManager.CreateDialog<GUIControllerGameScreenCapturePoint>(
+            GUIMap.ViewGameScreenCapturePoint,
+            ShowDialogOptions.DefaultScreenOption
+        );
         screen.SetMatch(Model, (DefinitionMatchCapturePoint)Definitions[Model.DefinitionID], myTeam);
         foreach (var (_, point) in points.Models)
             screen.CreateCapturePoint(point, (DefinitionCapturePoint)Definitions[point.DefinitionID]);

@@ -7,7 +7,7 @@ public class ManagerClientMatchTeamFight(ManagerNetworkModelsMatchTeamFight mode
 
     protected override GuiControllerGameScreenTeamFight CreateBattleScreen(TeamNumber myTeam)
     {
-        var screen = GuiManager.CreateDialog<GuiControllerGameScreenTeamFight, GuiViewGameScreenTeamFight, GuiModelScreenTeamFight>(
+        var screen = GuiManager.CreateDialog<GuiControllerGameScreenTeamFight>(
             GUIMap.ViewGameScreenTeamFight,
             ShowDialogOptions.DefaultScreenOption
         );

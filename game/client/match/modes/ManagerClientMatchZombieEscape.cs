@@ -27,11 +27,10 @@ public class ManagerClientMatchZombieEscape(ManagerNetworkModelsMatchZombieEscap
     {
         if (_battleScreen is null)
         {
-            _battleScreen = GuiManager.CreateDialog<
-                GuiControllerGameScreenZombieEscape,
-                GuiViewGameScreenZombieEscape,
-                GuiModelScreenZombieEscape
-            >(GUIMap.ViewGameScreenZombieEscape, ShowDialogOptions.DefaultScreenOption);
+            _battleScreen = GuiManager.CreateDialog<GuiControllerGameScreenZombieEscape>(
+                GUIMap.ViewGameScreenZombieEscape,
+                ShowDialogOptions.DefaultScreenOption
+            );
             _battleScreen.SetNick(Nick);
         }
         RoleInitializer.TryInit();

@@ -12,7 +12,7 @@ public abstract class ManagerClientTeamsMatch<TModel, TScreenModel>(TModel model
     [Inject]
     readonly ManagerClientKillingBoard _killingBoard = null!;
 
-    GuiControllerBeginBattleScreen? _beginScreen;
+    readonly OwnedDialog<GuiControllerBeginBattleScreen> _beginScreen = new();
     GuiControllerTeamsScreen<TScreenModel>? _battleScreen;
 
     [Inject]
@@ -30,7 +30,7 @@ public abstract class ManagerClientTeamsMatch<TModel, TScreenModel>(TModel model
             MATCH_SELECT_CHARACTER_STATE,
             state => WaitForBattle(state, offersStart: false),
             OpenBeginScreen,
-            CloseBeginScreen
+            _beginScreen.Close
         );
         fsm.RegisterState(MatchState.Battle, new MatchBattleState(this));
     }
@@ -59,25 +59,13 @@ public abstract class ManagerClientTeamsMatch<TModel, TScreenModel>(TModel model
 
     void OpenBeginScreen()
     {
-        _beginScreen = GuiManager.CreateDialog<GuiControllerBeginBattleScreen, GuiViewBeginBattleScreen, GuiModelBeginBattleScreen>(
-            GUIMap.ViewBeginBattleScreen,
-            ShowDialogOptions.DefaultScreenOption
+        var screen = _beginScreen.Own(
+            GuiManager.CreateDialog<GuiControllerBeginBattleScreen>(GUIMap.ViewBeginBattleScreen, ShowDialogOptions.DefaultScreenOption)
         );
-        _beginScreen.SetMode(ModeKey);
-        SubscribeAggregator.ListenEvent(_beginScreen.OnStartBattle, HandleStartBattle);
+        screen.SetMode(ModeKey);
+        _beginScreen.Subscriptions.ListenEvent(screen.OnStartBattle, (_, _) => PlayerInput.SendStartBattle());
         GlobalGameData.OnShowStartBattleScreen.Value = GameEventArgs.Empty;
     }
-
-    void CloseBeginScreen()
-    {
-        if (_beginScreen is null)
-            return;
-        SubscribeAggregator.UnsubscribeEvent(_beginScreen.OnStartBattle, HandleStartBattle);
-        _beginScreen.Close();
-        _beginScreen = null;
-    }
-
-    void HandleStartBattle(object sender, GameEventArgs args) => PlayerInput.SendStartBattle();
 
     void StartPlay()
     {

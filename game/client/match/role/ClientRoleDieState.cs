@@ -27,7 +27,7 @@ sealed class ClientRoleDieState(
         selfHitVisualizer.SoundDeath();
         processAggregator.RegisterIEnumerateProcessor(ShowKiller(character));
 
-        _screen = guiManager.CreateDialog<GuiControllerDieBattleScreen, GuiViewDieBattleScreen, GuiModelDieBattleScreen>(
+        _screen = guiManager.CreateDialog<GuiControllerDieBattleScreen>(
             GUIMap.ViewDieCharacterBattleScreen,
             ShowDialogOptions.DefaultScreenOption
         );

@@ -71,7 +71,7 @@ sealed class ControlledCharacterState(
 
     GUIControllerPlayerInputScreen OpenInputScreen()
     {
-        var screen = guiManager.CreateDialog<GUIControllerPlayerInputScreen, GUIViewPlayerInputScreen, GUIModelPlayerInputScreen>(
+        var screen = guiManager.CreateDialog<GUIControllerPlayerInputScreen>(
             GUIMap.ViewPlayerInputScreen,
             ShowDialogOptions.DefaultScreenOption
         );

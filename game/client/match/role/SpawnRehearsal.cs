@@ -29,12 +29,9 @@ public sealed class SpawnRehearsal(
         soldier.State.Value = StateCharacter.Live;
         characters.Models.Add(soldier.ID, soldier);
 
-        Open<GuiControllerGameScreenTeamFight, GuiViewGameScreenTeamFight, GuiModelScreenTeamFight>(GUIMap.ViewGameScreenTeamFight).Close();
-        Open<GUIControllerGameScreenCapturePoint, GUIViewGameScreenCapturePoint, GUIModelGameScreenCapturePoint>(
-                GUIMap.ViewGameScreenCapturePoint
-            )
-            .Close();
-        var input = Open<GUIControllerPlayerInputScreen, GUIViewPlayerInputScreen, GUIModelPlayerInputScreen>(GUIMap.ViewPlayerInputScreen);
+        Open<GuiControllerGameScreenTeamFight>(GUIMap.ViewGameScreenTeamFight).Close();
+        Open<GUIControllerGameScreenCapturePoint>(GUIMap.ViewGameScreenCapturePoint).Close();
+        var input = Open<GUIControllerPlayerInputScreen>(GUIMap.ViewPlayerInputScreen);
         var control = container.Make<RoleControlledFPSCharacterState>(
             new ControlledCharacterContext(views.GetViewController(soldier.ID), input, IsZombie: false)
         );
@@ -47,9 +44,6 @@ public sealed class SpawnRehearsal(
         weapons.RemoveModel(weapon.ID);
     }
 
-    TController Open<TController, TView, TModel>(ViewDescription view)
-        where TController : GUIControllerBase<TModel>, new()
-        where TView : ViewGuiBase<TModel>
-        where TModel : ViewModelGuiBase, new() =>
-        guiManager.CreateDialog<TController, TView, TModel>(view, ShowDialogOptions.DefaultScreenOption);
+    TController Open<TController>(ViewDescription view)
+        where TController : IGuiViewController, new() => guiManager.CreateDialog<TController>(view, ShowDialogOptions.DefaultScreenOption);
 }

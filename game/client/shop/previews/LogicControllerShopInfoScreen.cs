@@ -11,7 +11,7 @@ public class LogicControllerShopInfoScreen(
     IModelPlayerState player
 ) : LogicControllerBase
 {
-    readonly OwnedDialog _dialog = new();
+    readonly OwnedDialog<GuiControllerBoxInfo> _dialog = new();
 
     public void Open(string boxId)
     {

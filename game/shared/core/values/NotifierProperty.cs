@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Newtonsoft.Json;
 
 namespace EngineCore.NotifierTypes;
 
@@ -17,7 +18,8 @@ public interface INotifierProperty<T>
     T Value { get; set; }
 }
 
-/// <summary>An observable value. The change event is raised after the new value is stored.</summary>
+/// <summary>An observable value. The change event is raised after the new value is stored. In JSON it is the bare value.</summary>
+[JsonConverter(typeof(NotifierPropertyJsonConverter))]
 public class NotifierProperty<T> : INotifierProperty<T>
 {
     readonly GenericEventArg<T> _args = new();

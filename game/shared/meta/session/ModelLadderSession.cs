@@ -1,5 +1,4 @@
 using Game.Match;
-using Newtonsoft.Json;
 
 namespace ApplicationSystems;
 
@@ -7,6 +6,5 @@ namespace ApplicationSystems;
 public class ModelLadderSession
 {
     /// <summary>The match that the player was invited to; null before the invitation.</summary>
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<GameInfo?>))]
     public NotifierProperty<GameInfo?> Game { get; } = new();
 }

@@ -42,9 +42,6 @@ public enum TypePeerState
 /// <summary>What the master and a game server both know of that game server.</summary>
 public class ContextSharedPeer : ISharedContext
 {
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<TypePeerState>))]
     public readonly NotifierProperty<TypePeerState> peerState = new();
-
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<int>))]
     public readonly NotifierProperty<int> gameProgress = new();
 }

@@ -1,15 +1,11 @@
-using Newtonsoft.Json;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>Something the player owns. Currencies are items too.</summary>
 public class ModelItem
 {
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<int>))]
     public readonly NotifierProperty<int> count = new();
 
     /// <summary>Anything below 2 counts as level 1.</summary>
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<int>))]
     public readonly NotifierProperty<int> level = new();
 
     public string definitionId = "";

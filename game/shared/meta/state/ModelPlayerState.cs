@@ -14,16 +14,12 @@ public class ModelPlayerState
 
     public int playerId;
     public int version;
-
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<string?>))]
     public readonly NotifierProperty<string?> nickName = new();
 
     /// <summary>Multiplies the chance of a rare item in the next box.</summary>
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<float>))]
     public readonly NotifierProperty<float> lucky = new(10f);
 
     /// <summary>Multiplies the chance of a bonus skin in the next box.</summary>
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<float>))]
     public readonly NotifierProperty<float> skinLucky = new(2f);
 
     [JsonConverter(typeof(NotifierListJsonConverter<ModelItem>))]

@@ -7,6 +7,6 @@ public class ModelPlayerStatistic : ISharedContext
 {
     public List<BatchCommandArgs> requests = [];
 
-    [JsonProperty("isDonater"), JsonConverter(typeof(NotifierPropertyJsonConverter<bool>))]
+    [JsonProperty("isDonater")]
     public readonly NotifierProperty<bool> isDonator = new();
 }

@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace ApplicationSystems.DataModels;
 
 public enum TypeItem
@@ -29,7 +27,6 @@ public class ModelPreset
     public List<ModelSlot> slots = [];
 
     /// <summary>The main or melee weapon that was put into a slot last.</summary>
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<string?>))]
     public readonly NotifierProperty<string?> lastWeapon = new();
 
     /// <summary>A preset with the seven standard slots.</summary>
@@ -71,6 +68,5 @@ public class ModelSlot
     public TypeItem type;
 
     /// <summary>The item's definition id; nothing in an empty slot.</summary>
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<string?>))]
     public readonly NotifierProperty<string?> content = new();
 }

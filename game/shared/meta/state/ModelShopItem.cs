@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace ApplicationSystems.DataModels;
 
 /// <summary>The part of the master's shop calculator that put an item on sale.</summary>
@@ -23,8 +21,6 @@ public sealed class ModelShopItem : SharedArgsMessage, IEquatable<ModelShopItem>
 
     /// <inheritdoc cref="createdTime"/>
     public long endTime;
-
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<bool>))]
     public readonly NotifierProperty<bool> isPurchased = new();
 
     /// <summary>Equal in everything but <see cref="isPurchased"/>.</summary>

@@ -76,7 +76,6 @@ public class ModelRateUs : SharedArgsMessage
 /// <summary>The player's progress in the timed tile event. Times are Unix seconds.</summary>
 public class ModelEventTiles
 {
-    [JsonConverter(typeof(NotifierPropertyJsonConverter<bool>))]
     public readonly NotifierProperty<bool> eventIsActive = new();
 
     public long endTileTime;

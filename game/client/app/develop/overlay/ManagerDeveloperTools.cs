@@ -15,7 +15,7 @@ public class ManagerDeveloperTools(GUIManager guiManager) : IInitializable, IDis
     {
         if (_overlay is not null)
             return;
-        _overlay = guiManager.CreateDialog<GUIControllerDeveloperInfoController, GUIViewDeveloperInfo, GUIModelDeveloperInfo>(
+        _overlay = guiManager.CreateDialog<GUIControllerDeveloperInfoController>(
             GUIMap.ViewDEVELOPER_INFO,
             new ShowDialogOptions(ShowDialogMode.Cascade, UILayers.Loading, false, false, false)
         );

@@ -8,7 +8,7 @@ public class LogicControllerItemSelector(
     GUIManager guiManager
 ) : LogicControllerBase
 {
-    GuiControllerItemsList? _screen;
+    readonly OwnedDialog<GuiControllerItemsList> _screen = new();
     List<GuiModelSlotItem> _viewItems = [];
     IFilter _currentFilter = null!;
     SortingTab _currentSorting = null!;
@@ -20,35 +20,27 @@ public class LogicControllerItemSelector(
     public void OpenItemList(List<string> itemsDefinitionId, List<IFilter> filters, List<SortingTab> sortings)
     {
         Close();
-        _screen = guiManager.CreateDialog<GuiControllerItemsList, GuiViewItemsList, GuiModelItemsList>(
-            GUIMap.ItemList,
-            ShowDialogOptions.DefaultDialogOption
-        );
-        SubscribeAggregator.Redispatch(_screen.IntentGoToBack, IntentBack);
-        SubscribeAggregator.Redispatch(_screen.IntentItemSelect, IntentSelect);
-        SubscribeAggregator.ListenEvent(
-            _screen.IntentFilterSelect,
+        var screen = _screen.Own(guiManager.CreateDialog<GuiControllerItemsList>(GUIMap.ItemList, ShowDialogOptions.DefaultDialogOption));
+        _screen.Subscriptions.Redispatch(screen.IntentGoToBack, IntentBack);
+        _screen.Subscriptions.Redispatch(screen.IntentItemSelect, IntentSelect);
+        _screen.Subscriptions.ListenEvent(
+            screen.IntentFilterSelect,
             (_, args) => Show(filters.First(tab => tab.Id == args.value), _currentSorting)
         );
-        SubscribeAggregator.ListenEvent(
-            _screen.IntentSortingSelect,
+        _screen.Subscriptions.ListenEvent(
+            screen.IntentSortingSelect,
             (_, args) => Show(_currentFilter, sortings.First(tab => tab.Id == args.value))
         );
 
         foreach (var filter in filters)
-            _screen.Filters.AddImagedTab(filter.Id, filter.ViewName, filter.Sprite);
+            screen.Filters.AddImagedTab(filter.Id, filter.ViewName, filter.Sprite);
         foreach (var sorting in sortings)
-            _screen.Sortings.AddImagedTab(sorting.Id, sorting.ViewName, sorting.Sprite);
+            screen.Sortings.AddImagedTab(sorting.Id, sorting.ViewName, sorting.Sprite);
         _viewItems = itemsDefinitionId.ConvertAll(CreateTile);
         Show(filters[0], sortings[0]);
     }
 
-    public void Close()
-    {
-        SubscribeAggregator.Unsubscribe();
-        _screen?.Close();
-        _screen = null;
-    }
+    public void Close() => _screen.Close();
 
     protected override void CustomUninit() => Close();
 
@@ -70,9 +62,10 @@ public class LogicControllerItemSelector(
     {
         _currentFilter = filter;
         _currentSorting = sorting;
-        _screen!.Filters.SelectTab(filter.Id);
-        _screen.Sortings.SelectTab(sorting.Id);
-        _screen.ItemsClear();
-        _screen.ItemsSet([.. _viewItems.Where(tile => filter.CheckItem(tile.ItemId)).OrderDescending(sorting)]);
+        var screen = _screen.Current!;
+        screen.Filters.SelectTab(filter.Id);
+        screen.Sortings.SelectTab(sorting.Id);
+        screen.ItemsClear();
+        screen.ItemsSet([.. _viewItems.Where(tile => filter.CheckItem(tile.ItemId)).OrderDescending(sorting)]);
     }
 }

@@ -11,30 +11,24 @@ public class LogicControllerPerkWindow(
 ) : LogicControllerBase
 {
     readonly DefinitionArmory _armoryDefinition = (DefinitionArmory)definitionHolder[DefinitionConst.definitionArmory];
-    GuiControllerPerksWindow? _controller;
+    readonly OwnedDialog<GuiControllerPerksWindow> _window = new();
 
     /// <summary>Replaces the window that is open.</summary>
     public void Open(string itemId, int perkIndex)
     {
         analytics.OpenPerk(itemId, perkIndex);
         Close();
-        _controller = guiManager.CreateDialog<GuiControllerPerksWindow, GuiViewPerksWindow, GuiModelPerksWindow>(
-            GUIMap.ViewPerksInfo,
-            ShowDialogOptions.DefaultScreenOption
+        var window = _window.Own(
+            guiManager.CreateDialog<GuiControllerPerksWindow>(GUIMap.ViewPerksInfo, ShowDialogOptions.DefaultScreenOption)
         );
-        SubscribeAggregator.ListenEvent(_controller.OnCloseClick, (_, _) => Close());
-        SubscribeAggregator.ListenEvent(_controller.Perks.IntentShowInfo, (_, args) => SelectPerk(args.Key, args.value));
+        _window.Subscriptions.ListenEvent(window.OnCloseClick, (_, _) => Close());
+        _window.Subscriptions.ListenEvent(window.Perks.IntentShowInfo, (_, args) => SelectPerk(args.Key, args.value));
         foreach (var (index, perk) in _armoryDefinition.GetPerks(itemId).Index())
-            _controller.Perks.PerkAddOrUpdate(itemId, index, perk.icon?.Value);
+            window.Perks.PerkAddOrUpdate(itemId, index, perk.icon?.Value);
         SelectPerk(itemId, perkIndex);
     }
 
-    public void Close()
-    {
-        SubscribeAggregator.Unsubscribe();
-        _controller?.Close();
-        _controller = null;
-    }
+    public void Close() => _window.Close();
 
     protected override void CustomUninit() => Close();
 
@@ -42,9 +36,10 @@ public class LogicControllerPerkWindow(
     {
         var definition = definitionHolder[itemId];
         var perk = _armoryDefinition.GetPerks(itemId)[index];
-        _controller!.Perks.PerkSetSelect(GuiControllerPerkList.GetKey(itemId, index));
-        _controller.SetPerkName(localization.GetTranslate(perk.localizeTitle));
-        _controller.SetPerkDescription(
+        var window = _window.Current!;
+        window.Perks.PerkSetSelect(GuiControllerPerkList.GetKey(itemId, index));
+        window.SetPerkName(localization.GetTranslate(perk.localizeTitle));
+        window.SetPerkDescription(
             localization.GetTranslate(perk.localizeKey, [.. perk.perkValues.Select(value => value.GetValue(definition))])
         );
     }

@@ -24,9 +24,9 @@ public class LogicControllerAccountBinding(
     const int MaxLateCounter = 6;
     const double RestartDelaySeconds = 1;
 
-    GuiControllerAcceptDialog? _acceptDialog;
-    GuiControllerProgressConflictDialog? _conflictDialog;
-    GuiControllerConfirmDialog? _offerDialog;
+    readonly OwnedDialog<GuiControllerAcceptDialog> _notice = new();
+    readonly OwnedDialog<GuiControllerProgressConflictDialog> _conflict = new();
+    readonly OwnedDialog<GuiControllerConfirmDialog> _offer = new();
     ITaskManager _loginTasks = null!;
 
     enum TypeChange
@@ -47,13 +47,15 @@ public class LogicControllerAccountBinding(
         Account.lastShow = world.Clock.Local;
         Report(Constants.Analytics.AccountBindingShowWindow);
 
-        CloseOffer();
-        _offerDialog = GuiControllerConfirmDialog.Open(guiManager, GUIMap.ViewAccountBinding, ShowDialogOptions.DefaultLoadingOption);
-        _offerDialog.SetHeadLine(localization.GetTranslate("key_bind_title"));
-        _offerDialog.SetMainText(localization.GetTranslate("key_bind_message"));
-        SubscribeAggregator.ListenEvent(_offerDialog.IntentSelectYes, (_, _) => HandleAnswer(true));
-        SubscribeAggregator.ListenEvent(_offerDialog.IntentSelectNo, (_, _) => HandleAnswer(false));
-        while (_offerDialog is not null)
+        _offer.Close();
+        var offer = _offer.Own(
+            GuiControllerConfirmDialog.Open(guiManager, GUIMap.ViewAccountBinding, ShowDialogOptions.DefaultLoadingOption)
+        );
+        offer.SetHeadLine(localization.GetTranslate("key_bind_title"));
+        offer.SetMainText(localization.GetTranslate("key_bind_message"));
+        _offer.Subscriptions.ListenEvent(offer.IntentSelectYes, (_, _) => HandleAnswer(true));
+        _offer.Subscriptions.ListenEvent(offer.IntentSelectNo, (_, _) => HandleAnswer(false));
+        while (_offer.Current is not null)
             yield return null;
     }
 
@@ -61,7 +63,7 @@ public class LogicControllerAccountBinding(
     public void WithdrawOffer()
     {
         popupsSession.PopUp.Intents.Remove(this);
-        CloseOffer();
+        _offer.Close();
     }
 
     /// <summary>Does nothing while a sign-in is running.</summary>
@@ -76,11 +78,7 @@ public class LogicControllerAccountBinding(
         _loginTasks.Run();
     }
 
-    public void AcceptClose()
-    {
-        _acceptDialog?.Close();
-        _acceptDialog = null;
-    }
+    public void AcceptClose() => _notice.Close();
 
     protected override void CustomInit()
     {
@@ -93,7 +91,7 @@ public class LogicControllerAccountBinding(
     protected override void CustomUninit()
     {
         AcceptClose();
-        CloseConflict();
+        _conflict.Close();
         WithdrawOffer();
     }
 
@@ -114,7 +112,7 @@ public class LogicControllerAccountBinding(
 
     void HandleAnswer(bool isAccepted)
     {
-        CloseOffer();
+        _offer.Close();
         if (isAccepted)
             InitiateLogin("popUp");
         else
@@ -175,12 +173,12 @@ public class LogicControllerAccountBinding(
     {
         var choice = TypeChange.None;
         var dialog = OpenConflict(other);
-        SubscribeAggregator.ListenEvent(dialog.IntentCloseButtonClick, (_, _) => choice = TypeChange.Close);
-        SubscribeAggregator.ListenEvent(dialog.IntentFirstSelectButtonClick, (_, _) => choice = TypeChange.First);
-        SubscribeAggregator.ListenEvent(dialog.IntentSecondSelectButtonClick, (_, _) => choice = TypeChange.Second);
+        _conflict.Subscriptions.ListenEvent(dialog.IntentCloseButtonClick, (_, _) => choice = TypeChange.Close);
+        _conflict.Subscriptions.ListenEvent(dialog.IntentFirstSelectButtonClick, (_, _) => choice = TypeChange.First);
+        _conflict.Subscriptions.ListenEvent(dialog.IntentSecondSelectButtonClick, (_, _) => choice = TypeChange.Second);
         while (choice == TypeChange.None)
             yield return null;
-        CloseConflict();
+        _conflict.Close();
 
         switch (choice)
         {
@@ -204,20 +202,21 @@ public class LogicControllerAccountBinding(
 
     GuiControllerProgressConflictDialog OpenConflict(CheckResult other)
     {
-        CloseConflict();
-        _conflictDialog = guiManager.CreateDialog<
-            GuiControllerProgressConflictDialog,
-            GuiViewProgressConflictDialog,
-            GuiModelProgressConflictDialog
-        >(GUIMap.ViewProgressConflictDialog, ShowDialogOptions.DefaultDialogOption);
+        _conflict.Close();
+        var dialog = _conflict.Own(
+            guiManager.CreateDialog<GuiControllerProgressConflictDialog>(
+                GUIMap.ViewProgressConflictDialog,
+                ShowDialogOptions.DefaultDialogOption
+            )
+        );
         var own = player.PlayerState;
         var soft = inventory.GetItemIcon(DefinitionConst.soft);
         var hard = inventory.GetItemIcon(DefinitionConst.hard);
-        _conflictDialog.SetFirstText($"Name:{other.accountName}\nlevel:{other.matchCount}");
-        _conflictDialog.SetSecondText($"Name:{own.nickName.Value}\n matches:{own.statistic.matchCount}");
-        _conflictDialog.SetFirstMoney(soft, other.softCount, hard, other.hardCount);
-        _conflictDialog.SetSecondMoney(soft, own.GetSoftCurrency(), hard, own.GetHardCurrency());
-        return _conflictDialog;
+        dialog.SetFirstText($"Name:{other.accountName}\nlevel:{other.matchCount}");
+        dialog.SetSecondText($"Name:{own.nickName.Value}\n matches:{own.statistic.matchCount}");
+        dialog.SetFirstMoney(soft, other.softCount, hard, other.hardCount);
+        dialog.SetSecondMoney(soft, own.GetSoftCurrency(), hard, own.GetHardCurrency());
+        return dialog;
     }
 
     IEnumerator Bind(SharedArgsAccount login)
@@ -254,10 +253,10 @@ public class LogicControllerAccountBinding(
     void ShowNotice(bool isSuccess)
     {
         AcceptClose();
-        _acceptDialog = GuiControllerAcceptDialog.Open(guiManager, ShowDialogOptions.ErrorOption);
-        _acceptDialog.SetButtonText(localization.GetTranslate("key_ok"));
-        _acceptDialog.SetHeadText(localization.GetTranslate(isSuccess ? "key_complete" : "key_account_EnterFail"));
-        SubscribeAggregator.ListenEvent(_acceptDialog.IntentOkClick, (_, _) => AcceptClose());
+        var notice = _notice.Own(GuiControllerAcceptDialog.Open(guiManager, ShowDialogOptions.ErrorOption));
+        notice.SetButtonText(localization.GetTranslate("key_ok"));
+        notice.SetHeadText(localization.GetTranslate(isSuccess ? "key_complete" : "key_account_EnterFail"));
+        _notice.Subscriptions.ListenEvent(notice.IntentOkClick, (_, _) => AcceptClose());
     }
 
     void RestartApplication()
@@ -265,18 +264,6 @@ public class LogicControllerAccountBinding(
         sessionClient.ResetSession();
         sessionClient.Disconnect();
         managerSettings.IntentReloadApplication.Dispatch(this, GameEventArgs.Empty);
-    }
-
-    void CloseOffer()
-    {
-        _offerDialog?.Close();
-        _offerDialog = null;
-    }
-
-    void CloseConflict()
-    {
-        _conflictDialog?.Close();
-        _conflictDialog = null;
     }
 
     void Report(string eventKey, params ReadOnlySpan<(string, object?)> fields) =>

@@ -16,7 +16,7 @@ public class LogicControllerNickNameChange(
 {
     public const string OpenDialogPrefsKey = "NickNameChange";
 
-    readonly OwnedDialog _dialog = new();
+    readonly OwnedDialog<GuiControllerNickNameChange> _dialog = new();
 
     /// <summary>Raised when the player closes the dialog or applies a name.</summary>
     public GameEvent<GameEventArgs> IntentClose { get; } = new();
@@ -25,10 +25,7 @@ public class LogicControllerNickNameChange(
     public void OpenDialog()
     {
         var dialog = _dialog.Own(
-            guiManager.CreateDialog<GuiControllerNickNameChange, GuiViewNickNameChange, GuiModelNickNameChange>(
-                GUIMap.ViewChangeNickName,
-                ShowDialogOptions.DefaultDialogOption
-            )
+            guiManager.CreateDialog<GuiControllerNickNameChange>(GUIMap.ViewChangeNickName, ShowDialogOptions.DefaultDialogOption)
         );
         var events = _dialog.Subscriptions;
         events.Follow(modelPlayerState.PlayerState.nickName, name => dialog.SetNickName(name ?? ""));

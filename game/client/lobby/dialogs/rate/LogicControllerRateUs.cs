@@ -20,7 +20,7 @@ public class LogicControllerRateUs(
     /// <summary>The days to wait after the first, second, third and every further refusal.</summary>
     static readonly int[] _pauses = [1, 2, 7, 14];
 
-    GuiControllerRateUs? _controllerRateUs;
+    readonly OwnedDialog<GuiControllerRateUs> _dialog = new();
 
     public TypePopup Type => TypePopup.RateUs;
 
@@ -34,15 +34,13 @@ public class LogicControllerRateUs(
             (Constants.Analytics.EventKeys.HARD_CURRENCY, AnalyticsUtil.GetRoundedCurrency(player, DefinitionConst.hard)),
             (Constants.Analytics.EventKeys.SOFT_CURRENCY, AnalyticsUtil.GetRoundedCurrency(player, DefinitionConst.soft))
         );
-        Close();
-        var dialog = guiManager.CreateDialog<GuiControllerRateUs, GuiViewRateUs, GuiModelRateUs>(
-            GUIMap.ViewRateUsDialog,
-            ShowDialogOptions.DefaultDialogOption
+        _dialog.Close();
+        var dialog = _dialog.Own(
+            guiManager.CreateDialog<GuiControllerRateUs>(GUIMap.ViewRateUsDialog, ShowDialogOptions.DefaultDialogOption)
         );
-        _controllerRateUs = dialog;
-        SubscribeAggregator.ListenEvent(dialog.IntentLater, (_, _) => HandleLater());
-        SubscribeAggregator.ListenEvent(dialog.IntentRate, (_, _) => HandleRate());
-        while (_controllerRateUs is not null)
+        _dialog.Subscriptions.ListenEvent(dialog.IntentLater, (_, _) => HandleLater());
+        _dialog.Subscriptions.ListenEvent(dialog.IntentRate, (_, _) => HandleRate());
+        while (_dialog.Current is not null)
             yield return null;
     }
 
@@ -55,7 +53,7 @@ public class LogicControllerRateUs(
     protected override void CustomUninit()
     {
         session.PopUp.Intents.Remove(this);
-        Close();
+        _dialog.Close();
     }
 
     bool IsDue()
@@ -80,7 +78,7 @@ public class LogicControllerRateUs(
         LoggerApplication.LogDebug("Intent RateUs");
         sharedLogic.ExecuteCommand<CmdClientRateUs>(new ModelRateUs { isRateDone = true });
         Device.OpenLink(session.ApplicationHomeLink ?? "");
-        Close();
+        _dialog.Close();
     }
 
     void HandleLater()
@@ -89,13 +87,6 @@ public class LogicControllerRateUs(
         Schedule.lastLaterClick = world.Clock.Local;
         Schedule.lateCounter++;
         managerSettings.ApplySettings();
-        Close();
-    }
-
-    void Close()
-    {
-        _controllerRateUs?.Close();
-        _controllerRateUs = null;
-        SubscribeAggregator.Unsubscribe();
+        _dialog.Close();
     }
 }

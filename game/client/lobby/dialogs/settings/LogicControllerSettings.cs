@@ -11,10 +11,10 @@ public class LogicControllerSettings(
     DoPlatformLoginTask signIn
 ) : LogicControllerBase
 {
-    readonly OwnedDialog _settings = new();
-    readonly OwnedDialog _customizeControl = new();
-    readonly OwnedDialog _selectLang = new();
-    readonly OwnedDialog _confirmLang = new();
+    readonly OwnedDialog<GuiControllerSettingsDialog> _settings = new();
+    readonly OwnedDialog<GuiControllerCustomizeControlDialog> _customizeControl = new();
+    readonly OwnedDialog<GuiControllerLangSelect> _selectLang = new();
+    readonly OwnedDialog<GuiControllerCommonConfirmDialog> _confirmLang = new();
     LogicControllerAccountBinding? _accountBinding;
 
     /// <summary>Raised when the player leaves the settings or the layout editor.</summary>
@@ -84,7 +84,7 @@ public class LogicControllerSettings(
         try
         {
             var editor = _customizeControl.Own(
-                guiManager.CreateDialog<GuiControllerCustomizeControlDialog, GuiViewCustomizeControlDialog, GuiModelCustomizeControlDialog>(
+                guiManager.CreateDialog<GuiControllerCustomizeControlDialog>(
                     GUIMap.ViewCustomizeControlDialog,
                     ShowDialogOptions.DefaultDialogOption
                 )
@@ -108,10 +108,7 @@ public class LogicControllerSettings(
     void OpenLanguages()
     {
         var dialog = _selectLang.Own(
-            guiManager.CreateDialog<GuiControllerLangSelect, GuiViewLangSelect, GuiModelLangSelect>(
-                GUIMap.ViewSelectLang,
-                ShowDialogOptions.DefaultDialogOption
-            )
+            guiManager.CreateDialog<GuiControllerLangSelect>(GUIMap.ViewSelectLang, ShowDialogOptions.DefaultDialogOption)
         );
         _selectLang.Subscriptions.ListenEvent(dialog.SelectedLanguage, (_, args) => ConfirmLanguage(args.Value));
         _selectLang.Subscriptions.ListenEvent(dialog.OnCloseClick, (_, _) => _selectLang.Close());
@@ -120,10 +117,7 @@ public class LogicControllerSettings(
     void ConfirmLanguage(Language language)
     {
         var dialog = _confirmLang.Own(
-            guiManager.CreateDialog<GuiControllerCommonConfirmDialog, GuiComponentedView, ModelsComponentContainer>(
-                GUIMap.ViewCommonConfirmDialog,
-                ShowDialogOptions.DefaultDialogOption
-            )
+            guiManager.CreateDialog<GuiControllerCommonConfirmDialog>(GUIMap.ViewCommonConfirmDialog, ShowDialogOptions.DefaultDialogOption)
         );
         dialog.TextTitle = localization.GetTranslate("key_settings_lang");
         dialog.TextMessage = localization.GetTranslate("key_lang_change_confirm");

@@ -2,7 +2,7 @@ namespace ApplicationSystems;
 
 public class LogicControllerEventTilesWindow(GUIManager guiManager) : LogicControllerBase
 {
-    readonly OwnedDialog _board = new();
+    readonly OwnedDialog<GuiControllerEventRewardTile> _board = new();
 
     public void Open() =>
         _board.Own(

@@ -17,10 +17,7 @@ public class ComponentSimpleSniperZoomViewMyWeapon : ComponentSimpleZoomViewMyWe
 
     protected override void CustomInit()
     {
-        _aimViewController = GuiManager.CreateDialog<GuiControllerSniperAim, GuiViewSniperAim, GuiModelSniperAim>(
-            GUIMap.ViewSniperAim,
-            ShowOptions
-        );
+        _aimViewController = GuiManager.CreateDialog<GuiControllerSniperAim>(GUIMap.ViewSniperAim, ShowOptions);
         _aimViewController.SetAimRadius(AimRadius);
         SetProgress(0);
     }

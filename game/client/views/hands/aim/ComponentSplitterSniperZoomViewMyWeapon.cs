@@ -16,10 +16,7 @@ public class ComponentSplitterSniperZoomViewMyWeapon : ComponentSimpleSniperZoom
                 $"{GetType()}. WeapondDefinition is not splitter. Def: {ViewMyWeapon.Definition.GetType()}"
             );
         base.CustomInit();
-        _splitterAimController = GuiManager.CreateDialog<GuiControllerSplitterAim, GuiComponentedView, ModelsComponentContainer>(
-            GUIMap.ViewSplitterAim,
-            ShowOptions
-        );
+        _splitterAimController = GuiManager.CreateDialog<GuiControllerSplitterAim>(GUIMap.ViewSplitterAim, ShowOptions);
         _splitterAimController.SetVisible(false);
         _charge.SetDef(definition);
         _charge.DropPower();

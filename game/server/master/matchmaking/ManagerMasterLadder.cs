@@ -121,6 +121,7 @@ public sealed class ManagerMasterLadder(
         if (isReading)
             return;
         var rating = database.GetRatingTask(accId);
+        rating.FailsInOutage = true;
         processes.RunThen(
             rating,
             () => AddToLadder(accId, rating.Result.pvpRating),

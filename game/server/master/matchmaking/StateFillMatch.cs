@@ -76,6 +76,7 @@ public abstract class StateFillMatch(ModelLadder ladder) : FsmBaseState
         var placeholderId = member.AccId;
         Members.AddMember(member);
         var nearest = _database.GetNearestTask(member.Rating, BotCandidates, isBot: true);
+        nearest.FailsInOutage = true;
         _processes.RunThen(nearest, Choose, "Ladder pattern map and bots: Add bot", HandleFailure);
 
         void Choose()
