@@ -14,6 +14,7 @@ public sealed unsafe class Window : IScreen, IDisposable
     // Some game movements are per frame, so the frame rate is capped on faster displays.
     const double StepTime = 1 / 60.0;
     const double SlowStep = 0.045;
+    const double FastStep = 0.025;
 
     const int Width = 1280,
         Height = 720;
@@ -22,6 +23,11 @@ public sealed unsafe class Window : IScreen, IDisposable
     readonly WorldPainter _world;
     readonly CanvasPainter _canvas;
     int _slowSteps;
+    int _fastSteps;
+
+    /// <summary>The fast steps after which a lowered quality is raised again. Each time it takes longer, or a weak machine would swing.</summary>
+    int _fastStepsToRaise = 20 * 60;
+    PictureQuality _bestQuality;
 
     /// <summary>
     /// The number of polls so far. Between two polls, the window library reports the same input again, mouse movements included.
@@ -144,14 +150,23 @@ public sealed unsafe class Window : IScreen, IDisposable
     /// <summary>A software renderer starts at the lowest quality, which it would only reach after many slow frames otherwise.</summary>
     internal void ChooseFirstQuality()
     {
-        var renderer = new string(Gl.GetString(Gl.Renderer));
-        if (Array.Exists(["llvmpipe", "softpipe", "Software", "Basic Render"], renderer.Contains))
-            Quality = PictureQuality.Simple;
+        if (Gl.IsSoftware)
+            Quality = _bestQuality = PictureQuality.Simple;
     }
 
-    /// <summary>Notes the seconds that a step took, and lowers the quality after many slow ones. A few are only a scene being loaded.</summary>
+    /// <summary>
+    /// Notes the seconds that a step took, and lowers the quality after many slow ones. A few are only a scene being loaded. It rises again
+    /// after very many fast ones, since another program may have slowed the game down.
+    /// </summary>
     internal void AdaptQuality(double seconds)
     {
+        _fastSteps = seconds < FastStep ? _fastSteps + 1 : 0;
+        if (_fastSteps >= _fastStepsToRaise && Quality > _bestQuality)
+        {
+            Quality--;
+            _fastSteps = 0;
+            _fastStepsToRaise *= 3;
+        }
         _slowSteps = seconds > SlowStep ? _slowSteps + 1 : Math.Max(0, _slowSteps - 1);
         if (_slowSteps < 30)
             return;

@@ -96,6 +96,8 @@ sealed class ModelFile
             material.Set("_Emission", ToColor(glow.Color));
         if (from.FindChannel("MetallicRoughness") is { } surface)
             material.Set("_Roughness", surface.GetFactor("RoughnessFactor"));
+        if (from.Extras?["drift"] is { } drift)
+            material.Set("_Drift", (float)drift);
         return material;
     }
 

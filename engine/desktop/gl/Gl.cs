@@ -45,6 +45,8 @@ static unsafe class Gl
         Texture0 = 0x84C0,
         TextureMinFilter = 0x2801,
         TextureMagFilter = 0x2800,
+        TextureMaxAnisotropy = 0x84FE,
+        MaxTextureMaxAnisotropy = 0x84FF,
         TextureWrapS = 0x2802,
         TextureWrapT = 0x2803,
         TextureCompareMode = 0x884C,
@@ -116,6 +118,10 @@ static unsafe class Gl
     public static readonly delegate* unmanaged<int, int*, void> GetIntegerv = (delegate* unmanaged<int, int*, void>)Find(
         nameof(GetIntegerv)
     );
+
+    /// <summary>True if the processor draws in place of a graphics card.</summary>
+    public static bool IsSoftware { get; } =
+        Array.Exists(["llvmpipe", "softpipe", "Software", "Basic Render"], new string(GetString(Renderer)).Contains);
 
     public static readonly delegate* unmanaged<int, uint*, void> GenBuffers = (delegate* unmanaged<int, uint*, void>)Find(
         nameof(GenBuffers)

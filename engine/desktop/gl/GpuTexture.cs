@@ -3,6 +3,9 @@ namespace Engine.Desktop;
 /// <summary>A texture in GPU memory.</summary>
 sealed unsafe class GpuTexture
 {
+    /// <summary>Keeps grounds sharp that are seen at a flat angle. It would slow a software renderer down tenfold.</summary>
+    static readonly int _maxAnisotropy = Gl.IsSoftware ? 1 : Math.Min(GetMaxAnisotropy(), 8);
+
     int _minFilter;
 
     public GpuTexture(int width, int height)
@@ -58,11 +61,22 @@ sealed unsafe class GpuTexture
             SetMinFilter(blends ? Gl.LinearMipmapLinear : Gl.LinearMipmapNearest);
     }
 
+    /// <summary>Stays 1 if the driver lacks the extension.</summary>
+    static int GetMaxAnisotropy()
+    {
+        var max = 1;
+        Gl.GetIntegerv(Gl.MaxTextureMaxAnisotropy, &max);
+        return max;
+    }
+
     void SetMinFilter(int filter)
     {
-        if (filter != _minFilter)
-            Gl.TexParameteri(Gl.Texture2D, Gl.TextureMinFilter, filter);
+        if (filter == _minFilter)
+            return;
         _minFilter = filter;
+        Gl.TexParameteri(Gl.Texture2D, Gl.TextureMinFilter, filter);
+        if (_maxAnisotropy > 1)
+            Gl.TexParameteri(Gl.Texture2D, Gl.TextureMaxAnisotropy, filter == Gl.LinearMipmapLinear ? _maxAnisotropy : 1);
     }
 
     /// <summary>Frees its GPU memory.</summary>

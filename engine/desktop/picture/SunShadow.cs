@@ -34,7 +34,7 @@ sealed unsafe class SunShadow
     public float PixelWidth => Width / Pixels;
 
     /// <summary>The sun's view of what a camera sees.</summary>
-    public View GetView(Light sun, in View camera)
+    public View GetView(Light sun, in View camera, int layers)
     {
         var rotation = sun.Transform.Rotation;
         var forward = Vector3.Transform(Vector3.UnitZ, camera.Rotation);
@@ -42,8 +42,11 @@ sealed unsafe class SunShadow
         var middle = camera.Position + forward * (Width * 0.4f);
         var inLight = Vector3.Transform(middle, Quaternion.Conjugate(rotation));
         inLight = new Vector3(Snap(inLight.X), Snap(inLight.Y), MathF.Floor(inLight.Z) - Depth / 2);
-        return View.Parallel(Vector3.Transform(inLight, rotation), rotation, Width, Width, 0, Depth, camera.Layers);
+        return View.Parallel(Vector3.Transform(inLight, rotation), rotation, Width, Width, 0, Depth, layers);
     }
+
+    /// <summary>Metres along the sunlight in the map's coordinates.</summary>
+    public static float DepthOf(float metres) => metres / Depth;
 
     float Snap(float value) => MathF.Floor(value / PixelWidth) * PixelWidth;
 

@@ -13,6 +13,9 @@ sealed unsafe class WorldPainter(Textures textures)
     /// </summary>
     const int TrianglesAtOnce = 40_000;
 
+    /// <summary>What a camera draws over the picture is lit as if this many metres nearer to the sun: its holder must not darken it.</summary>
+    const float OwnBody = 1.5f;
+
     readonly Meshes _meshes = new();
     readonly Shaders _shaders = new();
     readonly DrawList _list = new();
@@ -25,6 +28,7 @@ sealed unsafe class WorldPainter(Textures textures)
     SampledFrame _frame = new(samples: 4);
     SunShadow _shadow = new(PictureQuality.Full);
     Vector4[] _boneRows = [];
+    double _time;
     Features _light;
     bool _hasOutlines;
     SceneShader? _shader;
@@ -48,6 +52,7 @@ sealed unsafe class WorldPainter(Textures textures)
     public void Draw(World world, int width, int height)
     {
         _meshes.FreeCollected();
+        _time = world.GameTime;
         Gl.Enable(Gl.DepthTest);
         Gl.DepthFunc(Gl.LessOrEqual);
         var cameras = world.Visuals.Cameras;
@@ -87,8 +92,10 @@ sealed unsafe class WorldPainter(Textures textures)
             {
                 var sun = FindSun(world);
                 scene.Light(world, sky ?? _plainSky, sun, view.Position);
+                // So near to the eye, the coarse pixels of the simple shadow would show.
+                var unseen = Quality == PictureQuality.Simple ? 0 : camera.ShadowLayers;
                 if (sun is { CastsShadows: true })
-                    DrawShadows(world, sun, view, ref scene);
+                    DrawShadows(world, sun, view, camera.Layers | unseen, ref scene);
                 if (sky is not null && !_sky.IsOf(scene))
                 {
                     Bind(scene);
@@ -99,6 +106,8 @@ sealed unsafe class WorldPainter(Textures textures)
             }
             var showsSky = sky is not null && camera.Background.A >= 1 && camera.Clear == CameraClear.Everything;
             Clear(camera, isFirst, showsSky);
+            if (!isFirst && camera.Clear == CameraClear.Depth)
+                scene.ToShadow.M43 -= SunShadow.DepthOf(OwnBody);
             isFirst = false;
             scene.Look(view, width, height, isUpsideDown: target is not null);
             Gl.FrontFace(target is null ? Gl.Clockwise : Gl.CounterClockwise);
@@ -155,9 +164,9 @@ sealed unsafe class WorldPainter(Textures textures)
         Gl.Clear(Gl.ColorBufferBit | Gl.DepthBufferBit);
     }
 
-    void DrawShadows(World world, Light sun, in View camera, ref SceneBlock scene)
+    void DrawShadows(World world, Light sun, in View camera, int layers, ref SceneBlock scene)
     {
-        var view = _shadow.GetView(sun, camera);
+        var view = _shadow.GetView(sun, camera, layers);
         scene.ToShadow = SunShadow.ToMap(view);
         scene.ToSun.W = 1;
         scene.Sun.W = _shadow.PixelWidth * 2.2f;
@@ -306,11 +315,14 @@ sealed unsafe class WorldPainter(Textures textures)
         var isDisc = material.Shader == Material.Disc;
         values[1] = isDisc ? new Vector4(1, MathF.Tau, 0, 0) : default;
         var smoothness = 0.2f;
+        var drift = 0f;
         foreach (var (name, value) in material.Values)
             if (name == "_Emission")
                 values[1] = value * value;
             else if (name == "_Roughness")
                 smoothness = 1 - Math.Clamp(value.X, 0, 1);
+            else if (name == "_Drift")
+                drift = (float)(value.X * _time % 1);
             else if (isDisc && name == "_Size")
                 values[1].X = value.X;
             else if (isDisc && name == "_Progress")
@@ -321,7 +333,7 @@ sealed unsafe class WorldPainter(Textures textures)
             0.5f + 25 * smoothness * smoothness * smoothness,
             smoothness * smoothness,
             smoothness * smoothness + (batch.FirstBone >= 0 ? FigureRim : 0),
-            0
+            drift
         );
         Gl.Uniform4fv(shader.Material, 3, (float*)values);
     }

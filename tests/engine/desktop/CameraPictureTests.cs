@@ -170,6 +170,32 @@ public class CameraPictureTests(TestWindow window)
         });
 
     [Fact]
+    public void AnUnseenBodyCastsItsShadowButNotOnTheHands() =>
+        window.Do(() =>
+        {
+            using var stage = new Stage(window);
+            stage.Add("#FFFFFF", new Vector3(0, 1, 0), new Vector3(0.5f, 2, 0.5f)).Object.Layer = 5;
+            stage.Add("#FFFFFF", new Vector3(0.5f, 1, 0), new Vector3(0.3f)).Object.Layer = 6;
+            stage.Camera.Layers = ~Layers.Of(5, 6);
+            stage.Look(new Vector3(0, 4, -8), Vector3.Zero);
+            stage
+                .World.Create("Hand camera", stage.Camera.Transform)
+                .Add<Camera>(camera =>
+                {
+                    camera.Layers = Layers.Of(6);
+                    camera.Clear = CameraClear.Depth;
+                    camera.DrawOrder = 1;
+                });
+            Vector3 ground = new(1.3f, 0, 0),
+                hand = new(0.5f, 1.15f, 0);
+            var without = stage.Shoot();
+            stage.Camera.ShadowLayers = Layers.Of(5);
+            var with = stage.Shoot();
+            Assert.True(with.Light(ground) < without.Light(ground) * 0.8f);
+            Assert.Equal(without.Light(hand), with.Light(hand), 0.02f);
+        });
+
+    [Fact]
     public void HandsCoverTheWallThatTheyReachInto() =>
         window.Do(() =>
         {

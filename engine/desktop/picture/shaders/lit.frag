@@ -12,7 +12,7 @@ uniform sampler2D mainTexture;
 
 out vec4 result;
 
-uniform vec4 material[3]; // colour, linear emission, (specular exponent, specular strength, sky reflection)
+uniform vec4 material[3]; // colour, linear emission, (specular exponent, specular strength, sky reflection, how far the texture has drifted)
 #ifdef SHADOWED
 // The share of the sun that arrives, smooth over three pixels of the shadow map.
 float sunThatArrives()

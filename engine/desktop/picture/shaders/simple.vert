@@ -27,6 +27,6 @@ void main()
     inShadowMap = (toShadow * vec4(world + facing * sun.w, 1.0)).xyz;
 #endif
 #ifdef TEXTURED
-    onTexture = uv;
+    onTexture = uv + vec2(0.0, material[2].w);
 #endif
 }

@@ -15,6 +15,7 @@ public static class GameCameraTemplate
                 {
                     camera.Near = 0.08f;
                     camera.Layers = ~Layers.Of(PhysicsLayers.HiddenBody, PhysicsLayers.Hands);
+                    camera.ShadowLayers = Layers.Of(PhysicsLayers.HiddenBody);
                 });
             rig.Camera.Object.Add<AudioListener>();
             rig.Brain = rig.Camera.Object.Add<CameraBrain>(brain => brain.BlendSeconds = 0.8f);
