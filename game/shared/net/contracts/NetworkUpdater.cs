@@ -2,17 +2,18 @@ using Core.ErrorHandling;
 
 namespace App.Network;
 
-/// <summary>Ticks in the first frame and then in every fifth. Slow frames tick sooner, so that links do not time out.</summary>
+/// <summary>
+/// Ticks in the first frame and then at least in every fifth: in every frame, as long as ticks take less than a tenth of the time. So only
+/// a server with thousands of links lets them wait, and slow frames let no link time out.
+/// </summary>
 public class NetworkUpdater : INetworkUpdater
 {
     public const int FramesPerTick = 5;
 
-    const double MaxSecondsPerTick = 0.25;
-
     readonly NetworkErrorHandler _errorHandler;
     readonly Clock? _clock;
     int _counter;
-    double _lastTickTime;
+    double _restEnd = double.PositiveInfinity;
 
     public NetworkUpdater(ICoroutineManager coroutineManager, IErrorHandler errorHandler, Clock? clock = null)
     {
@@ -32,12 +33,13 @@ public class NetworkUpdater : INetworkUpdater
             try
             {
                 var now = _clock?.Now ?? 0;
-                if (now - _lastTickTime >= MaxSecondsPerTick)
+                if (now > _restEnd)
                     _counter = 0;
                 if (_counter == 0)
                 {
-                    _lastTickTime = now;
                     OnUpdate?.Invoke();
+                    if (_clock is not null)
+                        _restEnd = _clock.Now + 9 * (_clock.Now - now);
                 }
                 _counter = (_counter + 1) % FramesPerTick;
             }
