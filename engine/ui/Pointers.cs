@@ -7,6 +7,9 @@ public sealed class Pointers
 {
     const float DragThreshold = 8;
 
+    /// <summary>The longest time from the first click of a double click to the second.</summary>
+    public const double DoubleClickSeconds = 0.4;
+
     readonly World _world;
     readonly Pointer _mouse = new(Pointer.Mouse);
     readonly List<Pointer> _fingers = [];
@@ -15,6 +18,9 @@ public sealed class Pointers
     readonly Pointer _keys = new(Pointer.Mouse);
     Control? _selectedControl;
     SceneObject? _selectedListener;
+    SceneObject? _clicked;
+    double _clickEnd;
+    Vector2 _clickPosition;
     int _changesSeen;
     Vector2 _hoverSeen;
 
@@ -38,9 +44,16 @@ public sealed class Pointers
     /// <summary>The topmost element that catches a pointer at a pixel, or null.</summary>
     public Drawable? Find(Vector2 pixel) => _world.CanvasPicture.Find(pixel);
 
+    /// <summary>All that are on the screen.</summary>
+    internal HashSet<Button> Buttons { get; } = [];
+
+    /// <summary>True in the step in which a key clicked a button.</summary>
+    public bool HasKeyClicked { get; private set; }
+
     internal void Step()
     {
         var input = _world.Input;
+        ClickByKey(input);
         if (input.CursorCaptured || input.IsMouseLost || input.IsMouseFinger)
             Cancel(_mouse);
         else
@@ -78,6 +91,18 @@ public sealed class Pointers
         }
 
         static void Drop(ref SceneObject? held, SceneObject target) => held = held == target ? null : held;
+    }
+
+    void ClickByKey(InputState input)
+    {
+        HasKeyClicked = false;
+        foreach (var button in Buttons)
+            if (button.Key != Key.None && input.IsPressed(button.Key) && button.IsReachable)
+            {
+                HasKeyClicked = true;
+                _world.Guard(button, static pressed => ((Button)pressed).Click());
+                return;
+            }
     }
 
     void Follow(Touch touch)
@@ -183,6 +208,11 @@ public sealed class Pointers
 
         // All targets are found first, because a handler may close the screen and expose others behind it.
         var hit = Find(pointer.Position)?.Object;
+        if (IsSecondOfDoubleClick(pointer) && Listener(hit, PointerKinds.Clicked) != _clicked)
+        {
+            pointer.IsDown = false;
+            return;
+        }
         pointer.DownTarget = Listener(hit, PointerKinds.Down);
         pointer.DragPossibleTarget = Listener(hit, PointerKinds.DragPossible);
         pointer.UpTarget = Listener(hit, PointerKinds.Up);
@@ -193,6 +223,11 @@ public sealed class Pointers
         Notify(pointer.DownTarget, PointerKinds.Down, pointer);
         Notify(pointer.DragPossibleTarget, PointerKinds.DragPossible, pointer);
     }
+
+    /// <summary>Whoever clicks twice means what he saw at the first click, not what has come to lie there since.</summary>
+    bool IsSecondOfDoubleClick(Pointer pointer) =>
+        _world.GameTime < _clickEnd
+        && Vector2.Distance(pointer.Position, _clickPosition) <= DragThreshold * Canvas.ScaleIn(_world.Host.Screen.Size);
 
     void Move(Pointer pointer, Vector2 position)
     {
@@ -238,7 +273,10 @@ public sealed class Pointers
         var dropTarget = pointer.IsDragging ? Listener(hit, PointerKinds.Dropped) : null;
         Notify(pointer.UpTarget, PointerKinds.Up, pointer);
         if (pointer.ClickTarget == under)
+        {
+            (_clicked, _clickEnd, _clickPosition) = (under, _world.GameTime + DoubleClickSeconds, pointer.Position);
             Notify(pointer.ClickTarget, PointerKinds.Clicked, pointer);
+        }
         Notify(dropTarget, PointerKinds.Dropped, pointer);
         End(pointer);
     }

@@ -54,6 +54,9 @@ public sealed class TextField : Control
     /// <summary>Raised with the text on Enter and when the field is deselected.</summary>
     public event Action<string>? Ended;
 
+    /// <summary>Raised with the text on Enter, after <see cref="Ended"/>.</summary>
+    public event Action<string>? Submitted;
+
     /// <summary>Sets the text without raising <see cref="Changed"/>.</summary>
     public void SetSilently(string text)
     {
@@ -116,7 +119,20 @@ public sealed class TextField : Control
             return;
         }
         var marks = stroke.HasShift;
-        if (stroke.HasControl)
+        if (stroke.HasControl && stroke.Key is (Key.Left or Key.Right or Key.Backspace or Key.Delete))
+        {
+            var place = WordBeside(stroke.Key is Key.Left or Key.Backspace ? -1 : 1);
+            if (stroke.Key is Key.Left or Key.Right)
+                MoveTo(place, marks);
+            else
+            {
+                if (_cursor == _other)
+                    _other = place;
+                Replace("");
+            }
+            return;
+        }
+        if (stroke.HasControl && stroke.Key is not (Key.Home or Key.End))
         {
             TakeCommand(stroke.Key);
             return;
@@ -141,7 +157,13 @@ public sealed class TextField : Control
             case Key.Delete:
                 Delete(1);
                 break;
-            case Key.Enter or Key.KeypadEnter or Key.Escape:
+            case Key.Enter or Key.KeypadEnter:
+                if (World.Input.IsHeld(Key.LeftAlt) || World.Input.IsHeld(Key.RightAlt))
+                    break;
+                World.Pointers.Selected = null;
+                Submitted?.Invoke(_text);
+                break;
+            case Key.Escape:
                 World.Pointers.Selected = null;
                 break;
         }
@@ -185,6 +207,18 @@ public sealed class TextField : Control
     {
         var place = Math.Clamp(_cursor + side, 0, _text.Length);
         return place > 0 && place < _text.Length && char.IsLowSurrogate(_text[place]) ? place + side : place;
+    }
+
+    /// <summary>The start of the word before the cursor, or the end of the one after it.</summary>
+    int WordBeside(int side)
+    {
+        var place = _cursor;
+        foreach (var isInWord in new[] { false, true })
+            while (Next() is { } letter && char.IsLetterOrDigit(letter) == isInWord)
+                place += side;
+        return place;
+
+        char? Next() => (side < 0 ? place - 1 : place) is var index && index >= 0 && index < _text.Length ? _text[index] : null;
     }
 
     /// <summary>Puts a text in place of what is marked.</summary>

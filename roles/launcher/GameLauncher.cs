@@ -50,16 +50,38 @@ sealed class GameLauncher(string contentFolder, string userFolder, CancellationT
                 $"Port {config.balancerPort} is taken by another program. End it, or set another port in {Path.Combine(userFolder, nameof(ConfigClient))}."
             );
         Console.WriteLine("The servers are running already; opening one more window.");
-        return WaitForEnd(client, null);
+        if (servers is not null)
+            return WaitForEnd(client, null);
+        LocalServers? taken = null;
+        try
+        {
+            return WaitForEnd(client, null, () => taken = TakeOver(config.balancerPort));
+        }
+        finally
+        {
+            taken?.Dispose();
+        }
     }
 
-    int WaitForEnd(RoleProcess client, LocalServers? servers)
+    /// <summary>Starts the servers anew if the launcher that ran them has ended. Its window was closed before this one.</summary>
+    LocalServers? TakeOver(int balancerPort)
+    {
+        var servers = LocalServers.TryClaim(Role.VarFolder(contentFolder));
+        servers?.Start(contentFolder, balancerPort);
+        servers?.WaitUntilListening(stop);
+        return servers;
+    }
+
+    int WaitForEnd(RoleProcess client, LocalServers? servers, Func<LocalServers?>? takeOver = null)
     {
         servers?.WaitUntilListening(stop);
         client.TellThatServersAreUp();
         Console.WriteLine($"Your settings and the window's log are in {userFolder}. Close the window or press Ctrl+C to end.");
-        do servers?.Update();
-        while (!client.HasExited && !stop.WaitHandle.WaitOne(100));
+        do
+        {
+            servers ??= takeOver?.Invoke();
+            servers?.Update();
+        } while (!client.HasExited && !stop.WaitHandle.WaitOne(100));
 
         if (client.End(_windowPatience) && client.ExitCode == 0)
             return 0;

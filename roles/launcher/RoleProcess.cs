@@ -46,8 +46,15 @@ sealed class RoleProcess : IDisposable
 
         void Write(string? line)
         {
-            if (line is not null)
-                log?.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {line}");
+            try
+            {
+                if (line is not null)
+                    log?.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {line}");
+            }
+            catch (IOException)
+            {
+                // A full disk must not end the game.
+            }
         }
     }
 

@@ -19,8 +19,6 @@ public class LogicControllerLobby(
     LogicControllerLobbyCharacter _lobbyCharacter = null!;
 
     /// <summary>Until then, a click may be the second one of a double click that has closed the armory or the shop.</summary>
-    double _doubleClickEnd;
-
     public GameEvent<GameEventArgs> IntentStartMatchMaking { get; } = new();
 
     public bool Handle(IComponentRequest request) => _lobbyScreen?.Handle(request) ?? false;
@@ -31,7 +29,7 @@ public class LogicControllerLobby(
         _lobbyScreen = screen;
         SubscribeAggregator.ListenEvent(
             screen.IntentStartMatchMaking,
-            (_, _) => HandleHubClick(() => IntentStartMatchMaking.Dispatch(this, GameEventArgs.Empty))
+            (_, _) => IntentStartMatchMaking.Dispatch(this, GameEventArgs.Empty)
         );
         ShowTopBar();
         SubscribeAggregator.ListenEvent(player.PlayerState.inventory.OnAddItem, (_, _) => ShowTopBar());
@@ -39,7 +37,7 @@ public class LogicControllerLobby(
         var nickName = Create<LogicControllerNickNameChange>();
         var rateUs = Create<LogicControllerRateUs>();
         var settings = Create<LogicControllerSettings>();
-        SubscribeAggregator.ListenEvent(screen.IntentOpenMenu, (_, _) => HandleHubClick(nickName.OpenDialog));
+        SubscribeAggregator.ListenEvent(screen.IntentOpenMenu, (_, _) => nickName.OpenDialog());
         SubscribeAggregator.ListenEvent(screen.IntentOpenSettings, (_, _) => settings.OpenSettings(ShowDialogOptions.DefaultDialogOption));
 
         var shopWidget = Create<LogicControllerShopWidget>();
@@ -74,12 +72,6 @@ public class LogicControllerLobby(
         _lobbyScreen = null;
     }
 
-    void HandleHubClick(Action action)
-    {
-        if (world.GameTime >= _doubleClickEnd)
-            action();
-    }
-
     void ShowTopBar() => _lobbyScreen!.SetTopPanelItems(player.GetTopBarItems(definitions));
 
     void StartShop(GuiControllerLobbyScreen screen, LogicControllerShopWidget shopWidget)
@@ -88,14 +80,7 @@ public class LogicControllerLobby(
         var previewScreen = Start<LogicControllerPreviewScreen>(preview => preview.Setup(purchases));
         var purchasedPreview = Start<LogicControllerPurchasedPreview>(preview => preview.Setup(previewScreen, purchases));
         var shop = Start<LogicControllerShopNew>(shop => shop.Setup(previewScreen, purchases));
-        SubscribeAggregator.ListenEvent(
-            shop.IntentExit,
-            (_, _) =>
-            {
-                shop.Close();
-                _doubleClickEnd = world.GameTime + DoubleClickGuard.Seconds;
-            }
-        );
+        SubscribeAggregator.ListenEvent(shop.IntentExit, (_, _) => shop.Close());
         SubscribeAggregator.ListenEvent(shopWidget.IntentShopOpen, (_, _) => shop.Open());
         SubscribeAggregator.ListenEvent(
             _armory.IntentFindItem,
@@ -123,7 +108,6 @@ public class LogicControllerLobby(
     void HandleArmoryClose(object sender, GameEventArgs args)
     {
         _armory.Close();
-        _doubleClickEnd = world.GameTime + DoubleClickGuard.Seconds;
         _lobbyCharacter.FillPresetSlotBar();
     }
 

@@ -40,11 +40,7 @@ sealed class LogicControllerBattleMenu(
 
     void WatchEscape()
     {
-        if (!world.Input.IsPressed(Key.Escape))
-            return;
-        if (_dialog.Current is not null)
-            CloseDialog();
-        else if (!guiManager.IsBlocked)
+        if (world.Input.IsPressed(Key.Escape) && !world.Pointers.HasKeyClicked && !guiManager.IsBlocked)
             OpenMenu();
     }
 

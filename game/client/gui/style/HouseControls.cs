@@ -29,7 +29,10 @@ public static class HouseControls
             place.Paint(HouseStyle.Raised).Outline = new Outline(HouseStyle.Line, 1.5f);
             place.AddSign(sign, size * 0.5f).Rectangle.Stretch();
             place.ReachOut();
-            return place.BecomeButton();
+            var button = place.BecomeButton();
+            if (sign == '✕')
+                button.Key = Key.Escape;
+            return button;
         }
 
         /// <summary>Turns an object with a background image into a button.</summary>

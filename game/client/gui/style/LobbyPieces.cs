@@ -106,7 +106,6 @@ public static class LobbyPieces
             var outside = under.AddSection("Outside");
             outside.Add<Image>().Color = color;
             var button = outside.Add<Button>();
-            outside.Add<DoubleClickGuard>();
             return button;
         }
 

@@ -15,16 +15,14 @@ public class GuiViewInputVariantSingleshotSniperCommon : GuiViewInputVariantBase
         SubscribeAggregator.Follow(ViewModel.IsVisibleCancelAimButton, isVisible => CancelButtonWidget.Active = isVisible);
         CancelButton.Down += Cancel;
         AimButton.DragPossible += Aim;
-        AimButton.Clicked += UnaimAndShoot;
-        AimButton.DragEnded += UnaimAndShoot;
+        AimButton.Up += UnaimAndShoot;
     }
 
     protected override void CustomUninit()
     {
         CancelButton.Down -= Cancel;
         AimButton.DragPossible -= Aim;
-        AimButton.Clicked -= UnaimAndShoot;
-        AimButton.DragEnded -= UnaimAndShoot;
+        AimButton.Up -= UnaimAndShoot;
         SetAim(false);
         base.CustomUninit();
     }

@@ -108,13 +108,14 @@ public class GuiControllerComponentInventory(IDefinitionHolder definitionHolder,
         if (_lastGun is null && MiddleItems.TabsList.FirstOrDefault() is { } firstGun)
             _lastGun = WeaponOf(firstGun);
         if (_lastGun is not null && _switchBack is null or { IsCompleted: true })
-            _switchBack = factory.ProcessAggregator.RegisterIEnumerateProcessor(SwitchBack());
+            _switchBack = factory.ProcessAggregator.RegisterIEnumerateProcessor(SwitchBack(args.value));
     }
 
-    IEnumerator SwitchBack()
+    IEnumerator SwitchBack(ID thrown)
     {
         yield return new CoroutineSystemWaitForSeconds(SwitchBackSeconds);
-        if (_lastGun is { } gun)
+        // Unless the player has chosen another weapon himself.
+        if (SelectedID == thrown && _lastGun is { } gun)
             RequestWeapon(gun);
     }
 

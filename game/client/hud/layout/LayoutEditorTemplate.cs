@@ -18,6 +18,7 @@ static class LayoutEditorTemplate
             .AddButton("key_complete", width: 180)
             .Sized(180, BarHeight)
             .At(Alignment.UpperRight, HudStyle.Margin, HudStyle.Margin);
+        view.ButtonClose.Key = Key.Escape;
     }
 
     static void BuildControlPage(SceneObject page, GuiViewCustomizeControlDialog view)

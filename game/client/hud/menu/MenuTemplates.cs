@@ -17,6 +17,7 @@ static class MenuTemplates
         view.ButtonLeaveToLobby = others.AddButton("key_battle_leave", ButtonKind.Quiet);
         view.ButtonSettings = others.AddButton("key_contol_settings_control", ButtonKind.Plain);
         view.ButtonCloseDialog = window.AddButton("key_battle_continue");
+        view.ButtonCloseDialog.Key = Key.Escape;
     }
 
     static ScrollBar AddVolume(SceneObject window, string icon, string key)

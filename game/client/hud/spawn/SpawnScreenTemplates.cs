@@ -23,6 +23,7 @@ static class SpawnScreenTemplates
         view.ModeGoal = mode.AddText().Boxed(488, 32).At(Alignment.LowerCenter, 0, 8);
         AddKeyLegend(screen);
         view.ButtonStartBattle = screen.AddButton("key_battle_start", width: 360).At(Alignment.LowerCenter, 0, ButtonBottom);
+        view.ButtonStartBattle.Key = Key.Space;
         view.ViewSelectPresets = AddPresets(screen);
     }
 
@@ -54,6 +55,7 @@ static class SpawnScreenTemplates
         view.RespawnTimer = waiting.AddText(TextStyle.Title).Colored(HouseStyle.Accent).Boxed(52, 60);
         view.WidgetCanNotRespawn = waiting;
         view.RespawnButton = screen.AddButton("key_battle_respawn", width: 360).At(Alignment.LowerCenter, 0, HudStyle.Bottom);
+        view.RespawnButton.Key = Key.Space;
         view.ViewSelectPresets = AddPresets(screen);
     }
 

@@ -108,7 +108,7 @@ public class LogicControllerArmory(
         {
             sharedLogic.ExecuteCommand<CmdClientUpgradeItem>(args);
             _screen!.PlayUpgrade();
-            _doubleClickEnd = world.GameTime + DoubleClickGuard.Seconds;
+            _doubleClickEnd = world.GameTime + Pointers.DoubleClickSeconds;
         }
         else
         {

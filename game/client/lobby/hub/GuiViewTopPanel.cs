@@ -68,6 +68,7 @@ public class GuiViewTopPanel : GuiViewShooterBase<GuiModelTopPanel>
     {
         view.LeftRow = AddSide(panel, Alignment.UpperLeft);
         view._backButton = view.LeftRow.AddPictureButton("lobby/back", ControlHeight);
+        view._backButton.Key = Key.Escape;
         view._viewPlayerInfoBar = GuiViewPlayerInfoBar.AddTo(view.LeftRow);
         var right = AddSide(panel, Alignment.UpperRight);
         view._rightRow = right.Rectangle;

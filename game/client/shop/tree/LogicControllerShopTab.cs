@@ -57,7 +57,9 @@ public class LogicControllerShopTab(
             var args = new SharedArgsNotification(NotificationType.NewItem, tile.Id);
             if (!sharedLogic.CanExecuteCommand<CmdClientRemoveNotification>(args).IsDone)
                 return;
-            sharedLogic.ExecuteCommand<CmdClientRemoveNotification>(args);
+            // Who buys an offer in its popup leaves its mark behind, so the next time there are two.
+            while (sharedLogic.CanExecuteCommand<CmdClientRemoveNotification>(args).IsDone)
+                sharedLogic.ExecuteCommand<CmdClientRemoveNotification>(args);
             UpdateNotification(instantly: false);
             tiles.ForEach(each => each.UpdateNotificator());
         }

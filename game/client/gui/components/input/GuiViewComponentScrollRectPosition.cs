@@ -13,7 +13,8 @@ public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComp
     Tween? _tween;
     bool _isMoving;
     bool _isEasedTargetPending;
-    bool _dragsToStart;
+    bool _scrollsToStart;
+    float _lastPlace;
 
     public EaseType Type { get; set; } = EaseType.QuadOut;
 
@@ -90,17 +91,16 @@ public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComp
 
     void HandleScrolled(Vector2 position)
     {
-        if (_isMoving || FindCentered(Along(position)) is not (var index and >= 0))
+        var place = Along(position);
+        _scrollsToStart = place < _lastPlace;
+        _lastPlace = place;
+        if (_isMoving || FindCentered(place) is not (var index and >= 0))
             return;
         _args.value = index;
         Model.OnDragToTarget.Dispatch(this, _args);
     }
 
-    void HandleDragged(Pointer pointer)
-    {
-        _tween?.Kill();
-        _dragsToStart = TypeScroll == TypeScroll.Horizontal ? pointer.Delta.X > 0 : pointer.Delta.Y < 0;
-    }
+    void HandleDragged(Pointer pointer) => _tween?.Kill();
 
     /// <summary>
     /// The scroll position at which an element stands in the middle, as far as the ends allow. One that is too wide for the window is
@@ -125,9 +125,9 @@ public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComp
         if (elements.Length == 0)
             return -1;
         var offset = MathF.Max(0, Hidden) * position;
-        if (_dragsToStart && offset < Along(elements[0].Size) / 2)
+        if (_scrollsToStart && offset < Along(elements[0].Size) / 2)
             return 0;
-        if (!_dragsToStart && offset > Hidden - Along(elements[^1].Size) / 2)
+        if (!_scrollsToStart && offset > Hidden - Along(elements[^1].Size) / 2)
             return elements.Length - 1;
         var center = offset + Window / 2;
         return Math.Max(0, Array.FindIndex(elements, element => Middle(element) + Along(element.Size) / 2 >= center));

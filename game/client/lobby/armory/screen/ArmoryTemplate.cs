@@ -253,7 +253,8 @@ static class ArmoryTemplate
         {
             var screen = ((Rectangle)Transform.Parent!).Size;
             var scale = MathF.Min(1, screen.X / MinWidth);
-            Transform.LocalScale = new Vector3(scale);
+            if (Transform.LocalScale != new Vector3(scale))
+                Transform.LocalScale = new Vector3(scale);
             this.Rectangle.SizeDelta = screen / scale - screen;
         }
     }

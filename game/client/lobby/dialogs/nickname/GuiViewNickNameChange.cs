@@ -18,9 +18,16 @@ public class GuiViewNickNameChange : GuiViewShooterBase<GuiModelNickNameChange>
         SubscribeAggregator.Raise(_buttonClose, ViewModel.ViewOnCloseClick);
         SubscribeAggregator.Raise(_buttonLater, ViewModel.ViewOnCloseClick);
         _nickNameField.Ended += HandleInputSubmit;
+        _nickNameField.Submitted += HandleApply;
     }
 
-    protected override void CustomUninit() => _nickNameField.Ended -= HandleInputSubmit;
+    protected override void CustomUninit()
+    {
+        _nickNameField.Ended -= HandleInputSubmit;
+        _nickNameField.Submitted -= HandleApply;
+    }
+
+    void HandleApply(string text) => ViewModel.ViewOnNickApply.Dispatch(this, new(text));
 
     static void Build(SceneObject screen, GuiViewNickNameChange view)
     {
