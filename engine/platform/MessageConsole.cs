@@ -53,10 +53,17 @@ public sealed partial class MessageConsole(TextWriter output, TextWriter errors)
     void Write(MessageKind kind, string message, object? context)
     {
         var line = context is null ? message : $"{message} [{context}]";
-        if (kind == MessageKind.Info)
-            output.WriteLine(line);
-        else
-            errors.WriteLine($"[{kind}] {line}");
+        try
+        {
+            if (kind == MessageKind.Info)
+                output.WriteLine(line);
+            else
+                errors.WriteLine($"[{kind}] {line}");
+        }
+        catch (IOException)
+        {
+            // The output may go to a file on a full disk, which must not end the program.
+        }
         Written?.Invoke(kind, message);
     }
 

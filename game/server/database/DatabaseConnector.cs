@@ -21,6 +21,9 @@ public abstract class DatabaseConnector(Clock clock) : IDisposable
     /// <summary>How long the final save tries again while the database can't be reached.</summary>
     public abstract double FinalSavePatienceSeconds { get; }
 
+    /// <summary>True if a statement can take longer than its time-out.</summary>
+    public virtual bool CanHang => false;
+
     /// <summary>How many background queries may run at the same time.</summary>
     public abstract int MaxParallelQueries { get; }
 

@@ -17,6 +17,9 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
 
     const string CreatePlayerStateTable = "CREATE TABLE IF NOT EXISTS playerstate (id integer NOT NULL, state jsonb, PRIMARY KEY (id));";
 
+    /// <summary>How much longer than its time-out a statement may take before the loop gives it up.</summary>
+    const double GraceSeconds = 0.2;
+
     DbConnection? _connection;
     bool _isOutageReported;
     int _timeoutSeconds = DatabaseConnector.LongTimeoutSeconds;
@@ -220,8 +223,25 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
         var connection = _connection ??= Reopen();
         try
         {
-            using var command = connector.CreateCommand(connection, statement, _timeoutSeconds);
-            var result = run(command);
+            var work = Task.Run(() =>
+            {
+                using var command = connector.CreateCommand(connection, statement, _timeoutSeconds);
+                return run(command);
+            });
+            if (
+                Task.WaitAny([work], connector.CanHang ? TimeSpan.FromSeconds(_timeoutSeconds + GraceSeconds) : Timeout.InfiniteTimeSpan)
+                < 0
+            )
+            {
+                // The driver waits as long again to cancel the statement; nobody has to wait for that.
+                _connection = null;
+                _ = work.ContinueWith(_ => connection.Dispose());
+                connector.Pause();
+                var late = new IOException("The database does not answer.");
+                ReportOutage(late);
+                throw late;
+            }
+            var result = work.GetAwaiter().GetResult();
             // Reading still works on a full disk, so only a write ends an outage.
             if (isWrite && _isOutageReported)
             {
@@ -230,7 +250,8 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
             }
             return result;
         }
-        catch (Exception exception) when (connection.State != ConnectionState.Open || connector.IsOutage(exception))
+        catch (Exception exception)
+            when (_connection is not null && (connection.State != ConnectionState.Open || connector.IsOutage(exception)))
         {
             Close();
             // An old connection may only have missed a restart of the server. Every statement here is safe to repeat.

@@ -18,6 +18,9 @@ public sealed class PostgresConnector(ConfigDatabase config, Clock clock) : Data
     /// <summary>Long enough for PostgreSQL to restart, and shorter than service managers wait for the master's end.</summary>
     public override double FinalSavePatienceSeconds => 90;
 
+    /// <summary>After a time-out the driver waits as long again to cancel the statement.</summary>
+    public override bool CanHang => true;
+
     /// <summary>Far below the 100 connections that a server allows by default.</summary>
     public override int MaxParallelQueries => 16;
 

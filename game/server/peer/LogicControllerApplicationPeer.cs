@@ -4,9 +4,13 @@ using NotEngineApplication.Network.UDP;
 namespace MasterServer;
 
 /// <summary>The life of a game server: it registers, waits for a match, runs that one match and quits.</summary>
-public class LogicControllerApplicationPeer(Container container, ManagerApplicationBase application, IUDPServer udpServer)
-    : AbstractLogicControllerApplication(container),
-        IErrorHandler
+public class LogicControllerApplicationPeer(
+    Container container,
+    ManagerApplicationBase application,
+    IUDPServer udpServer,
+    ISharedLogicsHolder sharedLogics,
+    World world
+) : AbstractLogicControllerApplication(container), IErrorHandler
 {
     /// <summary>A game server that is not running a match quits at each multiple of this, to be replaced by a fresh process.</summary>
     const double ForceRestartSeconds = 3600;
@@ -49,9 +53,14 @@ public class LogicControllerApplicationPeer(Container container, ManagerApplicat
     {
         while (true)
         {
-            yield return new CoroutineSystemWaitForSeconds(ForceRestartSeconds);
-            if (State != TypePeerState.RunGame)
-                _fsm.LaunchState(TypePeerState.ShutdownPeer);
+            // Game servers that were started together must not leave together.
+            yield return new CoroutineSystemWaitForSeconds(ForceRestartSeconds + world.Host.Random.Float(0, 60));
+            if (State == TypePeerState.RunGame)
+                continue;
+            // Or the master would still give it matches.
+            if (State == TypePeerState.ReadyToStart)
+                sharedLogics.ReportState(TypePeerState.ShutdownPeer);
+            _fsm.LaunchState(TypePeerState.ShutdownPeer);
         }
     }
 }

@@ -24,7 +24,12 @@ public class ManagerApplicationPeer(World world) : ManagerApplicationServer(worl
         var transport = World.Create("Network");
         transport.Keep();
         var network = transport.Add<UDPInstanceNetworkManagerServer>();
-        network.Config = new() { MaxHeldBytes = MaxHeldBytes, MaxHeldBytesOfAll = MaxHeldBytesOfAll };
+        network.Config = new()
+        {
+            MaxHeldBytes = MaxHeldBytes,
+            MaxHeldBytesOfAll = MaxHeldBytesOfAll,
+            SocketConfig = { MaxConnectionsPerAddress = 32 },
+        };
         Container.Given<IUDPServer>(network.CreateNetwork(_errorHandler)).AsSelf();
         Container.Single<EngineNetConfigSSL>().AsSelf();
 

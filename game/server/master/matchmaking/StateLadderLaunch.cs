@@ -32,7 +32,7 @@ public sealed class StateLadderLaunch(
         }
         var peer = ladder.ModelPeerGame;
         // A match on a game server that has gone meanwhile would never return its port to the pool.
-        if (!master.Peers.Contains(peer))
+        if (!master.Peers.Contains(peer) || peer.TmpContext.peerState.Value != TypePeerState.ReadyToStart)
         {
             ChangeState(LadderStates.Launch);
             yield break;

@@ -158,12 +158,21 @@ public sealed class ManagerMasterPlayerStates(
             if (state.playerId != stored.Id)
                 throw new InvalidDataException($"It has the playerId {state.playerId}.");
             ReplaceRemovedItems(state);
+            LowerRemovedLevels(state);
             return state;
         }
         catch (Exception exception)
         {
             throw new ArgumentException($"Can't load state id:{stored.Id}", exception);
         }
+    }
+
+    /// <summary>Neither the armory nor a battle knows the figures of a level that the game no longer has.</summary>
+    void LowerRemovedLevels(ModelPlayerState state)
+    {
+        foreach (var levels in definitions.GetGameMeta().upgrades.GroupBy(row => row.definitionId, row => (int)row.level))
+            if (state.FindItem(levels.Key) is { } item)
+                item.level.Value = Math.Min(item.level.Value, levels.Max());
     }
 
     /// <summary>

@@ -42,4 +42,7 @@ public class LightSocketConfig
 
     /// <summary>The keep-alive interval.</summary>
     public int PingPongTimeoutMS = 800;
+
+    /// <summary>How many connections a server keeps for one machine, pending ones included; 0 for any number.</summary>
+    public int MaxConnectionsPerAddress;
 }

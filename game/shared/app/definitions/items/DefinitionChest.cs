@@ -4,8 +4,13 @@ using ApplicationSystems.DataModels;
 namespace Game.Definitions;
 
 /// <summary>What boxes can hold, and how likely it is.</summary>
-public class DefinitionChest : DefinitionAsset
+public class DefinitionChest : DefinitionAsset, IValidatedDefinition
 {
+    public IEnumerable<string> FindProblems() =>
+        permanentItems
+            .Where(row => row.min < 0 || row.min > row.max)
+            .Select(row => $"permanentItems: the min of {row.definitionId} must be from 0 to its max, but is {row.min}.");
+
     /// <summary>Luck is multiplied by it after each box without a rare item.</summary>
     public float luckModifier;
 

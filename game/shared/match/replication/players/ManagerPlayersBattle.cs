@@ -196,6 +196,7 @@ public class ManagerPlayersBattle(
         EndWait(connectionID);
 
         // The connection may belong to another account, and the account may have another connection.
+        var wasHere = TryGetConnectedPlayerByPlayerID(playerID, out _);
         if (ConnectionsIdPlayerMap.TryGetValue(connectionID, out var former))
             Disconnect(former);
         if (TryGetConnectedPlayerByPlayerID(playerID, out var elsewhere))
@@ -203,7 +204,8 @@ public class ManagerPlayersBattle(
 
         var isNewPlayer = !IdPlayersMap.TryGetValue(playerID, out var player);
         player ??= IdPlayersMap[playerID] = new(member);
-        var isSentAgain = player.MatchMember != member;
+        // A modified client could otherwise identify itself anew in the middle of a fight, to have full magazines.
+        var isSentAgain = player.MatchMember != member && !wasHere && clock.Now - player.DisconnectTime >= 3;
         player.MatchMember = member;
         Connect(player, connectionID);
 

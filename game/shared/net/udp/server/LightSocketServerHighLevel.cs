@@ -29,6 +29,7 @@ public sealed class LightSocketServerHighLevel(
     readonly Dictionary<ushort, ServerConnection> _connectionsByID = [];
     readonly List<ServerConnection> _connections = [];
     readonly List<ServerConnection> _pending = [];
+    readonly Dictionary<uint, int> _countsByMachine = [];
     ILightSocket? _socket;
     ushort _connectionIDCounter;
 
@@ -79,6 +80,7 @@ public sealed class LightSocketServerHighLevel(
         _pending.Clear();
         _connectionsByAddress.Clear();
         _connectionsByID.Clear();
+        _countsByMachine.Clear();
         errorHandler.Raise(OnStopListen);
     }
 
@@ -164,8 +166,15 @@ public sealed class LightSocketServerHighLevel(
             RejectUnknownClient(socket, packet.Sender!);
     }
 
+    /// <summary>The IPv4 address without the port.</summary>
+    static uint MachineOf(SocketAddress address) => System.Buffers.Binary.BinaryPrimitives.ReadUInt32LittleEndian(address.Buffer.Span[4..]);
+
     ServerConnection? Accept(ILightSocket socket, SocketAddress sender)
     {
+        var ofMachine = _countsByMachine.GetValueOrDefault(MachineOf(sender));
+        if (config.MaxConnectionsPerAddress > 0 && ofMachine >= config.MaxConnectionsPerAddress)
+            return null;
+
         if (_pending.Count >= MaxPendingConnections)
         {
             if (timer.TickCount - _pending[0].StartTime <= PendingTimeUnderPressureMS)
@@ -186,6 +195,7 @@ public sealed class LightSocketServerHighLevel(
         _connectionsByAddress.Add(address, connection);
         _connectionsByID.Add(connection.ConnectionID, connection);
         _connections.Add(connection);
+        _countsByMachine[MachineOf(address)] = ofMachine + 1;
         _pending.Add(connection);
         return connection;
     }
@@ -216,6 +226,8 @@ public sealed class LightSocketServerHighLevel(
             _pending.Remove(connection);
             _connectionsByAddress.Remove(connection.Client);
             _connectionsByID.Remove(connection.ConnectionID);
+            if (--_countsByMachine[MachineOf(connection.Client)] == 0)
+                _countsByMachine.Remove(MachineOf(connection.Client));
         }
     }
 }
