@@ -56,6 +56,38 @@ public class BattleObjectViewsTests
     }
 
     [Fact]
+    public void ManyExplosionsLightUpTheirSurroundingsOnceASecond()
+    {
+        using var range = new Range();
+        var flares = new List<int>();
+        var brightest = 0f;
+        var last = 0f;
+        for (var frame = 0; frame < 180; frame++)
+        {
+            if (frame % 10 == 0)
+                range.Stage.AddGrenade(new(frame % 4, 0, 5)).State.Value.Value = DestroyableState.Destroyed;
+            range.Run(1 / 60.0);
+            var light = LightAt(new(2, 1, 7));
+            if (light > last)
+                flares.Add(frame);
+            brightest = Math.Max(brightest, light);
+            last = light;
+        }
+
+        // The light rises and fades each time, so that there are at most three changes in any second.
+        Assert.Equal(3, flares.Count);
+        Assert.All(flares.Zip(flares.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 60, 70));
+        Assert.True(brightest > 1);
+        Assert.Equal(0, last);
+
+        float LightAt(Vector3 place) =>
+            range
+                .World.Visuals.Lights.ToArray()
+                .Where(light => light.Kind == LightKind.Point)
+                .Sum(light => light.Intensity * Math.Max(0, 1 - Vector3.Distance(light.Transform.Position, place) / light.Range));
+    }
+
+    [Fact]
     public void NeitherAModelWithoutAViewNorAFailedViewLeavesItsMapObjectBehind()
     {
         using var range = new Range();

@@ -98,6 +98,7 @@ public class ManagerBattleClient(Container appContext, GameInfo gameInfo) : Mana
         Container.Single<ManagerHandlerMoveDirectionPlayerInput>().AsAll();
         Container.Single<ManagerClientServerTickUpdater>().AsAll();
         Container.Single<ManagerClientTicksServerOvertaking>().AsAll();
+        Container.Single<ExplosionLight>().AsAll();
         Container.Single<ManagerViewGameProjectiles>().AsAll();
         Container.Single<ManagerGrenadeVisualizer>().AsAll();
         Container.Single<ManagerViewMapObjects>().AsAll();

@@ -6,6 +6,9 @@ public class ClientGrenadeProjectile : ClientControllerEntity<ModelGrenadeProjec
     [Inject]
     readonly ManagerInterpolation _managerInterpolation = null!;
 
+    [Inject]
+    readonly ExplosionLight _light = null!;
+
     ID? _interpolationBehaviourId;
 
     /// <summary>Plays together with the emitters below it.</summary>
@@ -37,7 +40,9 @@ public class ClientGrenadeProjectile : ClientControllerEntity<ModelGrenadeProjec
     void HandleChangeState(DestroyableState state)
     {
         Body.Object.Active = state == DestroyableState.Normal;
-        if (state == DestroyableState.Destroyed)
-            Explosion.Play();
+        if (state != DestroyableState.Destroyed)
+            return;
+        Explosion.Play();
+        _light.Flare(Transform.Position);
     }
 }

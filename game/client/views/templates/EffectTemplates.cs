@@ -150,20 +150,6 @@ public static class EffectTemplates
         );
         fire.Transform.LocalPosition = new(0, 0.7f, 0);
         fire.Transform.LocalEuler = new(-90, 0, 0);
-        var flash = parent.AddChild("Light");
-        flash.Transform.LocalPosition = new(0, 1, 0);
-        var light = flash.Add<Light>(light =>
-        {
-            light.Color = Color.Hex("#FFB060");
-            light.Range = 9;
-            light.IsEnabled = false;
-        });
-        flash.Add<FlashOfLight>(flare =>
-        {
-            flare.Effect = fire;
-            flare.Light = light;
-            flare.Intensity = 3;
-        });
         fire.Object.AddBurst(
             "shockwave",
             1,
