@@ -164,10 +164,10 @@ def long_gun(kind):
         tip = float(through(t, (0, 0), (0.13, 1), (0.72, 1), (0.9, 0)))
         hit = np.exp(-abs(t - 0.655) * 45)
         pull = np.exp(-abs(t - 0.2) * 45)
-        # While the left hand is away, the body turns after it and back, and the weapon with it.
-        turned_away = float(through(t, (0.2, 0), (0.42, 1), (0.62, 0)))
-        weapon = kind.at((-0.03 * tip - 0.014 * turned_away, 0.05 * tip + 0.016 * hit - 0.01 * pull - 0.02 * turned_away, 0.02 * tip),
-                         pitch=-14 * tip + 3 * hit + 4 * turned_away, yaw=14 * tip - 5 * turned_away, roll=-36 * tip + 3 * hit - 7 * turned_away)
+        # While the left hand fetches the magazine, the right one holds the weight alone: the weapon sinks and turns after the left hand.
+        sag = w * float(through(t, (0.2, 0), (0.42, 1), (0.62, 0)))
+        weapon = kind.at((-0.03 * tip - 0.014 * sag, 0.05 * tip + 0.016 * hit - 0.01 * pull - 0.02 * sag, 0.02 * tip),
+                         pitch=-14 * tip + 3 * hit + 4 * sag, yaw=14 * tip - 5 * sag, roll=-36 * tip + 3 * hit - 7 * sag)
         place, turned = weapon
         fore, fore_turn, _ = kind.hold(weapon)
         well = place + rotate(turned, kind.well)

@@ -30,7 +30,7 @@ SURFACES = {
 SURFACE_OF = {color: name for name, (_, _, colors) in SURFACES.items() for color in colors}
 TEAMS = {"first": "team_first", "second": "team_second"}
 SMALL = 0.6     # square metres; smaller faces of plain paint share one texture however they stand
-DRIFT = 0.012    # the share of the texture by which waves move in a second
+WAVES = 0.24    # metres that the waves move in a second
 UNLIT = {"extensions": {"KHR_materials_unlit": {}}}
 
 
@@ -78,7 +78,7 @@ def material(name):
         return {"pbrMetallicRoughness": {**dull, "baseColorFactor": [1, 1, 1, int(percent) / 100]}, "alphaMode": "BLEND",
                 "png": grain.png(grain.stains(), as_cover=True), **(UNLIT if kind == "halo" else {})}
     tint = {"baseColorFactor": [*linear(color), 1] for color, team in TEAMS.items() if team == name}
-    drift = {"extras": {"drift": DRIFT}} if name == "water" else {}
+    drift = {"extras": {"drift": WAVES / SURFACES[name][1]}} if name == "water" else {}
     return {"pbrMetallicRoughness": {**dull, **tint}, "png": painted(surface_of(name)[0])[0], **drift}
 
 

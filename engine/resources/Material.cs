@@ -23,8 +23,8 @@ public sealed class Material
 {
     /// <summary>
     /// The shader of things that light and shadow fall on. Besides the colour and the main texture it knows "_Roughness" (0 mirrors
-    /// the sky, 1 is dull, 0.8 unless set), "_Emission" (the colour in which it glows), "_Drift" (the share of the
-    /// texture by which it flows in a second), "_Outline" (pixels of a line around it) and "_OutlineColor".
+    /// the sky, 1 is dull, 0.8 unless set), "_Emission" (the colour in which it glows), "_Drift" (the share of the texture by which it
+    /// flows in a second), "_Outline" (pixels of a line around it) and "_OutlineColor".
     /// </summary>
     public const string Lit = "Lit";
 

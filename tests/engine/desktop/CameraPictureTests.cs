@@ -149,6 +149,29 @@ public class CameraPictureTests(TestWindow window)
             Assert.True(stage.Shoot().Light(Vector3.Zero) > dark + 0.1f);
         });
 
+    [Theory]
+    [InlineData(PictureQuality.Full)]
+    [InlineData(PictureQuality.Simple)]
+    public void TheSeaRollsOnAlongTheShore(PictureQuality quality) =>
+        window.Do(() =>
+        {
+            using var stage = new Stage(window);
+            stage.World.Resources.Load<Model>("levels/SceneGame_level_4")!.AddTo(stage.World.Create("Harbour"));
+            stage.Camera.Transform.Set(new Vector3(-120, 10, 0), Rotations.FromEuler(90, 0));
+            window.Window.Quality = quality;
+            var places = Enumerable.Range(0, 400).Select(i => new Vector3(-122 + i % 20 * 0.2f, -1.5f, -2 + i / 20 * 0.2f)).ToArray();
+            var before = stage.Shoot();
+            for (var i = 0; i < 25; i++)
+                stage.World.Step(0.1);
+            var after = stage.Shoot();
+
+            // 24 cm a second
+            Assert.InRange(DifferenceAfter(0.6f), 0, 0.3f * DifferenceAfter(0));
+
+            float DifferenceAfter(float metres) =>
+                places.Average(place => MathF.Abs(before.Light(place) - after.Light(place - Vector3.UnitZ * metres)));
+        });
+
     [Fact]
     public void ShadowsHoldStillWhenTheCameraMoves() =>
         window.Do(() =>
