@@ -4,13 +4,15 @@ using NotEngineApplication.Network.UDP;
 
 namespace Benchmarks.Drills;
 
-/// <summary>A datagram socket with the strangers' own address.</summary>
+/// <summary>A datagram socket of a machine of its own, because a game server admits only some connections from each.</summary>
 sealed class StrangerSocket : ILightSocket
 {
+    static ushort _machines;
+
     readonly byte[] _datagram = new byte[ushort.MaxValue];
     Socket? _socket;
 
-    /// <summary>Servers tell the strangers from the honest players by it.</summary>
+    /// <summary>The address of the strangers who come from one machine. Servers tell them from the honest players by it.</summary>
     public static IPAddress Address { get; } = IPAddress.Parse("127.0.0.2");
 
     /// <summary>All that strangers have received.</summary>
@@ -20,7 +22,8 @@ sealed class StrangerSocket : ILightSocket
     {
         Close();
         _socket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { Blocking = false };
-        _socket.Bind(new IPEndPoint(Address, 0));
+        _machines++;
+        _socket.Bind(new IPEndPoint(new IPAddress([127, 1, (byte)(_machines >> 8), (byte)_machines]), 0));
         _socket.Connect(remote);
     }
 

@@ -4,6 +4,7 @@ using ApplicationSystems;
 using ApplicationSystems.DataModels;
 using Benchmarks.Servers;
 using Game.Core.Shared;
+using NotEngineApplication.Network;
 using static ApplicationSystems.NetMasterNetworkMessageTypes;
 
 namespace Benchmarks.Drills;
@@ -20,6 +21,7 @@ sealed class Strangers : IDisposable
     const double SecondsBetweenNewcomers = 2;
     const double MaxAnswerSeconds = 1;
     const double MaxLoginSeconds = 2;
+    const double MaxEntrySeconds = 1;
     const double MaxSilenceSeconds = 0.5;
     const double MaxMegabytes = 100;
     const double MaxLogMegabytesPerMinute = 1;
@@ -32,6 +34,7 @@ sealed class Strangers : IDisposable
     readonly HonestFight _fight;
     readonly Dictionary<Participant, double> _megabytes;
     double _slowestLogin;
+    double _slowestEntry;
 
     Strangers(Site site)
     {
@@ -88,6 +91,7 @@ sealed class Strangers : IDisposable
         ReadSlowly();
         LeaveMessagesUnfinished();
         SendEmptyDatagrams();
+        TakePlacesInMatch();
         // The last, because afterwards the strangers' address gets no new accounts for a while.
         FillLoginQueue();
         _site.Until(() => servers.Count(server => server.Process.HasExited) == taken, "the end of the match that nobody entered");
@@ -134,10 +138,11 @@ sealed class Strangers : IDisposable
         accounts.ForEach(account => account.Leave());
     }
 
-    /// <summary>More links than the master admits in all. They only stay alive.</summary>
+    /// <summary>More links than the master admits in all, from a few addresses. They only stay alive.</summary>
     void TakePlaces()
     {
-        const int Links = 6050;
+        const int Links = 6900;
+        const int LinksPerAddress = 1000;
         const int LinksPerFrame = 50;
         List<Socket> links = [];
         var stayAlive = _site.AtRate(0.7, () => StayAlive(links));
@@ -148,7 +153,7 @@ sealed class Strangers : IDisposable
             () =>
             {
                 for (var left = Math.Min(LinksPerFrame, Links - opened); left > 0; left--, opened++)
-                    links.Add(OpenLink());
+                    links.Add(OpenLink(new([127, 0, 0, (byte)(2 + opened / LinksPerAddress)])));
             }
         );
         // Until then nobody else gets a link from the strangers' address.
@@ -156,10 +161,10 @@ sealed class Strangers : IDisposable
         _site.Frame -= stayAlive;
     }
 
-    Socket OpenLink()
+    Socket OpenLink(IPAddress from)
     {
         var link = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { Blocking = false };
-        link.Bind(new IPEndPoint(StrangerSocket.Address, 0));
+        link.Bind(new IPEndPoint(from, 0));
         _ = link.ConnectAsync(IPAddress.Loopback, _site.Config.port);
         return link;
     }
@@ -228,6 +233,49 @@ sealed class Strangers : IDisposable
         );
     }
 
+    /// <summary>One machine asks for a connection from each of its ports, and confirms every other one.</summary>
+    void TakePlacesInMatch()
+    {
+        const int Ports = 6000;
+        const int PortsPerFrame = 500;
+        byte[] request = [NetworkMessageTypes.ConnectRequest];
+        var datagram = new byte[1500];
+        var ports = Enumerable.Range(0, Ports).Select(_ => OpenPort()).ToList();
+        var turn = 0;
+        Attack(
+            $"30,000 requests a second for a connection to the game server, from {Ports} ports of one machine",
+            () =>
+            {
+                for (var left = PortsPerFrame; left > 0; left--)
+                    Ask(turn++ % Ports);
+            }
+        );
+        ports.ForEach(port => port.Dispose());
+
+        Socket OpenPort()
+        {
+            var port = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { Blocking = false };
+            port.Bind(new IPEndPoint(StrangerSocket.Address, 0));
+            port.Connect(IPAddress.Loopback, _fight.Match.port);
+            return port;
+        }
+
+        void Ask(int number)
+        {
+            var port = ports[number];
+            var length = port.Receive(datagram, SocketFlags.None, out _);
+            if (length > 0 && datagram[0] == NetworkMessageTypes.ConnectIDCreated && number % 2 == 0)
+            {
+                datagram[0] = NetworkMessageTypes.ConnectIDReceived;
+                port.Send(datagram, 0, length, SocketFlags.None, out _);
+            }
+            else
+            {
+                port.Send(request, SocketFlags.None, out _);
+            }
+        }
+    }
+
     /// <summary>The datagrams that the system has dropped because the socket's buffer was full.</summary>
     static long CountLostDatagrams(int port) =>
         File.ReadLines("/proc/net/udp")
@@ -251,7 +299,7 @@ sealed class Strangers : IDisposable
                 () =>
                 {
                     if (links.Count < Links)
-                        links.Add(OpenLink());
+                        links.Add(OpenLink(StrangerSocket.Address));
                     else
                         links[turn++ % Links].Send(WriteLogin($"stranger {turn}"), SocketFlags.None, out _);
                 }
@@ -295,6 +343,7 @@ sealed class Strangers : IDisposable
         var lostBefore = _honest.Sum(player => player.LostLinks);
         _honest.ForEach(player => player.RoundTrips.Clear());
         _slowestLogin = 0;
+        _slowestEntry = 0;
         _fight.Watch();
         var start = _site.Now;
         _site.Frame += watchMemory;
@@ -305,8 +354,12 @@ sealed class Strangers : IDisposable
         var lost = _honest.Sum(player => player.LostLinks) - lostBefore;
         _site.Expect(
             $"{name}: the honest players notice nothing",
-            slowest < MaxAnswerSeconds && _slowestLogin < MaxLoginSeconds && lost == 0 && _fight.LongestSilence < MaxSilenceSeconds,
-            $"the slowest answer took {slowest:0.00} s and a newcomer's login {_slowestLogin:0.00} s, {lost} lost links, at most {_fight.LongestSilence:0.00} s between snapshots"
+            slowest < MaxAnswerSeconds
+                && _slowestLogin < MaxLoginSeconds
+                && _slowestEntry < MaxEntrySeconds
+                && lost == 0
+                && _fight.LongestSilence < MaxSilenceSeconds,
+            $"the slowest answer took {slowest:0.00} s, a newcomer's login {_slowestLogin:0.00} s and his connection to the game server {_slowestEntry:0.00} s, {lost} lost links, at most {_fight.LongestSilence:0.00} s between snapshots"
         );
         var seconds = _site.Now - start;
         // The servers limit what an address causes in each minute, and an attack can begin at the end of one.
@@ -323,9 +376,12 @@ sealed class Strangers : IDisposable
         }
     }
 
-    /// <summary>A newcomer logs in, opens a chest, joins the queue and leaves.</summary>
+    /// <summary>A newcomer connects to the game server. Another one logs in, opens a chest, joins the queue and leaves.</summary>
     void RunErrands()
     {
+        var start = _site.Now;
+        Disconnect(Connect(1));
+        _slowestEntry = Math.Max(_slowestEntry, _site.Now - start);
         var newcomer = _site.AddExtra(_site.Config.port);
         _honest.Add(newcomer);
         var client = newcomer.Client;

@@ -57,6 +57,8 @@ sealed class MemoryNetwork : INetServer
                 ToClient.Enqueue((opCode, Encode(message)));
         }
 
+        public void KeepPlace() { }
+
         public void Disconnect(string reason)
         {
             IsConnected = false;

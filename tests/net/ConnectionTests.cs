@@ -288,6 +288,34 @@ public class ConnectionTests
     }
 
     [Fact]
+    public void OneMachineTakesOnlySoManyPlaces()
+    {
+        _rig.Config.SocketConfig.MaxConnectionsPerAddress = 4;
+        var crowd = Enumerable.Range(0, 50).Select(_ => RawPeer.Client(_rig.Network, NetworkRig.Port, "127.0.0.2")).ToArray();
+        Assert.Equal(4, CountOffers());
+        Exchange(crowd[0], "030100");
+        Assert.Equal(3, CountOffers());
+        _rig.Connect(4);
+
+        // A place is free again when its connection ends, whether that was ever confirmed or not.
+        Exchange(crowd[0], "06");
+        Assert.Equal(4, CountOffers());
+        _rig.Run(8.1);
+        Assert.Equal(4, CountOffers());
+
+        int CountOffers()
+        {
+            foreach (var one in crowd)
+            {
+                one.Receive();
+                one.Send("01");
+            }
+            _rig.Step();
+            return crowd.Count(one => one.Receive().Any(answer => answer.StartsWith("02")));
+        }
+    }
+
+    [Fact]
     public void HandlersMayStopTheTransportThatCallsThem()
     {
         var clients = _rig.Connect(3);

@@ -128,6 +128,54 @@ public sealed class TcpLimitTests : IDisposable
     }
 
     [Fact]
+    public void WhileTheServerIsFullTheLargestCrowdMakesRoomForWhoHasFewLinks()
+    {
+        Start(
+            new()
+            {
+                ServerMaxConnectionsCount = 125,
+                ServerMaxConnectionsPerAddress = 1000,
+                DisconnectTimeoutMS = 100_000,
+            }
+        );
+        const int Crowd = 104;
+        for (var link = 0; link < 125; link++)
+            Connect(link < Crowd ? "127.0.0.2" : "127.0.0.3");
+        _peers[Crowd - 1].KeepPlace();
+
+        Connect("127.0.0.4");
+        Assert.Equal([Crowd - 2], FindClosed());
+        var refused = _rig.RawClient("127.0.0.3");
+        _rig.Until(() => refused.Poll(0, SelectMode.SelectRead));
+        Assert.True(IsClosed(refused));
+        Connect("127.0.0.4");
+        Connect("127.0.0.5");
+        Assert.Equal([Crowd - 4, Crowd - 3, Crowd - 2], FindClosed());
+
+        // A hundred links are safe, so the next one has to wait.
+        _rig.RawClient("127.0.0.6");
+        _rig.Run(1);
+        Assert.Equal(3, FindClosed().Count());
+        _peers[0].Disconnect("");
+        _rig.Until(() => _peers.Count == 129);
+
+        IEnumerable<int> FindClosed() => _peers.Index().Where(peer => !peer.Item.IsConnected).Select(peer => peer.Index);
+    }
+
+    [Fact]
+    public void WithoutALimitForAddressesNobodyMakesRoom()
+    {
+        Start(new() { ServerMaxConnectionsCount = 101 });
+        for (var link = 0; link < 101; link++)
+            Connect();
+        _rig.RawClient("127.0.0.2");
+
+        _rig.Run(1);
+
+        Assert.All(_peers, peer => Assert.True(peer.IsConnected));
+    }
+
+    [Fact]
     public void TheRequestsOfASlowReaderRestUntilItHasReadAndItsQueueIsLimited()
     {
         Start(new());

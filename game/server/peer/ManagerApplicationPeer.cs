@@ -11,6 +11,9 @@ public class ManagerApplicationPeer(World world) : ManagerApplicationServer(worl
     const int MaxHeldBytes = 64 * 1024;
     const int MaxHeldBytesOfAll = 4 * 1024 * 1024;
 
+    // Ten players behind one address need no more, even if each has lost a connection that has not timed out yet.
+    const int MaxConnectionsPerAddress = 32;
+
     protected override void AddBindingsInContext()
     {
         base.AddBindingsInContext();
@@ -28,7 +31,7 @@ public class ManagerApplicationPeer(World world) : ManagerApplicationServer(worl
         {
             MaxHeldBytes = MaxHeldBytes,
             MaxHeldBytesOfAll = MaxHeldBytesOfAll,
-            SocketConfig = { MaxConnectionsPerAddress = 32 },
+            SocketConfig = { MaxConnectionsPerAddress = MaxConnectionsPerAddress },
         };
         Container.Given<IUDPServer>(network.CreateNetwork(_errorHandler)).AsSelf();
         Container.Single<EngineNetConfigSSL>().AsSelf();

@@ -1,3 +1,4 @@
+using NotEngineApplication.Network.UDP;
 using Tests.Simulation;
 
 namespace Tests.MatchFlow;
@@ -80,12 +81,48 @@ public class MatchPlayerTests
         void Return()
         {
             battle.Close(player);
+            battle.Run(3);
             player = battle.Add(state);
             battle.Run(6);
             player.Input.SendRespawnRequest();
             battle.Run(1);
             Assert.True(player.IsPlaying);
         }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoIsSentBackWithoutHavingBeenAwayKeepsHisWeapons(bool reconnects)
+    {
+        using var battle = Match.TeamFight(seconds: 300, lives: 20).Play();
+        var player = battle.Join(1, TeamNumber.First);
+        var character = battle.Find(player);
+        var rifle = character.CurrentActiveWeapon!;
+        rifle.Model.Bullets.Value = 3;
+        var state = battle.Server.Announce(1, TeamNumber.First);
+        state.presets[0].slots.RemoveAt(0);
+
+        if (reconnects)
+        {
+            battle.Close(player);
+            battle.Run(1);
+            player = battle.Add(state);
+        }
+        else
+        {
+            player
+                .Get<IUDPClient>()
+                .SendMessageToServerByChannel(
+                    NetMsgType.ClientIdentification,
+                    new MessageIdentification { PlayerID = 1 },
+                    Channels.SystemsMessages
+                );
+        }
+        battle.Run(6);
+
+        Assert.Same(state, battle.Server.Get<ManagerPlayersBattle>().IdPlayersMap[1].MatchMember.PlayerState);
+        Assert.Equal((rifle, 3), (character.CurrentActiveWeapon, rifle.Model.Bullets.Value));
     }
 
     [Fact]

@@ -43,11 +43,14 @@ public sealed class LossyNetwork(Clock clock, int seed = 1)
     public Traffic FromClients { get; } = new();
 
     /// <summary>A socket of this network, for a transport or for a test that speaks for itself.</summary>
-    public ILightSocket CreateSocket() => new LossySocket(this);
+    public ILightSocket CreateSocket() => CreateSocket(IPAddress.Loopback);
+
+    /// <summary>A socket of another machine.</summary>
+    public ILightSocket CreateSocket(IPAddress machine) => new LossySocket(this, machine);
 
     SocketAddress Bind(LossySocket socket, int port)
     {
-        var address = new IPEndPoint(IPAddress.Loopback, port).Serialize();
+        var address = new IPEndPoint(socket.Machine, port).Serialize();
         if (!_sockets.TryAdd(address, socket))
             throw new SocketException((int)SocketError.AddressAlreadyInUse);
         return address;
@@ -102,8 +105,9 @@ public sealed class LossyNetwork(Clock clock, int seed = 1)
         public SocketAddress? Sender;
     }
 
-    sealed class LossySocket(LossyNetwork network) : ILightSocket
+    sealed class LossySocket(LossyNetwork network, IPAddress machine) : ILightSocket
     {
+        public readonly IPAddress Machine = machine;
         public readonly PriorityQueue<Datagram, (double Arrival, long Order)> Inbox = new();
         SocketAddress? _address;
         SocketAddress? _peer;

@@ -17,9 +17,9 @@ public sealed class RawPeer
     }
 
     /// <summary>Speaks to a server.</summary>
-    public static RawPeer Client(LossyNetwork network, int port)
+    public static RawPeer Client(LossyNetwork network, int port, string machine = "127.0.0.1")
     {
-        var socket = network.CreateSocket();
+        var socket = network.CreateSocket(IPAddress.Parse(machine));
         socket.Connect(new IPEndPoint(IPAddress.Loopback, port));
         return new RawPeer(socket, false);
     }

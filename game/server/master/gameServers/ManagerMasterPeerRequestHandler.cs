@@ -111,6 +111,8 @@ public sealed class ManagerMasterPeerRequestHandler(
             peer.Send(MasterToClientRestartInitiate, new MessageSessionString(reason) { SessionKey = message.SessionKey });
             return;
         }
+        if (message.result == PeerMessageResult.Success)
+            peer.KeepPlace();
         peer.Send(PeerRegisterToMaster, message);
     }
 

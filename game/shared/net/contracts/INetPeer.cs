@@ -23,4 +23,9 @@ public interface INetPeer
     /// client that has been without for a minute.
     /// </summary>
     bool IsAdmitted { set; }
+
+    /// <summary>
+    /// For one of the operator's own servers. It never has to make room for others while the server is full, however many share its address.
+    /// </summary>
+    void KeepPlace();
 }

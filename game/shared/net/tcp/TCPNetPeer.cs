@@ -20,5 +20,7 @@ public class TCPNetPeer(TcpNetworkTransportServer server, int id) : INetPeer, IE
 
     public void Send(short opCode, SMessageBase message) => server.Send(id, opCode, message);
 
+    public void KeepPlace() => server.KeepPlace(id);
+
     public void Disconnect(string reason) => server.DisconnectionClient(id);
 }

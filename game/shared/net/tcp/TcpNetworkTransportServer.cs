@@ -17,6 +17,7 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
     readonly SNetworkWriter _networkWriter = new();
     readonly SafeSubscriber _safeSubscriber = new();
     readonly Dictionary<int, ClientConnection> _connections = [];
+    readonly Crowds _crowds = new();
     readonly ReadingRounds _readingRounds = new(settings.Clock);
     readonly SendBacklog _backlog = new(settings.Config.ServerMaxBacklog);
     readonly Queue<ClientConnection> _connectionsAwaitingDelete = new();
@@ -122,6 +123,13 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
             CloseConnection(connection, "");
     }
 
+    /// <inheritdoc cref="INetPeer.KeepPlace"/>
+    public void KeepPlace(int connectionID)
+    {
+        if (_connections.TryGetValue(connectionID, out var connection))
+            _crowds.Remove(connection);
+    }
+
     public void DisconnectAll()
     {
         foreach (var connection in _connections.Values)
@@ -137,7 +145,8 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
         {
             try
             {
-                if (accepted.Count + _connections.Count >= settings.Config.ServerMaxConnectionsCount)
+                var isFull = accepted.Count + _connections.Count >= settings.Config.ServerMaxConnectionsCount;
+                if (isFull && (!_crowds.Exist || accepted.Count >= settings.Config.ServerMaxAwaitingConnections))
                 {
                     await Task.Delay(PauseAfterFailureMS, stop);
                     continue;
@@ -184,13 +193,16 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
             CheckBreach(connection);
             connection.LogQuota.WriteSummary();
         }
-        while (_connectionsAwaitingDelete.TryDequeue(out var connection))
-            RemoveConnection(connection);
+        RemoveClosedConnections();
         for (var left = _clientsAwaitingConnection.Count; left > 0 && _clientsAwaitingConnection.TryPeek(out var socket); left--)
         {
+            var isFull = _connections.Count >= settings.Config.ServerMaxConnectionsCount;
+            // With nobody to make room, a newcomer waits until somebody leaves.
+            if (isFull && !_crowds.Exist)
+                break;
             if (_workingServerCancellationTokenSource.IsCancellationRequested)
                 socket.Dispose();
-            else
+            else if (!isFull || MakeRoomFor(socket))
                 CreateConnection(socket);
             // Dequeued last, so that the accept thread always counts the connection and respects the limit.
             _clientsAwaitingConnection.TryDequeue(out _);
@@ -198,6 +210,23 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
         ReportRefusals();
         if (isLast)
             FinishStop();
+    }
+
+    /// <summary>Closes the socket if nobody has to make room for it.</summary>
+    bool MakeRoomFor(Socket socket)
+    {
+        var address = ClientConnection.GetAddress(socket);
+        if (_crowds.FindPlaceFor(address) is { } link)
+        {
+            CloseForBreach(link, "the server is full, and no address has more connections");
+            RemoveClosedConnections();
+            return true;
+        }
+        socket.Dispose();
+        _addressLimit.Remove(address);
+        using (LogQuota.Enter(_refusalRecords))
+            LoggerNetworkWeb.LogWarning($"{address} gets no further connection, because the server is full.");
+        return false;
     }
 
     void CreateConnection(Socket socket)
@@ -221,6 +250,9 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
         connection.OnDisconnected += CloseConnection;
         connection.OnMessageReceive += HandleMessageReceive;
         _connections.Add(connection.ID, connection);
+        // Without a limit, many honest clients may share an address.
+        if (settings.Config.ServerMaxConnectionsPerAddress > 0)
+            _crowds.Add(connection);
         _readingRounds.Add(connection);
         Raise(OnConnectedClient, connection, nameof(OnConnectedClient));
     }
@@ -260,12 +292,16 @@ public class TcpNetworkTransportServer(NetworkTransportEnvironment settings)
         _connectionsAwaitingDelete.Enqueue(connection);
     }
 
-    void RemoveConnection(ClientConnection connection)
+    void RemoveClosedConnections()
     {
-        connection.Dispose(connection.DisposeReason);
-        _connections.Remove(connection.ID);
-        Raise(OnDisconnectedClient, connection, nameof(OnDisconnectedClient));
-        connection.LogQuota.WriteSummary(isEnd: true);
+        while (_connectionsAwaitingDelete.TryDequeue(out var connection))
+        {
+            connection.Dispose(connection.DisposeReason);
+            _connections.Remove(connection.ID);
+            _crowds.Remove(connection);
+            Raise(OnDisconnectedClient, connection, nameof(OnDisconnectedClient));
+            connection.LogQuota.WriteSummary(isEnd: true);
+        }
     }
 
     void HandleMessageReceive(NetworkMessage message) => _safeSubscriber.Dispatch(message, settings.ErrorHandler);

@@ -43,6 +43,8 @@ public class LightSocketConfig
     /// <summary>The keep-alive interval.</summary>
     public int PingPongTimeoutMS = 800;
 
-    /// <summary>How many connections a server keeps for one machine, pending ones included; 0 for any number.</summary>
+    /// <summary>
+    /// How many connections a server keeps for one IP address, those that are still being made included. 0 for no limit.
+    /// </summary>
     public int MaxConnectionsPerAddress;
 }

@@ -42,6 +42,12 @@ public class ManagerPlayersBattle(
     /// <summary>The same for one account over all connections.</summary>
     const double SecondsBetweenAnswersForAccount = 1;
 
+    /// <summary>
+    /// Nobody visits the lobby and comes back in less time. New weapons have full magazines, so a modified client could otherwise have
+    /// itself sent here again in the middle of a fight instead of reloading.
+    /// </summary>
+    const double MinSecondsInLobby = 3;
+
     /// <summary>Every live connection.</summary>
     readonly Dictionary<ushort, PlayerConnection> _connections = [];
 
@@ -196,7 +202,6 @@ public class ManagerPlayersBattle(
         EndWait(connectionID);
 
         // The connection may belong to another account, and the account may have another connection.
-        var wasHere = TryGetConnectedPlayerByPlayerID(playerID, out _);
         if (ConnectionsIdPlayerMap.TryGetValue(connectionID, out var former))
             Disconnect(former);
         if (TryGetConnectedPlayerByPlayerID(playerID, out var elsewhere))
@@ -204,8 +209,8 @@ public class ManagerPlayersBattle(
 
         var isNewPlayer = !IdPlayersMap.TryGetValue(playerID, out var player);
         player ??= IdPlayersMap[playerID] = new(member);
-        // A modified client could otherwise identify itself anew in the middle of a fight, to have full magazines.
-        var isSentAgain = player.MatchMember != member && !wasHere && clock.Now - player.DisconnectTime >= 3;
+        // Who was connected until now has just been disconnected above.
+        var isSentAgain = player.MatchMember != member && clock.Now - player.DisconnectTime >= MinSecondsInLobby;
         player.MatchMember = member;
         Connect(player, connectionID);
 

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
 using Core.ErrorHandling;
@@ -29,7 +30,9 @@ public sealed class LightSocketServerHighLevel(
     readonly Dictionary<ushort, ServerConnection> _connectionsByID = [];
     readonly List<ServerConnection> _connections = [];
     readonly List<ServerConnection> _pending = [];
-    readonly Dictionary<uint, int> _countsByMachine = [];
+
+    /// <summary>How many connections each machine has.</summary>
+    readonly Dictionary<UInt128, int> _machines = [];
     ILightSocket? _socket;
     ushort _connectionIDCounter;
 
@@ -80,7 +83,7 @@ public sealed class LightSocketServerHighLevel(
         _pending.Clear();
         _connectionsByAddress.Clear();
         _connectionsByID.Clear();
-        _countsByMachine.Clear();
+        _machines.Clear();
         errorHandler.Raise(OnStopListen);
     }
 
@@ -166,13 +169,11 @@ public sealed class LightSocketServerHighLevel(
             RejectUnknownClient(socket, packet.Sender!);
     }
 
-    /// <summary>The IPv4 address without the port.</summary>
-    static uint MachineOf(SocketAddress address) => System.Buffers.Binary.BinaryPrimitives.ReadUInt32LittleEndian(address.Buffer.Span[4..]);
-
     ServerConnection? Accept(ILightSocket socket, SocketAddress sender)
     {
-        var ofMachine = _countsByMachine.GetValueOrDefault(MachineOf(sender));
-        if (config.MaxConnectionsPerAddress > 0 && ofMachine >= config.MaxConnectionsPerAddress)
+        var machine = GetMachine(sender);
+        var connectionsOfMachine = _machines.GetValueOrDefault(machine);
+        if (config.MaxConnectionsPerAddress > 0 && connectionsOfMachine >= config.MaxConnectionsPerAddress)
             return null;
 
         if (_pending.Count >= MaxPendingConnections)
@@ -195,10 +196,16 @@ public sealed class LightSocketServerHighLevel(
         _connectionsByAddress.Add(address, connection);
         _connectionsByID.Add(connection.ConnectionID, connection);
         _connections.Add(connection);
-        _countsByMachine[MachineOf(address)] = ofMachine + 1;
+        _machines[machine] = connectionsOfMachine + 1;
         _pending.Add(connection);
         return connection;
     }
+
+    /// <summary>The IP address without the port. It is read in place, because a flood must not cause garbage.</summary>
+    static UInt128 GetMachine(SocketAddress address) =>
+        address.Family == AddressFamily.InterNetwork
+            ? BinaryPrimitives.ReadUInt32BigEndian(address.Buffer.Span[4..])
+            : BinaryPrimitives.ReadUInt128BigEndian(address.Buffer.Span[8..]);
 
     static void RejectUnknownClient(ILightSocket socket, SocketAddress sender)
     {
@@ -226,8 +233,9 @@ public sealed class LightSocketServerHighLevel(
             _pending.Remove(connection);
             _connectionsByAddress.Remove(connection.Client);
             _connectionsByID.Remove(connection.ConnectionID);
-            if (--_countsByMachine[MachineOf(connection.Client)] == 0)
-                _countsByMachine.Remove(MachineOf(connection.Client));
+            var machine = GetMachine(connection.Client);
+            if (--_machines[machine] == 0)
+                _machines.Remove(machine);
         }
     }
 }
