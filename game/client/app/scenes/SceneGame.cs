@@ -11,7 +11,7 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
 {
     const string Playlist = "GamePlaylist";
 
-    GuiControllerErrorDialog? _errorDialog;
+    readonly OwnedDialog<GuiControllerErrorDialog> _errorDialog = new();
     bool _isLeaving;
 
     public override string SceneName => loadContext.CurrentGameInfo.mapName;
@@ -62,8 +62,7 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
         var sounds = Container.Resolve<SoundManager>();
         ReportFailureOf(sounds.StopMusic);
         ReportFailureOf(() => ShowSilence(false));
-        ReportFailureOf(() => _errorDialog?.Close());
-        _errorDialog = null;
+        ReportFailureOf(_errorDialog.Close);
         ReportFailureOf(() => sounds.ResolveAllSoundGroupsByContext(Constants.Sounds.CONTEXT_GAME));
 
         ReportFailureOf(() => ClientBattleManager?.Dispose());
@@ -92,12 +91,14 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
     /// <summary>There is no way back from a lost connection: the dialog's only action leaves the match.</summary>
     void HandleNetworkCrash(object sender, GameEventArgs args)
     {
-        if (_errorDialog is not null)
+        if (_errorDialog.Current is not null)
             return;
         FromBattle<ManagerNetworkModelGlobalGameData>().OnCriticalDisconnectGameServer.Dispatch(this, GameEventArgs.Empty);
         LoggerClientCommon.LogInfo($"{typeof(SceneGame).FullName}. Network crush.");
 
-        _errorDialog = GuiControllerErrorDialog.OpenOfGameServer(Container.Resolve<GUIManager>(), Container.Resolve<ManagerLocalization>());
-        SubscribeAggregator.ListenEvent(_errorDialog.IntentAction, (_, _) => ToLobby());
+        var dialog = _errorDialog.Own(
+            GuiControllerErrorDialog.OpenOfGameServer(Container.Resolve<GUIManager>(), Container.Resolve<ManagerLocalization>())
+        );
+        _errorDialog.Subscriptions.ListenEvent(dialog.IntentAction, (_, _) => ToLobby());
     }
 }
