@@ -11,7 +11,7 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
 {
     const string Playlist = "GamePlaylist";
 
-    readonly OwnedDialog<GuiControllerErrorDialog> _errorDialog = new();
+    GuiControllerErrorDialog? _errorDialog;
     bool _isLeaving;
 
     public override string SceneName => loadContext.CurrentGameInfo.mapName;
@@ -62,7 +62,8 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
         var sounds = Container.Resolve<SoundManager>();
         ReportFailureOf(sounds.StopMusic);
         ReportFailureOf(() => ShowSilence(false));
-        ReportFailureOf(_errorDialog.Close);
+        ReportFailureOf(() => _errorDialog?.Close());
+        _errorDialog = null;
         ReportFailureOf(() => sounds.ResolveAllSoundGroupsByContext(Constants.Sounds.CONTEXT_GAME));
 
         ReportFailureOf(() => ClientBattleManager?.Dispose());
@@ -91,14 +92,12 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
     /// <summary>There is no way back from a lost connection: the dialog's only action leaves the match.</summary>
     void HandleNetworkCrash(object sender, GameEventArgs args)
     {
-        if (_errorDialog.Current is not null)
+        if (_errorDialog is not null)
             return;
         FromBattle<ManagerNetworkModelGlobalGameData>().OnCriticalDisconnectGameServer.Dispatch(this, GameEventArgs.Empty);
         LoggerClientCommon.LogInfo($"{typeof(SceneGame).FullName}. Network crush.");
 
-        var dialog = _errorDialog.Own(
-            GuiControllerErrorDialog.OpenOfGameServer(Container.Resolve<GUIManager>(), Container.Resolve<ManagerLocalization>())
-        );
-        _errorDialog.Subscriptions.ListenEvent(dialog.IntentAction, (_, _) => ToLobby());
+        _errorDialog = GuiControllerErrorDialog.OpenOfGameServer(Container.Resolve<GUIManager>(), Container.Resolve<ManagerLocalization>());
+        SubscribeAggregator.ListenEvent(_errorDialog.IntentAction, (_, _) => ToLobby());
     }
 }
