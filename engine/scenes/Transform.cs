@@ -304,16 +304,6 @@ public class Transform : EngineObject
     /// <summary>This stands under another parent.</summary>
     private protected virtual void Reparented() { }
 
-    /// <summary>Whoever sets a rotation or scale in each frame, to the same value, moves nothing.</summary>
-    private protected void Change<T>(ref T part, T value)
-        where T : IEquatable<T>
-    {
-        if (part.Equals(value))
-            return;
-        part = value;
-        Moved();
-    }
-
     /// <summary>The local placement has changed: all that is derived from it is stale, here and below.</summary>
     private protected void Moved()
     {
@@ -323,6 +313,16 @@ public class Transform : EngineObject
         PlacementChanged?.Invoke();
         foreach (var child in _children)
             child.Moved();
+    }
+
+    /// <summary>Whoever sets a rotation or scale in each frame, to the same value, moves nothing.</summary>
+    void Change<T>(ref T part, T value)
+        where T : IEquatable<T>
+    {
+        if (part.Equals(value))
+            return;
+        part = value;
+        Moved();
     }
 
     // Invariant: an up-to-date transform has up-to-date ancestors, so a stale one has only stale descendants.

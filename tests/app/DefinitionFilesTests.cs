@@ -150,6 +150,50 @@ public sealed class DefinitionFilesTests : IDisposable
         Assert.Single(message.Split('\n'));
     }
 
+    /// <summary>Each of these is sound JSON, but a player would get nothing, or more than he should, or could not use a screen.</summary>
+    [Theory]
+    [InlineData(
+        """{ "$type": "DefinitionChest", "permanentItems": [{ "definitionId": "coins", "min": 5, "max": 4 }] }""",
+        " x.permanentItems give coins a min of 5, which is above its max of 4."
+    )]
+    [InlineData(
+        """{ "$type": "DefinitionChest", "permanentItems": [{ "definitionId": "coins", "chance": 1.4 }] }""",
+        "4: x.permanentItems[0].chance must be a number from 0 to 1, but is 1.4."
+    )]
+    [InlineData("""{ "$type": "DefinitionChest", "luckModifier": 0 }""", "4: x.luckModifier must be a number from 1 to 1000, but is 0.")]
+    [InlineData(
+        """
+            { "$type": "DefinitionShopNew", "components": [
+              { "$type": "ShopSetupDaily" }, { "$type": "ShopSetupOfferSimple" }, { "$type": "ShopSetupOfferCrazy" } ] }
+            """,
+        " x.components need a ShopSetupOffersInstant. Its lists may be empty."
+    )]
+    [InlineData(
+        """
+            { "$type": "DefinitionShopNew", "components": [
+              { "$type": "ShopSetupDaily" }, { "$type": "ShopSetupOfferSimple" }, { "$type": "ShopSetupOffersInstant" },
+              { "$type": "ShopSetupOfferCrazy", "offerItems": ["offer"] } ] }
+            """,
+        "6: x.components[3].offerItems names \"offer\", which has no DurationComponent."
+    )]
+    [InlineData(
+        """{ "$type": "DefinitionArmory", "AttributesItems": [{ "definitionId": "gun", "info": ["Power", "Damage"] }] }""",
+        " x.AttributesItems list Damage for gun, but there can only be Power, BulletsInHolder, ReloadTime."
+    )]
+    public void ADefinitionThatWouldFailInTheGameIsRefused(string definition, string complaint)
+    {
+        _game.With(
+            "content/definitions/rules.json",
+            $$"""
+            { "coins": { "$type": "DefinitionItem" }, "gun": { "$type": "DefinitionWeaponFastShooting" },
+              "offer": { "$type": "DefinitionComponented", "components": [{ "$type": "RulesStartStop", "start": { "$type": "AndList" } }] },
+
+              "x": {{definition}} }
+            """
+        );
+        Assert.Equal($"content/definitions/rules.json:{complaint}", Assert.Throws<SetupException>(Load).Message);
+    }
+
     [Fact]
     public void AllMistakesAreToldAtOnce()
     {

@@ -1,3 +1,5 @@
+using Core.EventSystem;
+
 namespace Tests.Gui;
 
 /// <summary>Screens come and go: in which order, over which others, and what is left when something fails.</summary>
@@ -176,6 +178,34 @@ public class ScreenTests
         controller.Close();
         Assert.Single(model.Story, "controller goes");
         _desk.GuiManager.CloseCurrentDialog();
+    }
+
+    [Fact]
+    public void AnAnswerMayOpenTheNextDialogAndIsHeardOnce()
+    {
+        var answer = new GameEvent<GameEventArgs>();
+        var owned = new OwnedDialog<StoryController>();
+        StoryController? next = null;
+        var first = owned.Own(Open(new()));
+        owned.Subscriptions.ListenEvent(
+            answer,
+            (_, _) =>
+            {
+                Assert.Null(next);
+                next = Open(new());
+                owned.Own(next);
+            }
+        );
+        // As a text field does that loses the focus because its screen closes.
+        first.OnUninit += () => answer.Dispatch(this, GameEventArgs.Empty);
+
+        answer.Dispatch(this, GameEventArgs.Empty);
+        Assert.Same(next, owned.Current);
+        Assert.Same(next, Assert.Single(_desk.GuiManager.History).Controller);
+
+        owned.Close();
+        owned.Close();
+        Assert.Empty(_desk.GuiManager.History);
     }
 
     /// <summary>The input blocker is right behind the newest blocking screen of the frontmost layer that has one.</summary>

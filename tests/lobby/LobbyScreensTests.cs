@@ -161,6 +161,18 @@ public class LobbyScreensTests
     }
 
     [Fact]
+    public void TheOpenArmoryIsNotDrawnAnewWhileNothingChanges()
+    {
+        using var desk = new LobbyDesk();
+        desk.StartHub();
+        desk.TapPicture("items/Def_Weapon_Hawk");
+        desk.Step(5);
+        var version = desk.World.CanvasPicture.Version;
+        desk.Step(1);
+        Assert.Equal(version, desk.World.CanvasPicture.Version);
+    }
+
+    [Fact]
     public void BehindTheArmoryTheHubIsNotDrawn()
     {
         using var desk = new LobbyDesk();

@@ -75,6 +75,31 @@ public class PlayerStateCacheTests
     }
 
     [Fact]
+    public void AModeratorsResetIsSavedHalfAMinuteLater()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        var id = rig.LogIn().AccountId;
+        Assert.Equal("Done", rig.Master.Type<DebugConsoleMasterInitializer>($"CmdModeratorResetMyState {id}"));
+        rig.Run(32);
+        Assert.Empty(ReadStored(rig, id).presets);
+    }
+
+    [Fact]
+    public void ALevelThatHasLeftTheGameBecomesTheHighestThatIsLeft()
+    {
+        using var rig = new ServerRig();
+        rig.StartMaster();
+        (string Id, int Level)[] items = [("Def_Weapon_Separator", 11), ("Def_Weapon_Hawk", 9), ("defSkin1", 3)];
+        foreach (var (item, level) in items)
+            rig.Get<ManagerMasterPlayerStates>().GetPlayerState(7).FindItem(item)!.level.Value = level;
+
+        rig.StartMaster();
+        var loaded = rig.Get<ManagerMasterPlayerStates>().GetPlayerState(7);
+        Assert.Equal([10, 9, 3], items.Select(item => loaded.FindItem(item.Id)!.level.Value));
+    }
+
+    [Fact]
     public void AFloodOfCommandsIsSavedOnceInTenSeconds()
     {
         using var rig = new ServerRig();

@@ -1,3 +1,5 @@
+using Core.Logging;
+
 namespace Tests.Shop;
 
 public sealed class ShopCalculatorTests : IDisposable
@@ -188,10 +190,7 @@ public sealed class ShopCalculatorTests : IDisposable
     [Fact]
     public void AnIdInTwoSetupsIsAProblemOfTheDefinition()
     {
-        var shop = new DefinitionShopNew
-        {
-            components = [new ShopSetupConstant { items = ["a", "b"] }, new ShopSetupDaily { giftItems = ["a"] }],
-        };
+        var shop = NewShop(new ShopSetupConstant { items = ["a", "b"] }, gift: "a");
         Assert.Equal(["components sell a more than once."], shop.FindProblems());
     }
 
@@ -208,10 +207,32 @@ public sealed class ShopCalculatorTests : IDisposable
             group.nodes.Add(inner);
             group = inner;
         }
-        var problems = new DefinitionShopNew { components = [new ShopTreeView { rootNode = root }] }.FindProblems();
+        var problems = NewShop(new ShopTreeView { rootNode = root }, gift: "a").FindProblems();
         Assert.Equal(isProblem, problems.Any(problem => problem.Contains("the group level 4 too deep")));
         Assert.Equal(isProblem ? 1 : 0, problems.Count());
     }
+
+    [Fact]
+    public void AShopWithoutGiftsIsNoError()
+    {
+        using var log = new OwnLog((tag, level) => tag == nameof(LoggerOffers) && level >= LogLevel.Error);
+        DefineShop("""{ "$type": "ShopSetupOffersInstant" }, { "$type": "ShopSetupOfferCrazy" }""");
+        Assert.False(_shop.Calculate());
+        Assert.Empty(log.Messages);
+    }
+
+    static DefinitionShopNew NewShop(IDefinitionComponent part, string gift) =>
+        new()
+        {
+            components =
+            [
+                part,
+                new ShopSetupDaily { giftItems = [gift] },
+                new ShopSetupOfferSimple(),
+                new ShopSetupOffersInstant(),
+                new ShopSetupOfferCrazy(),
+            ],
+        };
 
     void DefineShop(string offerSetups) =>
         _shop.Define(

@@ -15,13 +15,12 @@ public class LogicControllerShopNew(
 
     readonly ManagerShopLogicController _manager = new(container);
     readonly ModelShopSession _session = new();
-    readonly SubscribeAggregator _windowSubscriptions = new();
+    readonly OwnedDialog<GuiControllerShopNew> _window = new();
     LogicControllerPreviewScreen? _previewScreen;
     LogicControllerShopItemAggregator _aggregator = null!;
     PreviewListener _previewListener = null!;
     PurchaseQueue _purchases = null!;
     StringListComparer _order = null!;
-    GuiControllerShopNew? _window;
     LogicControllerShopTabs _tabs = null!;
     ShopElemsFactory _factory = null!;
     LogicControllerShopTree _tree = null!;
@@ -41,17 +40,17 @@ public class LogicControllerShopNew(
     public void Open()
     {
         Close();
-        _window = guiManager.CreateDialog<GuiControllerShopNew>(GUIMap.ViewShopNew, ShowDialogOptions.DefaultDialogOption);
-        _windowSubscriptions.Redispatch(_window.IntentBack, IntentExit);
+        var window = _window.Own(guiManager.CreateDialog<GuiControllerShopNew>(GUIMap.ViewShopNew, ShowDialogOptions.DefaultDialogOption));
+        _window.Subscriptions.Redispatch(window.IntentBack, IntentExit);
         var root = definitions.GetShopRoot();
-        _tabs = Start<LogicControllerShopTabs>(tabs => tabs.Setup(_window, _session));
+        _tabs = Start<LogicControllerShopTabs>(tabs => tabs.Setup(window, _session));
         _factory = Start<ShopElemsFactory>(factory => factory.Setup(_tabs, root, _session, _aggregator));
-        _windowSubscriptions.ListenEvent(_factory.IntentClick, (_, args) => HandleTileClick(args.value));
-        _tree = Start<LogicControllerShopTree>(tree => tree.Setup(_window, root, _factory));
-        _windowSubscriptions.ListenEvent(player.PlayerState.OnShopActualize, (_, _) => HandleActualize());
+        _window.Subscriptions.ListenEvent(_factory.IntentClick, (_, args) => HandleTileClick(args.value));
+        _tree = Start<LogicControllerShopTree>(tree => tree.Setup(window, root, _factory));
+        _window.Subscriptions.ListenEvent(player.PlayerState.OnShopActualize, (_, _) => HandleActualize());
 
         // An offer's popup can sell an item over the open shop. Every purchase leaves such a notification.
-        _windowSubscriptions.ListenEvent(
+        _window.Subscriptions.ListenEvent(
             player.PlayerState.notification.OnAddItem,
             (_, args) =>
             {
@@ -62,12 +61,12 @@ public class LogicControllerShopNew(
         HandleActualize();
         _tabs.SelectFirstTabSoon();
         ShowTopBar();
-        _windowSubscriptions.ListenEvent(player.PlayerState.inventory.OnAddItem, (_, _) => ShowTopBar());
+        _window.Subscriptions.ListenEvent(player.PlayerState.inventory.OnAddItem, (_, _) => ShowTopBar());
     }
 
     public void Close()
     {
-        if (_window is null)
+        if (_window.Current is null)
             return;
         ControllerAggregator.RemoveInnerController(_tree);
         ControllerAggregator.RemoveInnerController(_tabs);
@@ -97,16 +96,14 @@ public class LogicControllerShopNew(
 
     void CloseWindow()
     {
-        _windowSubscriptions.Unsubscribe();
         _session.Items.Clear();
-        _window?.Close();
-        _window = null;
+        _window.Close();
     }
 
     void ShowTopBar()
     {
         var topBar = ((DefinitionShopNew)definitions[DefinitionConst.definitionShopNew]).topBarItems;
-        _window!.SetTopPanelItems([.. topBar.Select(player.PlayerState.FindItem).OfType<ModelItem>()]);
+        _window.Current!.SetTopPanelItems([.. topBar.Select(player.PlayerState.FindItem).OfType<ModelItem>()]);
     }
 
     void HandleActualize()
@@ -143,7 +140,7 @@ public class LogicControllerShopNew(
     {
         _previewScreen?.Close(_previewListener);
         var missing = toasts.ReportFailure(result);
-        if (_window is null)
+        if (_window.Current is null)
             return;
         HandleActualize();
         if (missing == DefinitionConst.soft)
@@ -153,7 +150,7 @@ public class LogicControllerShopNew(
 
     void SetHoverLock(bool isLocked)
     {
-        _window?.SetHoverLock(isLocked);
+        _window.Current?.SetHoverLock(isLocked);
         _previewScreen?.SetHoverLock(_previewListener, isLocked);
     }
 

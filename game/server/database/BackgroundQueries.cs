@@ -11,6 +11,7 @@ public sealed class BackgroundQueries(DatabaseConnector connector) : IDisposable
 {
     readonly SemaphoreSlim _freeConnections = new(connector.MaxParallelQueries);
     int _pendingCount;
+    bool _isOutageReported;
 
     /// <summary>Queries that run or wait.</summary>
     public int PendingCount => Volatile.Read(ref _pendingCount);
@@ -43,14 +44,19 @@ public sealed class BackgroundQueries(DatabaseConnector connector) : IDisposable
 
     DbConnection Open(bool isTriedInPause)
     {
+        if (connector.IsPaused && !isTriedInPause)
+            throw new QueryNotSentException(new IOException("The database is not available."));
         try
         {
-            if (connector.IsPaused && !isTriedInPause)
-                throw new IOException("The database is not available.");
-            return connector.Open(DatabaseConnector.LongTimeoutSeconds);
+            var connection = connector.Open(DatabaseConnector.LongTimeoutSeconds);
+            _isOutageReported = false;
+            return connection;
         }
         catch (Exception exception)
         {
+            // Most queries wait in silence, perhaps for a connection that the server refuses to them alone.
+            if (!Interlocked.Exchange(ref _isOutageReported, true))
+                LoggerDatabase.LogWarning($"Ratings and statistics wait for the database: {exception.Message}");
             throw new QueryNotSentException(exception);
         }
     }

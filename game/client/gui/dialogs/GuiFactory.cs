@@ -185,7 +185,7 @@ public partial class GuiFactory
             var view =
                 widget as IGuiView
                 ?? widget.Object.Get<IGuiView>()
-                ?? throw new ExceptionGUIManager("Requested view type not found at widget.");
+                ?? throw new ExceptionGUIManager($"Requested view type not found at widget. Path: {viewDescription.PathToTemplate}");
             widget = view.WidgetComponent;
             InitView(view, null, controller.ViewModel, true, options.Layer, viewInitParams);
             entry = new DialogHistoryContainer(viewDescription, controller, view, options);

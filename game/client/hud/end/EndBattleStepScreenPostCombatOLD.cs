@@ -16,8 +16,8 @@ public class EndBattleStepScreenPostCombatOLD(
 {
     const string Placement = "battle_reward";
 
+    readonly OwnedDialog<GuiControllerVideoOfferRewardDialog> _offer = new();
     GUIControllerPostCombatScreenOLD? _screen;
-    GuiControllerVideoOfferRewardDialog? _offerDialog;
     ICoroutineProcessor? _watching;
     bool _canShowVideo;
     bool _videoWatched;
@@ -64,7 +64,7 @@ public class EndBattleStepScreenPostCombatOLD(
         _watching = null;
         _screen?.Close();
         _screen = null;
-        CloseOfferDialog();
+        _offer.Close();
     }
 
     void OpenScreen(ModelPostCombatReward reward)
@@ -86,26 +86,22 @@ public class EndBattleStepScreenPostCombatOLD(
 
     void OpenOfferDialog()
     {
-        _offerDialog = guiManager.CreateDialog<GuiControllerVideoOfferRewardDialog>(
-            GUIMap.ViewVideoOfferRewardDialog,
-            ShowDialogOptions.DefaultDialogOption,
-            new GuiControllerSimpleParams(renderTextures)
+        var offer = _offer.Own(
+            guiManager.CreateDialog<GuiControllerVideoOfferRewardDialog>(
+                GUIMap.ViewVideoOfferRewardDialog,
+                ShowDialogOptions.DefaultDialogOption,
+                new GuiControllerSimpleParams(renderTextures)
+            )
         );
-        SubscribeAggregator.ListenEvent(_offerDialog.OnCloseClick, (_, _) => CloseOfferDialog());
-        SubscribeAggregator.ListenEvent(
-            _offerDialog.OnClickWatchVideo,
+        _offer.Subscriptions.ListenEvent(offer.OnCloseClick, (_, _) => _offer.Close());
+        _offer.Subscriptions.ListenEvent(
+            offer.OnClickWatchVideo,
             (_, _) =>
             {
-                CloseOfferDialog();
+                _offer.Close();
                 LaunchVideoWatchProcess();
             }
         );
-    }
-
-    void CloseOfferDialog()
-    {
-        _offerDialog?.Close();
-        _offerDialog = null;
     }
 
     void LaunchVideoWatchProcess()

@@ -8,19 +8,17 @@ public class LogicControllerItemsPreview(GUIManager guiManager, IDefinitionHolde
 {
     public const string GridView = "viewItemsGrid";
 
-    GuiControllerReceiveItemsPreview? _dialog;
+    readonly OwnedDialog<GuiControllerReceiveItemsPreview> _dialog = new();
 
     public void Open()
     {
         Close();
-        _dialog = guiManager.CreateDialog<GuiControllerReceiveItemsPreview>(GUIMap.ViewReceiveItems, ShowDialogOptions.DefaultDialogOption);
+        _dialog.Own(
+            guiManager.CreateDialog<GuiControllerReceiveItemsPreview>(GUIMap.ViewReceiveItems, ShowDialogOptions.DefaultDialogOption)
+        );
     }
 
-    public void Close()
-    {
-        _dialog?.Close();
-        _dialog = null;
-    }
+    public void Close() => _dialog.Close();
 
     public void SetItems(List<InventoryItem> items) => Fill(items);
 
@@ -30,7 +28,7 @@ public class LogicControllerItemsPreview(GUIManager guiManager, IDefinitionHolde
 
     GuiControllerSlotItems Fill(List<InventoryItem> items)
     {
-        var dialog = _dialog ?? throw new InvalidOperationException("The dialog is not open.");
+        var dialog = _dialog.Current ?? throw new InvalidOperationException("The dialog is not open.");
         dialog.ItemsClear();
         var slots = dialog.ItemAddOrUpdate<GuiControllerSlotItems>(GridView, GridView);
         foreach (var item in items)

@@ -13,8 +13,8 @@ public class LogicControllerNotificationView(GUIManager guiManager, IManagerLogi
 
     readonly SpeedProvider _speed = new(DefaultAnimSpeed);
     readonly ControllerAggregator _parts = new();
+    readonly OwnedDialog<GuiControllerWindowBase> _window = new();
     GameEvent<GameEventArgs> _intentClose = new();
-    GuiControllerWindowBase? _window;
     bool _isTapped;
 
     public IGameEvent<GameEventArgs> IntentClose => _intentClose;
@@ -22,11 +22,13 @@ public class LogicControllerNotificationView(GUIManager guiManager, IManagerLogi
     public GuiControllerWindowBase Open()
     {
         CloseWindow();
-        _window = guiManager.CreateDialog<GuiControllerWindowBase>(GUIMap.ViewNotification, ShowDialogOptions.DefaultDialogOption);
-        SubscribeAggregator.Redispatch(_window.IntentClose, _intentClose);
-        SubscribeAggregator.ListenEvent(_window.IntentSelect, (sender, _) => _intentClose.Dispatch(sender, GameEventArgs.Empty));
-        SubscribeAggregator.ListenEvent(_window.IntentForegroundTap, (_, _) => HandleTap());
-        return _window;
+        var window = _window.Own(
+            guiManager.CreateDialog<GuiControllerWindowBase>(GUIMap.ViewNotification, ShowDialogOptions.DefaultDialogOption)
+        );
+        _window.Subscriptions.Redispatch(window.IntentClose, _intentClose);
+        _window.Subscriptions.ListenEvent(window.IntentSelect, (sender, _) => _intentClose.Dispatch(sender, GameEventArgs.Empty));
+        _window.Subscriptions.ListenEvent(window.IntentForegroundTap, (_, _) => HandleTap());
+        return window;
     }
 
     public void OpenReward(string title, string buttonText, GradientStyle? border)
@@ -50,7 +52,7 @@ public class LogicControllerNotificationView(GUIManager guiManager, IManagerLogi
 
     public void ShowBox(string boxId, List<InventoryItem> items)
     {
-        if (_window is not { } window)
+        if (_window.Current is not { } window)
             return;
         window.SetButtonEnable(false);
         if (definitions.TryGetDataTypedComponent<Item3dPreviewComponent>(boxId, out var model))
@@ -67,10 +69,10 @@ public class LogicControllerNotificationView(GUIManager guiManager, IManagerLogi
     /// <summary>A routine that shows each item until the player taps, and then all of them.</summary>
     public IEnumerator ShowItemsAnimated(List<InventoryItem> items)
     {
-        var window = _window;
+        var window = _window.Current;
         window?.SetTapAreaEnable(true);
         yield return ShowOneByOne(items, float.PositiveInfinity);
-        if (_window == window)
+        if (_window.Current == window)
             ShowList(items, _speed);
         window?.SetTapAreaEnable(false);
     }
@@ -80,10 +82,8 @@ public class LogicControllerNotificationView(GUIManager guiManager, IManagerLogi
     void CloseWindow()
     {
         ProcessAggregator?.Uninit();
-        SubscribeAggregator.Unsubscribe();
         _parts.Dispose();
-        _window?.Close();
-        _window = null;
+        _window.Close();
     }
 
     void HandleTap()
@@ -106,11 +106,11 @@ public class LogicControllerNotificationView(GUIManager guiManager, IManagerLogi
 
     IEnumerator ShowOneByOne(List<InventoryItem> items, float secondsEach)
     {
-        if (_window is not { } window)
+        if (_window.Current is not { } window)
             yield break;
         _parts.Dispose();
         var part = _parts.StartInnerController<LogicControllerPreviewItem>(manager, part => part.Setup(window.ElemDictionaryElems));
-        foreach (var item in items.TakeWhile(_ => _window == window))
+        foreach (var item in items.TakeWhile(_ => _window.Current == window))
         {
             var args = new AnimateArgs(_speed);
             _speed.Speed = DefaultAnimSpeed;
@@ -119,14 +119,14 @@ public class LogicControllerNotificationView(GUIManager guiManager, IManagerLogi
             window.PlayFanfare();
             yield return args.DoAnimate();
             _isTapped = false;
-            for (var left = secondsEach; left > 0 && !_isTapped && _window == window; left -= ProcessAggregator!.DeltaTime)
+            for (var left = secondsEach; left > 0 && !_isTapped && _window.Current == window; left -= ProcessAggregator!.DeltaTime)
                 yield return null;
         }
     }
 
     void ShowList(List<InventoryItem> items, ISpeedProvider speed)
     {
-        if (_window is not { } window)
+        if (_window.Current is not { } window)
             return;
         _parts.Dispose();
         var list = _parts.StartInnerController<LogicControllerPreviewItemList>(manager, part => part.Setup(window.ElemDictionaryElems));

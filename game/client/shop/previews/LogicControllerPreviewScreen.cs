@@ -10,9 +10,9 @@ public class LogicControllerPreviewScreen(
 ) : LogicControllerBase
 {
     readonly ControllerAggregator _parts = new();
+    readonly OwnedDialog<GuiControllerShopItemPreview> _window = new();
     LogicControllerShopItemAggregator _aggregator = null!;
     LogicControllerShopInfoScreen _infoScreen = null!;
-    GuiControllerShopItemPreview? _window;
     PreviewListener? _listener;
     string _itemId = "";
 
@@ -28,13 +28,15 @@ public class LogicControllerPreviewScreen(
             Close();
             return;
         }
-        _window = guiManager.CreateDialog<GuiControllerShopItemPreview>(GUIMap.ViewShopPreview, ShowDialogOptions.DefaultDialogOption);
-        SubscribeAggregator.ListenEvent(_window.IntentShowInfo, (_, _) => _infoScreen.Open(preview.infoItemIdKey));
-        SubscribeAggregator.ListenEvent(_window.IntentClose, (_, _) => Close());
-        SubscribeAggregator.ListenEvent(_window.IntentSelect, (_, _) => listener.HandlePurchase(itemId));
-        Fill(_window, preview);
+        var window = _window.Own(
+            guiManager.CreateDialog<GuiControllerShopItemPreview>(GUIMap.ViewShopPreview, ShowDialogOptions.DefaultDialogOption)
+        );
+        _window.Subscriptions.ListenEvent(window.IntentShowInfo, (_, _) => _infoScreen.Open(preview.infoItemIdKey));
+        _window.Subscriptions.ListenEvent(window.IntentClose, (_, _) => Close());
+        _window.Subscriptions.ListenEvent(window.IntentSelect, (_, _) => listener.HandlePurchase(itemId));
+        Fill(window, preview);
         foreach (var info in preview.info)
-            AddPart(_window, info);
+            AddPart(window, info);
     }
 
     /// <summary>Closes the preview only if it is this listener's.</summary>
@@ -48,10 +50,8 @@ public class LogicControllerPreviewScreen(
     {
         var listener = _listener;
         _listener = null;
-        SubscribeAggregator.Unsubscribe();
         _parts.Dispose();
-        _window?.Close();
-        _window = null;
+        _window.Close();
         listener?.HandleClosed();
     }
 
@@ -59,7 +59,7 @@ public class LogicControllerPreviewScreen(
     public void SetHoverLock(PreviewListener listener, bool isLocked)
     {
         if (_listener == listener)
-            _window?.SetHoverLock(isLocked);
+            _window.Current?.SetHoverLock(isLocked);
     }
 
     /// <summary>Closes the preview if its item is not among these.</summary>
@@ -86,7 +86,7 @@ public class LogicControllerPreviewScreen(
         if (player.TryGetShopItem(_itemId, out var timed))
         {
             window.SetTimer(true, player.TimeEndTimeToClient(timed.endTime));
-            SubscribeAggregator.ListenEvent(player.PlayerState.OnShopActualize, (_, _) => Actualize(player.PlayerState.shopItems));
+            _window.Subscriptions.ListenEvent(player.PlayerState.OnShopActualize, (_, _) => Actualize(player.PlayerState.shopItems));
         }
         if (_aggregator.TryGetPrice(_itemId, out var price, out var icon))
             window.SetPrice(price, icon);

@@ -12,9 +12,10 @@ public sealed class CmdModeratorResetMyState(
     protected override string Perform(IModelPlayerState moderator, SharedArgsMessage args)
     {
         var id = moderator.PlayerState.playerId;
-        moderator.PlayerState = ModelPlayerState.CreateNew(id, definitions);
-        moderator.PlayerState.presets.Clear();
-        playerStates.GetModelPlayerState(id).CountCommand(world.GameTime);
+        var entry = playerStates.GetModelPlayerState(id);
+        entry.PlayerState = ModelPlayerState.CreateNew(id, definitions);
+        entry.PlayerState.presets.Clear();
+        entry.CountCommand(world.GameTime);
         sessions.ForceCloseSession(id);
         return Green("Done");
     }

@@ -167,12 +167,21 @@ public sealed class ManagerMasterPlayerStates(
         }
     }
 
-    /// <summary>Neither the armory nor a battle knows the figures of a level that the game no longer has.</summary>
+    /// <summary>
+    /// Neither the armory nor a battle knows the figures of a level that the game no longer has. The item gets the highest that is left.
+    /// </summary>
     void LowerRemovedLevels(ModelPlayerState state)
     {
         foreach (var levels in definitions.GetGameMeta().upgrades.GroupBy(row => row.definitionId, row => (int)row.level))
-            if (state.FindItem(levels.Key) is { } item)
-                item.level.Value = Math.Min(item.level.Value, levels.Max());
+        {
+            var highest = levels.Max();
+            if (state.FindItem(levels.Key) is not { } item || item.level.Value <= highest)
+                continue;
+            LoggerPlayerState.LogWarning(
+                $"{levels.Key} no longer has level {item.level.Value}. Account {state.playerId} gets level {highest} instead."
+            );
+            item.level.Value = highest;
+        }
     }
 
     /// <summary>

@@ -16,8 +16,9 @@ sealed class ProcessorDaily(RandomNumbers random) : IShopCalculator
             if (item.processor == Processor.Daily)
                 missing--;
         }
-        if (!hasGift)
-            AddGift(run, setup);
+        // Without gifts in the list, there are none.
+        if (!hasGift && setup.giftItems.Count > 0)
+            run.Add(setup.giftItems[random.Int(0, setup.giftItems.Count)], Processor.Daily, setup.updateTimeSec);
 
         if (missing < 1)
             return;
@@ -27,13 +28,5 @@ sealed class ProcessorDaily(RandomNumbers random) : IShopCalculator
             run.Add(pool[index], Processor.Daily, setup.updateTimeSec);
             pool.RemoveAt(index);
         }
-    }
-
-    void AddGift(ShopRun run, ShopSetupDaily setup)
-    {
-        if (setup.giftItems.Count == 0)
-            LoggerOffers.LogError($"{nameof(ShopSetupDaily)} has no giftItems, so there is no daily gift");
-        else
-            run.Add(setup.giftItems[random.Int(0, setup.giftItems.Count)], Processor.Daily, setup.updateTimeSec);
     }
 }

@@ -1,17 +1,15 @@
 namespace Game.Definitions;
 
-/// <summary>Requires the referenced definition to have a type and, optionally, a component.</summary>
-public class DefinitionLinkAttribute(Type type, Type? componentType = null) : DefinitionIdAttribute
+/// <summary>Requires the referenced definition to have a type and, optionally, components.</summary>
+public class DefinitionLinkAttribute(Type type, params Type[] componentTypes) : DefinitionIdAttribute
 {
     public override string? FindFault(IDefinition definition)
     {
         if (!type.IsInstanceOfType(definition))
             return $"is no {type.Name}";
-        if (
-            componentType is not null
-            && !(definition is IDefinitionComponented componented && componented.Components.Values.Any(componentType.IsInstanceOfType))
-        )
-            return $"has no {componentType.Name}";
-        return null;
+        var components = (definition as IDefinitionComponented)?.Components.Values ?? [];
+        return componentTypes.FirstOrDefault(needed => !components.Any(needed.IsInstanceOfType)) is { } missing
+            ? $"has no {missing.Name}"
+            : null;
     }
 }

@@ -2,8 +2,7 @@ using Newtonsoft.Json;
 
 namespace EngineCore.NotifierTypes;
 
-/// <summary>Reads a list by appending to the existing instance.</summary>
-/// <inheritdoc cref="NotifierPropertyJsonConverter{T}"/>
+/// <summary>Reads a list by appending to the existing instance, so its listeners are kept and notified.</summary>
 public class NotifierListJsonConverter<T> : JsonConverter
 {
     public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => serializer.Serialize(writer, value);

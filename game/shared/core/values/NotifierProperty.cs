@@ -20,7 +20,7 @@ public interface INotifierProperty<T>
 
 /// <summary>An observable value. The change event is raised after the new value is stored. In JSON it is the bare value.</summary>
 [JsonConverter(typeof(NotifierPropertyJsonConverter))]
-public class NotifierProperty<T> : INotifierProperty<T>
+public class NotifierProperty<T> : INotifierProperty<T>, IStoredProperty
 {
     readonly GenericEventArg<T> _args = new();
     readonly TypeDispatchEventMode _dispatchEventMode;
@@ -75,6 +75,10 @@ public class NotifierProperty<T> : INotifierProperty<T>
             _onChangeAction?.Invoke();
         }
     }
+
+    void IStoredProperty.Write(JsonWriter writer, JsonSerializer serializer) => serializer.Serialize(writer, Value);
+
+    void IStoredProperty.Read(JsonReader reader, JsonSerializer serializer) => Value = serializer.Deserialize<T>(reader)!;
 
     public override string ToString() => _value is null ? "NULL value" : _value.ToString() ?? "";
 

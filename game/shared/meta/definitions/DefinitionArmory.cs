@@ -13,8 +13,11 @@ public enum AttributeInfo
 }
 
 /// <summary>What the armory lists for each kind of slot, and how it compares weapons.</summary>
-public class DefinitionArmory : DefinitionAsset
+public class DefinitionArmory : DefinitionAsset, IValidatedDefinition
 {
+    /// <summary>The attributes that have a value in the armory.</summary>
+    static readonly AttributeInfo[] _shownAttributes = [AttributeInfo.Power, AttributeInfo.BulletsInHolder, AttributeInfo.ReloadTime];
+
     [DefinitionLink(typeof(DefinitionItem))]
     public List<string> topBarItems = [];
 
@@ -49,6 +52,11 @@ public class DefinitionArmory : DefinitionAsset
     public List<string> actionButtonsOrder = [UiConst.ArmoryButtonEquip, UiConst.ArmoryButtonUpgrade];
 
     public List<PerkInfo> GetPerks(string weaponId) => perks.FindAll(perk => perk.definitionId == weaponId);
+
+    public IEnumerable<string> FindProblems() =>
+        from row in AttributesItems
+        from attribute in row.info.Except(_shownAttributes)
+        select $"AttributesItems list {attribute} for {row.definitionId}, but there can only be {string.Join(", ", _shownAttributes)}.";
 
     public class ItemFilter
     {

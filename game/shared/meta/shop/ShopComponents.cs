@@ -1,3 +1,4 @@
+using System.ComponentModel.DataAnnotations;
 using ApplicationSystems.DataModels;
 
 namespace Game.Definitions;
@@ -14,7 +15,16 @@ public class DefinitionShopNew : DefinitionComponented, IValidatedDefinition
     /// <summary>Everything that a set-up puts on sale. The tree can show more items than that.</summary>
     public IEnumerable<string> SoldIds => components.SelectMany(GetSoldIds);
 
-    public IEnumerable<string> FindProblems() => FindRepeatedItems().Concat(FindDeepGroups());
+    public IEnumerable<string> FindProblems() => [.. FindMissingSetups(), .. FindRepeatedItems(), .. FindDeepGroups()];
+
+    /// <summary>Without one of these, the master could give no player a daily item or an offer.</summary>
+    IEnumerable<string> FindMissingSetups()
+    {
+        Type[] needed = [typeof(ShopSetupDaily), typeof(ShopSetupOfferSimple), typeof(ShopSetupOffersInstant), typeof(ShopSetupOfferCrazy)];
+        return needed
+            .Except(components.Select(component => component.GetType()))
+            .Select(setup => $"components need a {setup.Name}. Its lists may be empty.");
+    }
 
     /// <summary>An id that is both timed and always on sale could be bought without end.</summary>
     IEnumerable<string> FindRepeatedItems() =>
@@ -95,6 +105,8 @@ public class ShopSetupSelfItems : ShopComponent
 
 public class ShopSetupDaily : ShopComponent
 {
+    /// <summary>The seconds that an item is on sale, and until the next gift.</summary>
+    [Range(1, int.MaxValue)]
     public int updateTimeSec = 86400;
 
     /// <summary>The number of items on sale, including the gift.</summary>
@@ -123,7 +135,7 @@ public class ShopSetupOfferSimple : ShopComponent
 /// <summary>One-time offers that their rules start.</summary>
 public class ShopSetupOffersInstant : ShopComponent
 {
-    [DefinitionId]
+    [DefinitionLink(typeof(IDefinitionComponented), typeof(RulesStartStop))]
     public List<string> items = [];
 
     /// <summary>In seconds.</summary>
@@ -135,7 +147,7 @@ public class ShopSetupOffersInstant : ShopComponent
 /// <summary>Offers that their rules start, in limited batches.</summary>
 public class ShopSetupOfferCrazy : ShopComponent
 {
-    [DefinitionId]
+    [DefinitionLink(typeof(IDefinitionComponented), typeof(RulesStartStop), typeof(DurationComponent))]
     public List<string> offerItems = [];
 
     public int offersLimit = 3;

@@ -6,12 +6,8 @@ namespace Game.Definitions;
 /// <summary>What boxes can hold, and how likely it is.</summary>
 public class DefinitionChest : DefinitionAsset, IValidatedDefinition
 {
-    public IEnumerable<string> FindProblems() =>
-        permanentItems
-            .Where(row => row.min < 0 || row.min > row.max)
-            .Select(row => $"permanentItems: the min of {row.definitionId} must be from 0 to its max, but is {row.min}.");
-
     /// <summary>Luck is multiplied by it after each box without a rare item.</summary>
+    [Range(1.0, 1000.0)]
     public float luckModifier;
 
     public List<RareChance> rareChances = [];
@@ -26,9 +22,16 @@ public class DefinitionChest : DefinitionAsset, IValidatedDefinition
     [DefinitionId]
     public List<string> dropSkinsBonus = [];
 
+    public IEnumerable<string> FindProblems() =>
+        permanentItems
+            .Where(row => row.min > row.max)
+            .Select(row => $"permanentItems give {row.definitionId} a min of {row.min}, which is above its max of {row.max}.");
+
     public class RareChance
     {
         public TypeRarity rarity;
+
+        [Range(0.0, 1.0)]
         public float baseChance;
     }
 }
@@ -38,9 +41,10 @@ public class PermanentItems
     [DefinitionId]
     public string definitionId = "";
 
-    [Range(0, 1)]
+    [Range(0.0, 1.0)]
     public float chance;
 
+    [Range(0, int.MaxValue)]
     public int min;
 
     /// <summary>The exclusive upper bound.</summary>

@@ -1,5 +1,3 @@
-using Game.Sound;
-
 namespace Game.Match;
 
 /// <summary>How the camera shakes when the player is hit, and what he hears.</summary>
@@ -21,25 +19,4 @@ public class SelfHitVisualizerConfig
     public bool FadeOut { get; init; } = true;
     public IReadOnlyList<string> HitSounds { get; init; } = ["hit1", "hit2", "hit3"];
     public string DeathSound { get; init; } = "death";
-}
-
-/// <summary>The announcer's sounds for kills, first blood and kill combos.</summary>
-public class AudioVisualizerKillComboConfig(SoundGroup sounds)
-{
-    public const string Path = "Sound/KillComboSoundSettings";
-
-    public SoundGroup Sounds => sounds;
-    public string FirstBloodSound { get; init; } = "firstBlood";
-    public string MaxKillComboSound { get; init; } = "combo5";
-    public int MaxKillComboCounter { get; init; } = 5;
-
-    /// <summary>Sound names by kill count.</summary>
-    public Dictionary<int, string> Settings { get; init; } =
-        new()
-        {
-            [1] = "kill",
-            [2] = "combo2",
-            [3] = "combo3",
-            [4] = "combo4",
-        };
 }
