@@ -351,15 +351,21 @@ public class ComponentTests
     }
 
     /// <summary>Elements in a window of 300.</summary>
-    GuiViewComponentScrollRectPosition ShowCarousel(GuiControllerScrollTarget controller, int elements, float width = 100) =>
+    GuiViewComponentScrollRectPosition ShowCarousel(
+        GuiControllerScrollTarget controller,
+        int elements,
+        float width = 100,
+        TypeScroll type = TypeScroll.Horizontal
+    ) =>
         Show<GuiViewComponentScrollRectPosition, GuiControllerScrollTarget>(
             controller,
             (component, screen) =>
             {
-                var window = screen.AddScrolling(300, 100, out var content, isHorizontal: true);
-                content.Get<RowLayout>()!.Spacing = 0;
+                var window = screen.AddScrolling(300, 300, out var content, isHorizontal: type == TypeScroll.Horizontal);
+                content.Get<LineLayout>()!.Spacing = 0;
                 for (var i = 0; i < elements; i++)
-                    content.AddShape(width, 100, Color.White);
+                    content.AddShape(width, width, Color.White);
+                component.TypeScroll = type;
                 component.ScrollRect = window.Get<ScrollView>()!;
             }
         );
@@ -407,6 +413,38 @@ public class ComponentTests
         Assert.Equal((1, -1), (carousel.ScrollRect.Position.X, reached));
         carousel.ScrollRect.Position = new Vector2(0.5f, 0);
         Assert.Equal(2, reached);
+    }
+
+    [Theory]
+    [InlineData(TypeScroll.Horizontal)]
+    [InlineData(TypeScroll.Vertical)]
+    public void ACarouselTellsWhatTheWheelBringsAndLeavesItsOwnTarget(TypeScroll type)
+    {
+        var controller = new GuiControllerScrollTarget();
+        var carousel = ShowCarousel(controller, 5, type: type);
+        List<int> reached = [];
+        controller.IntentSetTarget.AddSubscription((_, args) => reached.Add(args.value));
+        _desk.Step();
+        _desk.World.Input.Feed.MoveMouse(carousel.ScrollRect.Transform.Position.AsVector2());
+        Turn(-1, 3);
+        Assert.Equal(4, reached[^1]);
+        Turn(1, 3);
+        Assert.Equal(0, reached[^1]);
+
+        controller.SetTarget(4, instantly: false);
+        _desk.Step(0.1f);
+        Turn(1, 3);
+        _desk.Step(1);
+        Assert.Equal(0, type == TypeScroll.Horizontal ? carousel.ScrollRect.Position.X : carousel.ScrollRect.Position.Y);
+
+        void Turn(int notch, int times)
+        {
+            for (; times > 0; times--)
+            {
+                _desk.World.Input.Feed.TurnWheel(notch);
+                _desk.Step();
+            }
+        }
     }
 
     [Theory]

@@ -42,6 +42,19 @@ public sealed class ArmoryTests : IDisposable
     }
 
     [Theory]
+    [InlineData(Language.English, "2.6")]
+    [InlineData(Language.Russian, "2,6")]
+    public void DecimalsAreWrittenAsInTheLanguage(Language language, string seconds)
+    {
+        ((DefinitionWeapon)_desk.Stage.Definitions[Separator]).ReloadTime = 2.6f;
+        var localization = _desk.Get<ManagerLocalization>();
+        localization.SetCurrentLang(language);
+        Open();
+        Assert.True(_desk.IsSeen(seconds));
+        Assert.Equal($"{seconds} +", localization.GetTranslate("{0} +", 2.6f));
+    }
+
+    [Theory]
     [InlineData(10, 20, 1, 10, false, 1f / 11)]
     [InlineData(10, 20, 1, 20, false, 1)]
     [InlineData(10, 20, 1, 20, true, 1f / 11)]

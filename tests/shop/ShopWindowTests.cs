@@ -243,6 +243,23 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Fact]
+    public void OneLookAtAnOfferThatCameBackClearsItsMark()
+    {
+        Stage.Grant(DefinitionConst.hard, RecruitPrice);
+        Stage.PutOnSale(Recruit);
+        _desk.Step(0.8f);
+        Tap($"{RecruitPrice}", 1);
+        Tap("key_take");
+        Stage.PutOnSale();
+        Stage.PutOnSale(Recruit);
+        _desk.Step(0.8f);
+        Tap("✕");
+
+        Tap("key_lobby_shop");
+        Assert.DoesNotContain(State.notification, mark => mark.NotificationType == NotificationType.NewItem);
+    }
+
+    [Fact]
     public void AnOfferThatOneCannotPaySaysSoAndStaysOnTheHubUntilItEnds()
     {
         Stage.PutOnSale(Recruit);
@@ -258,6 +275,14 @@ public sealed class ShopWindowTests : IDisposable
             ["popUp", "widget"],
             Stage.Analytics.Events.Where(sent => sent.Key == "offer_open").Select(sent => sent.Data["location"])
         );
+    }
+
+    [Fact]
+    public void ADiscountIsCountedFromTheOldPrice()
+    {
+        Get<ShopPrice>(_dailyItems[1]).price.count = 30;
+        StartPreview(out _).Open(_dailyItems[1], new(_ => { }));
+        Assert.True(_desk.IsSeen("45") && _desk.IsSeen("-33%"));
     }
 
     [Fact]

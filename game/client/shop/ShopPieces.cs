@@ -77,11 +77,11 @@ static class ShopPieces
             return label;
         }
 
-        /// <summary>Adds a red tag that says how much more an offer is worth.</summary>
+        /// <summary>Adds a red tag that says by how many percent an offer is cheaper.</summary>
         public SceneObject AddProfitTag(string key, float size)
         {
             var tag = under.AddPlate(size * 1.5f, Color.Hex("#E5382D"), size / 2.5f);
-            tag.AddCaption(size).Shows(key, "+{0}%");
+            tag.AddCaption(size).Shows(key, "-{0}%");
             return tag;
         }
 

@@ -1,3 +1,4 @@
+using Client.Views;
 using EngineCore.Aggregators;
 using Tests.ClientMatch;
 using Tests.Gui;
@@ -104,6 +105,28 @@ public class EndOfBattleTests
             error => Assert.Contains("Not found my ModelPostCombatReward", error.Message)
         );
         stage.Errors.Clear();
+    }
+
+    [Fact]
+    public void OnThePodiumTheGunsThatThePlayerHasPutAwayAreSeen()
+    {
+        using var stage = ClientStage.Join();
+        stage.StandInYard();
+        stage.TakeWeapon(Key.Digit2);
+        stage.TakeWeapon(Key.Digit1);
+        var figures = stage.Scene!.ClientBattleManager!.Container.Make<PodiumFigures>();
+        var stand = DemonstrationPlayersPositionsContainer.ChooseVariant(stage.World).PlacesSettings[0];
+        var guns = new HashSet<string>();
+        while (guns.Count < 2)
+        {
+            var figure = figures.Add(stage.Character!, UnionType.Union, stand);
+            var gun = figure.Object.GetBelow<ViewWeapon>()!;
+            guns.Add(gun.Object.Name);
+            List<Renderer> parts = [];
+            gun.Object.GetAllBelow(parts);
+            Assert.All(parts, part => Assert.Equal(figure.Object.Layer, part.Object.Layer));
+            figures.Clear();
+        }
     }
 
     [Theory]

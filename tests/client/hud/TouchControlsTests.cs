@@ -125,8 +125,24 @@ public sealed class TouchControlsTests : IDisposable
             drag += 30;
             _desk.Touch(1, TouchPhase.Moved, Fire - new Vector2(drag, 0));
         }
+        Assert.DoesNotContain("fire True", _heard);
         _desk.Touch(1, TouchPhase.Ended, Fire - new Vector2(drag, 0));
         Assert.Equal(cancels ? ["aim True", "aim False"] : ["aim True", "fire True", "fire False", "aim False"], _heard);
+    }
+
+    [Theory]
+    [InlineData(TouchPhase.Ended)]
+    [InlineData(TouchPhase.Canceled)]
+    public void TheSniperButtonAlsoFiresWhenTheFingerHasSlippedOffItsEdge(TouchPhase end)
+    {
+        _screen.SetInputVariant(GUIControllerPlayerInputScreen.VariantSniper);
+        var button = _desk.FindAll<GuiViewInputVariantSingleshotSniperCommon>()[0].AimButton.Rectangle;
+        var edge = button.ToWorld(new Vector3(button.Area.Max.X, button.Area.Center.Y, 0)).AsVector2();
+        _desk.Touch(1, TouchPhase.Began, edge - new Vector2(2, 0));
+        _desk.Touch(1, TouchPhase.Moved, edge + new Vector2(4, 0));
+        Assert.Equal(["aim True"], _heard);
+        _desk.Touch(1, end, edge + new Vector2(4, 0));
+        Assert.Equal(["aim True", "fire True", "fire False", "aim False"], _heard);
     }
 
     [Fact]
@@ -191,5 +207,36 @@ public sealed class TouchControlsTests : IDisposable
         Assert.Empty(_heard);
         _desk.Desk.Step(0.5f);
         Assert.Equal(asked == "" ? [] : [asked], _heard);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AGrenadeThatIsChosenAfterAThrowStaysInHandUntilItIsThrownToo(bool isThrowConfirmedLate)
+    {
+        Weapons[3].Bullets.Value = 2;
+        Choose(2);
+        Choose(3);
+        if (!isThrowConfirmedLate)
+            Weapons[2].Bullets.Value--;
+        Choose(4);
+        if (isThrowConfirmedLate)
+            Weapons[2].Bullets.Value--;
+        _desk.Desk.Step(0.1f);
+        Assert.Equal(["weapon 2", "weapon 3", "weapon 4"], _heard);
+
+        Weapons[3].Bullets.Value--;
+        _desk.Desk.Step(0.1f);
+        Assert.Equal(3, _heard.Count);
+        _desk.Desk.Step(0.5f);
+        Assert.Equal("weapon 2", _heard[^1]);
+        Assert.Equal(4, _heard.Count);
+
+        // The match marks the weapon at once.
+        void Choose(int slot)
+        {
+            _screen.InventoryComponent.PressSlot(slot);
+            _screen.SelectInventory(new ID((ushort)slot));
+        }
     }
 }

@@ -85,6 +85,33 @@ public sealed class CameraControllerTests : IDisposable
         Assert.InRange(heights[60..].Max() - heights[60..].Min(), 0, 0.1f);
     }
 
+    /// <summary>He runs past the end of a wall, behind which the camera is then.</summary>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void TheCameraBehindTheKillerGivesWayToAWallOnce(int framesASecond)
+    {
+        AddWall(new(0, 0, -10), new(1, 10, 20));
+        _target.Position = new(1.5f, 1.6f, 1);
+        _rig.Camera.Transform.Position = new(-20, 3, 6);
+        _rig.WatchForTargetTransform(_target);
+        _stage.FrameSeconds = 1.0 / framesASecond;
+        _stage.Run(1);
+
+        List<float> distances = [];
+        for (var frame = 0; frame < 3 * framesASecond; frame++)
+        {
+            if (frame < framesASecond)
+                _target.Position -= 5f / framesASecond * Vector3.UnitZ;
+            _stage.Step();
+            distances.Add(Vector3.Distance(_rig.Camera.Transform.Position, _target.Position));
+        }
+        var ways = distances.Zip(distances.Skip(1), (before, after) => after - before).Where(change => Math.Abs(change) > 0.01f);
+        Assert.InRange(ways.Zip(ways.Skip(1)).Count(pair => pair.First * pair.Second < 0), 0, 1);
+        Assert.InRange(distances[^1], 3, 3.1f);
+    }
+
     SceneObject AddWall(Vector3 center, Vector3 size)
     {
         var wall = _stage.World.Create("Wall");

@@ -207,6 +207,21 @@ public class BattleObjectViewsTests
     }
 
     [Fact]
+    public void ACapturePointsBeaconDoesNotFillThePicture()
+    {
+        using var range = new Range();
+        var point = range.World.Copy(range.World.Resources.Require<SceneObject>(MatchContent.CapturePointView));
+        var beacon = point.Transform.GetPart("Beacon");
+        var camera = range.World.Create("Eye").Add<Camera>();
+        foreach (var (distance, isDrawn) in new[] { (2.1f, true), (1.9f, false), (2.1f, true) })
+        {
+            camera.Transform.Position = beacon.Position + distance * Vector3.UnitX;
+            range.Run(0.1);
+            Assert.Equal(isDrawn, beacon.Object.Get<Renderer>()!.DrawDistance > 0);
+        }
+    }
+
+    [Fact]
     public void ACapturePointsTrailStartsOnItsEdge()
     {
         using var world = new World(new Host { Clock = new ManualClock() });

@@ -61,8 +61,6 @@ public class PodiumFigures(
             return;
         var gun = weaponViews.GetWeapon(guns[world.Host.Random.Int(0, guns.Count)]);
         _weapons.Add(gun);
-        // The player's own soldier may have put it away while he was hidden from the camera.
-        gun.Object.SetLayerBelow(view.Object.Layer);
         ComponentViewWeaponCommonSetupRoot.Setup(gun, view);
     }
 }

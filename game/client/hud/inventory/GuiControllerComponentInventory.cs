@@ -2,7 +2,7 @@ namespace EngineCore.GuiSystem;
 
 /// <summary>
 /// The strip of the player's weapons. A tap requests that weapon; after a grenade throw the strip requests the last used gun, or else the
-/// first.
+/// first, unless the player has chosen another weapon since.
 /// </summary>
 public class GuiControllerComponentInventory(IDefinitionHolder definitionHolder, GuiControllerFactory factory)
     : GuiControllerComponentBase<ModelComponentInventory>
@@ -100,22 +100,28 @@ public class GuiControllerComponentInventory(IDefinitionHolder definitionHolder,
             _middleTabs.AddTab<GuiControllerWeaponSlot, GUIModelTab>(weapon.ID.ToString()).SetWeapon(weapon, definition, _guiViewSettings);
     }
 
-    void HandleTabClick(object sender, TabEventArgs args) => RequestWeapon(WeaponOf(args.Model));
+    void HandleTabClick(object sender, TabEventArgs args)
+    {
+        _switchBack?.Stop();
+        RequestWeapon(WeaponOf(args.Model));
+    }
 
     void HandleShoot(object sender, GameEventSimpleArg<ID> args)
     {
+        // The player may have chosen another grenade before the server confirmed the throw.
+        if (_rightTabs.Model.TabsModels.SelectedTab.Value is { } grenade && WeaponOf(grenade) != args.value)
+            return;
         // A player who died with a grenade in hand comes back with it, so the new strip has seen no gun yet.
         if (_lastGun is null && MiddleItems.TabsList.FirstOrDefault() is { } firstGun)
             _lastGun = WeaponOf(firstGun);
         if (_lastGun is not null && _switchBack is null or { IsCompleted: true })
-            _switchBack = factory.ProcessAggregator.RegisterIEnumerateProcessor(SwitchBack(args.value));
+            _switchBack = factory.ProcessAggregator.RegisterIEnumerateProcessor(SwitchBack());
     }
 
-    IEnumerator SwitchBack(ID thrown)
+    IEnumerator SwitchBack()
     {
         yield return new CoroutineSystemWaitForSeconds(SwitchBackSeconds);
-        // Unless the player has chosen another weapon himself.
-        if (SelectedID == thrown && _lastGun is { } gun)
+        if (_lastGun is { } gun)
             RequestWeapon(gun);
     }
 

@@ -33,7 +33,7 @@ static class SpawnScreenTemplates
         var row = legend.Get<RowLayout>()!;
         row.Padding = new Padding(HouseStyle.Gap, 11, HouseStyle.Gap, 11);
         // Small enough for the row to fit the narrowest screen in every language.
-        row.Spacing = 6;
+        row.Spacing = 4;
         legend.Add<HiddenAfterFirstTouch>();
         foreach (var action in _actions)
         {

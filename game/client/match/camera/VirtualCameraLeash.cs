@@ -2,7 +2,7 @@ namespace Game.Match;
 
 /// <summary>
 /// Drags a virtual camera along behind the object that it follows, on the same side of the level's walls. Where a wall would push it
-/// too close, it swings round to the nearest side that has room.
+/// close, it swings round to the nearest side that has room.
 /// </summary>
 public class VirtualCameraLeash : Component
 {
@@ -10,21 +10,30 @@ public class VirtualCameraLeash : Component
     const float Height = 0.5f;
     const float WallClearance = 0.3f;
 
-    /// <summary>Closer than this, the followed head would fill the picture.</summary>
-    const float LeastDistance = 1.8f;
+    /// <summary>Closer than this, a followed head would fill the picture.</summary>
+    const float LeastRoom = 1.8f;
 
-    const float DegreesBetweenSides = 20;
+    /// <summary>
+    /// How many degrees to the left and right of a side must have room too, so that the swing begins before a corner hides the followed
+    /// object.
+    /// </summary>
+    const float Breadth = 20;
+
     const float SwingDegreesPerSecond = 240;
 
-    /// <summary>It gives way to a wall at once, but takes its time to come out again, or it would flicker at the wall's edge.</summary>
+    /// <summary>How quickly the swing begins and ends, a second. If it did so at once, the camera would tremble at a wall's edge.</summary>
+    const float SwingSharpness = 20;
+
+    /// <summary>Metres a second. The camera gives way to a wall at once, but takes its time to come out again.</summary>
     const float ReturnSpeed = 3;
 
     readonly RayHit[] _hits = new RayHit[8];
     Transform? _followed;
 
-    /// <summary>Where the camera would be without walls. It decides the side, so that a wall that pushes the camera doesn't.</summary>
+    /// <summary>Where the camera would be without walls. It alone decides the side, since a wall may push the camera anywhere.</summary>
     Vector3 _end;
     float _reach;
+    float _swing;
 
     public VirtualCamera Camera { get; set; } = null!;
 
@@ -38,36 +47,47 @@ public class VirtualCameraLeash : Component
             _followed = null;
             return;
         }
-
-        var anchor = Camera.Follow.Position;
         if (_followed != Camera.Follow)
         {
             _followed = Camera.Follow;
             _end = Transform.Position;
             _reach = Distance;
+            _swing = 0;
         }
+
+        var anchor = _followed.Position;
         var side = Vectors.Normalize((_end - anchor) with { Y = 0 });
-        side = Swing(anchor, side == Vector3.Zero ? Vector3.UnitZ : side);
+        if (side == Vector3.Zero)
+            side = Vector3.UnitZ;
+        var seconds = World.FrameTime;
+        _swing = float.Lerp(FindTurn(anchor, side) * SwingDegreesPerSecond, _swing, MathF.Exp(-SwingSharpness * seconds));
+        side = Turn(side, _swing * seconds);
         _end = anchor + side * Distance;
-        _reach = Math.Min(GetRoom(anchor, side), _reach + ReturnSpeed * World.FrameTime);
+        _reach = Math.Min(GetRoom(anchor, side), _reach + ReturnSpeed * seconds);
         Transform.Position = anchor + Vectors.Normalize(WayTo(side)) * _reach;
     }
 
-    /// <summary>Turns towards the nearest side that has room.</summary>
-    Vector3 Swing(Vector3 anchor, Vector3 side)
+    /// <summary>
+    /// 1 if the nearest side that has room is to the right of this one, -1 if it is to the left, and 0 if this one has room or none has.
+    /// </summary>
+    int FindTurn(Vector3 anchor, Vector3 side)
     {
-        if (GetRoom(anchor, side) >= LeastDistance)
-            return side;
-        for (var degrees = DegreesBetweenSides; degrees <= 180; degrees += DegreesBetweenSides)
-            foreach (var way in (ReadOnlySpan<float>)[degrees, -degrees])
-                if (GetRoom(anchor, Turn(side, way)) >= LeastDistance)
-                    return Turn(side, Math.Clamp(way, -SwingDegreesPerSecond * World.FrameTime, SwingDegreesPerSecond * World.FrameTime));
-        return side;
+        if (HasRoom(anchor, side))
+            return 0;
+        for (var degrees = Breadth; degrees <= 180; degrees += Breadth)
+        {
+            if (HasRoom(anchor, Turn(side, degrees)))
+                return 1;
+            if (HasRoom(anchor, Turn(side, -degrees)))
+                return -1;
+        }
+        return 0;
     }
 
-    static Vector3 Turn(Vector3 side, float degrees) => Vector3.Transform(side, Rotations.FromEuler(0, degrees));
-
-    static Vector3 WayTo(Vector3 side) => side * Distance + Vector3.UnitY * Height;
+    bool HasRoom(Vector3 anchor, Vector3 side) =>
+        GetRoom(anchor, side) >= LeastRoom
+        && GetRoom(anchor, Turn(side, Breadth)) >= LeastRoom
+        && GetRoom(anchor, Turn(side, -Breadth)) >= LeastRoom;
 
     float GetRoom(Vector3 anchor, Vector3 side)
     {
@@ -75,4 +95,8 @@ public class VirtualCameraLeash : Component
         var free = World.Physics.DistanceToLevel(anchor, way, way.Length() + WallClearance, _hits) - WallClearance;
         return Math.Max(free, WallClearance);
     }
+
+    static Vector3 WayTo(Vector3 side) => side * Distance + Vector3.UnitY * Height;
+
+    static Vector3 Turn(Vector3 side, float degrees) => Vector3.Transform(side, Rotations.FromEuler(0, degrees));
 }

@@ -66,7 +66,7 @@ public class LogicControllerShopItemWidget(
             _widget.AddItem(item.itemId);
         var preview = definitions.RequireComponent<ShopPreviewScreen>(offer.id);
         _widget.SetOfferName(preview.titleKey);
-        _widget.SetProfit(preview.profit);
+        _widget.SetProfit(preview.GetDiscount());
     }
 
     void OpenOffer(string itemId)

@@ -78,7 +78,7 @@ public class LogicControllerPreviewScreen(
         window.SetMainInfo(_itemId);
         window.SetTitle(localization.GetTranslate(preview.titleKey));
         window.SetBackground(preview.customBackground?.Value);
-        window.SetProfit(preview.profit > 0, preview.profit);
+        window.SetProfit(preview.profit > 0, preview.GetDiscount());
         window.SetInfoButton(preview.showInfo);
         window.SetPriceAnchor(preview.priceAnchor);
         if (definitions.TryGetDataTypedComponent<GradientStyle>(preview.borderGradient, out var border))

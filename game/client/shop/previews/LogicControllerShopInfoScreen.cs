@@ -42,5 +42,6 @@ public class LogicControllerShopInfoScreen(
     }
 
     /// <summary>Two decimals at most keep the rounding errors of single precision off the screen.</summary>
-    string Describe(string? nameKey, float percent) => $"{localization.GetTranslate(nameKey)}: {percent:0.##}%";
+    string Describe(string? nameKey, float percent) =>
+        string.Create(localization.Numbers, $"{localization.GetTranslate(nameKey)}: {percent:0.##}%");
 }

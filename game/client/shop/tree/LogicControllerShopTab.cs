@@ -57,9 +57,9 @@ public class LogicControllerShopTab(
             var args = new SharedArgsNotification(NotificationType.NewItem, tile.Id);
             if (!sharedLogic.CanExecuteCommand<CmdClientRemoveNotification>(args).IsDone)
                 return;
-            // Who buys an offer in its popup leaves its mark behind, so the next time there are two.
-            while (sharedLogic.CanExecuteCommand<CmdClientRemoveNotification>(args).IsDone)
-                sharedLogic.ExecuteCommand<CmdClientRemoveNotification>(args);
+            // An offer that was bought outside the shop has left its mark behind, so there are two when it comes back.
+            do sharedLogic.ExecuteCommand<CmdClientRemoveNotification>(args);
+            while (sharedLogic.CanExecuteCommand<CmdClientRemoveNotification>(args).IsDone);
             UpdateNotification(instantly: false);
             tiles.ForEach(each => each.UpdateNotificator());
         }

@@ -61,7 +61,6 @@ public class GuiViewShopNew : GuiViewShooterBase<GuiModelShopNew>
             scroll =>
             {
                 scroll.ScrollRect = window.Get<ScrollView>()!;
-                scroll.ScrollDragHandler = window.Add<PointerEvents>();
                 scroll.Duration = 0.3f;
             }
         );

@@ -75,7 +75,6 @@ public class ClientComponentLogicControlWeaponCharacter : AbstractUniversalCompo
         CurrentWeaponModel = model;
         CurrentDefinitionWeapon = definition;
         CurrentWeapon.Init(Environment.Character, model, definition, IsMyCharacter.Value);
-        CurrentWeapon.Object.SetLayerBelow(Environment.Character.GetCurrentLayer());
         View.EnabledRightHandIK = true;
     }
 

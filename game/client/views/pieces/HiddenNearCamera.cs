@@ -1,22 +1,23 @@
 namespace Client.Views;
 
-/// <summary>Hides a character and its weapon while a camera is inside it. Its shadow stays.</summary>
+/// <summary>Hides an object, and what it holds, while it would fill the picture of a camera. Its shadow stays.</summary>
 public sealed class HiddenNearCamera : Component
 {
-    const float Radius = 0.65f;
-
     readonly List<Renderer> _renderers = [];
     readonly List<(Renderer Renderer, float DrawDistance)> _hidden = [];
 
-    public Transform Head { get; set; } = null!;
+    public Transform Center { get; set; } = null!;
+
+    /// <summary>The distance from the centre at which a camera begins to see it.</summary>
+    public float Radius { get; set; }
 
     protected override void Late()
     {
-        // The weapon may have changed since the last frame.
+        // A character's weapon may have changed since the last frame.
         Show();
         foreach (var camera in World.Visuals.Cameras)
         {
-            if ((camera.Layers & Layers.Of(Object.Layer)) == 0 || Vector3.Distance(camera.Transform.Position, Head.Position) > Radius)
+            if ((camera.Layers & Layers.Of(Object.Layer)) == 0 || Vector3.Distance(camera.Transform.Position, Center.Position) > Radius)
                 continue;
             Hide();
             return;

@@ -28,7 +28,11 @@ public static class CharacterTemplates
     {
         var view = AddSoldierView(root);
         AddController<ClientLogicControllerCharacterBattle>(root, view);
-        root.Add<HiddenNearCamera>().Head = view.PivotHead;
+        root.Add<HiddenNearCamera>(hidden =>
+        {
+            hidden.Center = view.PivotHead;
+            hidden.Radius = 0.65f;
+        });
         root.Add<ClientComponentLogicControlWeaponCharacter>();
     }
 

@@ -92,7 +92,13 @@ static class ObjectTemplates
     static void BuildCapturePoint(SceneObject root)
     {
         root.World.Resources.Require<Model>("models/capture").Furnish(root, "CaptureView");
-        root.Transform.GetPart("Beacon").Object.Add<Rotator>().EulerAngles = new(0, 45, 0);
+        var beacon = root.Transform.GetPart("Beacon");
+        beacon.Object.Add<Rotator>().EulerAngles = new(0, 45, 0);
+        beacon.Object.Add<HiddenNearCamera>(hidden =>
+        {
+            hidden.Center = beacon;
+            hidden.Radius = 2;
+        });
         root.Add<ClientControllerCapturePoint>(point =>
         {
             point.Ring = root.Transform.GetPart("Ring");

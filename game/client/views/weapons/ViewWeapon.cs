@@ -45,7 +45,9 @@ public class ViewWeapon : WeaponViewBase<ComponentViewWeaponBase>
             ? (found.WeaponPositionOffset, found.WeaponRotationOffset)
             : default;
 
-    /// <summary>Puts the weapon on one of a character's pivots, with the offset for that character.</summary>
+    /// <summary>
+    /// Puts the weapon on one of a character's pivots, with the offset for that character. It is seen by the same cameras as he.
+    /// </summary>
     public void Mount(ViewCharacterBase character, Transform pivot)
     {
         _holder = character;
@@ -53,6 +55,7 @@ public class ViewWeapon : WeaponViewBase<ComponentViewWeaponBase>
         Transform.SetParent(pivot, keepWorld: false);
         Transform.LocalPosition = position;
         Transform.LocalEuler = euler;
+        Object.SetLayerBelow(pivot.Object.Layer);
     }
 
     protected override void Woken() => _magazineRest = Magazine?.LocalPosition ?? default;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Core.ErrorHandling;
 
 namespace App;
@@ -8,6 +9,8 @@ namespace App;
 /// </summary>
 public class ManagerLocalization(World world) : IInitializable, IDisposable
 {
+    public const string DecimalSignKey = "key_decimal_sign";
+
     const string KEYS = "Keys";
     const string LANGS = "Langs";
     const string LOCALIZATION_FOLDER = "Localization";
@@ -44,6 +47,9 @@ public class ManagerLocalization(World world) : IInitializable, IDisposable
     /// <summary>The language the player chose. <see cref="CurrentLang"/> follows once its fonts are loaded.</summary>
     public Language PreferredLang { get; private set; }
 
+    /// <summary>Writes decimals as the language does.</summary>
+    public NumberFormatInfo Numbers { get; private set; } = NumberFormatInfo.InvariantInfo;
+
     public IEnumerable<Language> SupportedLangs => _supportedLanguages.Select(info => info.Lang);
 
     public void Initialize()
@@ -63,7 +69,7 @@ public class ManagerLocalization(World world) : IInitializable, IDisposable
         var text = GetTranslate(key);
         try
         {
-            return string.Format(text, values);
+            return string.Format(Numbers, text, values);
         }
         catch (Exception exception) when (exception is System.FormatException or ArgumentNullException)
         {
@@ -141,6 +147,7 @@ public class ManagerLocalization(World world) : IInitializable, IDisposable
                 );
         }
         _currentUniqueSymbols = string.Concat(symbols);
+        Numbers = new() { NumberDecimalSeparator = translations.GetValueOrDefault(DecimalSignKey, ".") };
     }
 
     string[] LoadTranslations(Language lang, HashSet<char> symbols)

@@ -13,8 +13,7 @@ public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComp
     Tween? _tween;
     bool _isMoving;
     bool _isEasedTargetPending;
-    bool _scrollsToStart;
-    float _lastPlace;
+    float _lastOffset;
 
     public EaseType Type { get; set; } = EaseType.QuadOut;
 
@@ -23,9 +22,6 @@ public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComp
     public TypeScroll TypeScroll { get; set; }
 
     public ScrollView ScrollRect { get; set; } = null!;
-
-    /// <summary>An optional drag source. With it, the first and last elements are reported before they reach the centre.</summary>
-    public PointerEvents? ScrollDragHandler { get; set; }
 
     IEnumerable<Rectangle> Elements => ScrollRect.Content!.Children.OfType<Rectangle>().Where(static element => element.Object.Active);
 
@@ -58,8 +54,6 @@ public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComp
             }
         );
         ScrollRect.Scrolled += HandleScrolled;
-        if (ScrollDragHandler is { } handler)
-            handler.Dragged += HandleDragged;
         Run(Begin());
     }
 
@@ -67,8 +61,6 @@ public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComp
     {
         _tween?.Kill();
         ScrollRect.Scrolled -= HandleScrolled;
-        if (ScrollDragHandler is { } handler)
-            handler.Dragged -= HandleDragged;
     }
 
     // The layout is not known at binding, so the initial position is set one step later.
@@ -91,16 +83,18 @@ public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComp
 
     void HandleScrolled(Vector2 position)
     {
-        var place = Along(position);
-        _scrollsToStart = place < _lastPlace;
-        _lastPlace = place;
-        if (_isMoving || FindCentered(place) is not (var index and >= 0))
+        var offset = MathF.Max(0, Hidden) * Along(position);
+        var isToStart = offset < _lastOffset;
+        _lastOffset = offset;
+        if (_isMoving)
+            return;
+        // The user takes over.
+        _tween?.Kill();
+        if (FindCentered(offset, isToStart) is not (var index and >= 0))
             return;
         _args.value = index;
         Model.OnDragToTarget.Dispatch(this, _args);
     }
-
-    void HandleDragged(Pointer pointer) => _tween?.Kill();
 
     /// <summary>
     /// The scroll position at which an element stands in the middle, as far as the ends allow. One that is too wide for the window is
@@ -119,15 +113,15 @@ public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComp
         return Math.Clamp(Math.Min(centered, Start(elements[index]) - Start(elements[0])) / Hidden, 0, 1);
     }
 
-    int FindCentered(float position)
+    /// <summary>The first and the last element count before they reach the middle, which they may never do.</summary>
+    int FindCentered(float offset, bool isToStart)
     {
         var elements = Elements.ToArray();
         if (elements.Length == 0)
             return -1;
-        var offset = MathF.Max(0, Hidden) * position;
-        if (_scrollsToStart && offset < Along(elements[0].Size) / 2)
+        if (isToStart && offset < Along(elements[0].Size) / 2)
             return 0;
-        if (!_scrollsToStart && offset > Hidden - Along(elements[^1].Size) / 2)
+        if (!isToStart && offset > Hidden - Along(elements[^1].Size) / 2)
             return elements.Length - 1;
         var center = offset + Window / 2;
         return Math.Max(0, Array.FindIndex(elements, element => Middle(element) + Along(element.Size) / 2 >= center));

@@ -199,6 +199,7 @@ static class ArmoryTemplate
         texts.AddText(TextStyle.Heading).Colored(HouseStyle.Good).Shows(GuiControllerInfoElem.Keys.Upgrade).Size = 21;
         var value = texts.AddText(TextStyle.Heading);
         value.Size = 26;
+        value.Object.Add<DecimalSign>().LocalizeKey = ManagerLocalization.DecimalSignKey;
         value.Bind<AttributeValue>(GuiControllerInfoElem.Keys.Value, component => component.Label = value);
 
         // From back to front: the next level, the selected weapon, and what it gains or loses against the compared one.
@@ -263,7 +264,17 @@ static class ArmoryTemplate
     {
         public Label Label { get; set; } = null!;
 
-        protected override void Show(float value) => Label.Text = float.IsInteger(Model.Vector.Value.Y) ? $"{value:0}" : $"{value:0.0}";
+        protected override void Show(float value) =>
+            Label.Text = float.IsInteger(Model.Vector.Value.Y)
+                ? $"{value:0}"
+                : $"{value:0.0}".Replace(".", Label.Object.Get<DecimalSign>()!.Text);
+    }
+
+    sealed class DecimalSign : TextLocalizer
+    {
+        public string Text { get; private set; } = "";
+
+        public override void SetText(string text) => Text = text;
     }
 
     static class ActionColors

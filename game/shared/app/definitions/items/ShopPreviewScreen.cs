@@ -12,7 +12,7 @@ public class ShopPreviewScreen : IDefinitionComponent
 
     public ResourceLink<Sprite>? customBackground;
 
-    /// <summary>In percent; a badge shows it if it is above 0.</summary>
+    /// <summary>By how many percent the old price is higher. If it is above 0, a badge shows the discount.</summary>
     public int profit;
 
     [DefinitionLink(typeof(IDefinitionComponented), typeof(GradientStyle))]
@@ -27,6 +27,9 @@ public class ShopPreviewScreen : IDefinitionComponent
     public List<IScreenInfo> info = [];
 
     public string ComponentName => nameof(ShopPreviewScreen);
+
+    /// <summary>By how many percent the price has fallen from the old one.</summary>
+    public int GetDiscount() => (int)MathF.Round(100f * profit / (100 + profit));
 
     /// <summary>An element of the preview screen.</summary>
     public interface IScreenInfo;
