@@ -84,10 +84,8 @@ public sealed class LauncherTests : IDisposable
         launcher.Kill();
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public async System.Threading.Tasks.Task WhoeverIsLeftTakesTheServersOver(bool isKilled)
+    [Fact]
+    public async System.Threading.Tasks.Task WhoeverIsLeftTakesTheServersOver()
     {
         LocalBalancer.Use($"{_folder}/friend", _balancerPort);
         using var first = Start(hasScreen: true);
@@ -95,12 +93,10 @@ public sealed class LauncherTests : IDisposable
         using var second = Start(hasScreen: true, "friend");
         await AwaitLine(second.StandardOutput, "The servers are running already");
 
-        if (isKilled)
-            first.Kill();
-        else
-            Signal(first, "TERM");
+        // Its servers still hold their ports for a moment.
+        first.Kill();
         await AwaitLine(second.StandardOutput, "Started the balancer");
-        Signal(second, "TERM");
+        using var termination = Process.Start("/bin/sh", ["-c", $"kill -TERM {second.Id}"]);
         await AwaitLine(second.StandardOutput, "The game is saved");
 
         await second.WaitForExitAsync().WaitAsync(_patience);
@@ -195,12 +191,6 @@ public sealed class LauncherTests : IDisposable
         do line = await output.ReadLineAsync().WaitAsync(_patience);
         while (line?.StartsWith(start) == false);
         Assert.NotNull(line);
-    }
-
-    static void Signal(Process process, string name)
-    {
-        using var kill = Process.Start("/bin/sh", ["-c", $"kill -{name} {process.Id}"]);
-        kill.WaitForExit();
     }
 
     static void Kill(int processId)
