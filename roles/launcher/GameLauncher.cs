@@ -9,29 +9,25 @@ sealed class GameLauncher(string contentFolder, string userFolder, CancellationT
 {
     static readonly TimeSpan _windowPatience = TimeSpan.FromSeconds(15);
 
+    readonly WindowLog _log = new(userFolder);
+
     /// <summary>Returns the exit code.</summary>
     public int Run()
     {
-        Directory.CreateDirectory(userFolder);
-        var log = new WindowLog(userFolder);
         // The window takes longest to open, so it starts first, and then waits for the servers.
-        using var client = new RoleProcess("client", log.Writer);
+        using var client = new RoleProcess("client", _log.Writer);
         try
         {
-            if (Run(client))
-                return 0;
+            return Run(client);
         }
         catch
         {
             client.End(TimeSpan.Zero);
             throw;
         }
-        Console.Error.WriteLine($"The window ended with an error; see {log.Path}. {client.ReadLastError()}");
-        return 1;
     }
 
-    /// <summary>Returns whether the window has ended without an error.</summary>
-    bool Run(RoleProcess client)
+    int Run(RoleProcess client)
     {
         var config = ConfigClient.Load(userFolder);
         if (!Ports.IsThisMachine(config.balancerIp))
@@ -59,12 +55,16 @@ sealed class GameLauncher(string contentFolder, string userFolder, CancellationT
         return WaitForEnd(client, null);
     }
 
-    bool WaitForEnd(RoleProcess client, LocalServers? servers)
+    int WaitForEnd(RoleProcess client, LocalServers? servers)
     {
         client.TellThatServersAreUp();
         Console.WriteLine($"Your settings and the window's log are in {userFolder}. Close the window or press Ctrl+C to end.");
         do servers?.Update();
         while (!client.HasExited && !stop.WaitHandle.WaitOne(100));
-        return client.End(_windowPatience) && client.ExitCode == 0;
+
+        if (client.End(_windowPatience) && client.ExitCode == 0)
+            return 0;
+        Console.Error.WriteLine($"The window ended with an error; see {_log.Path}. {client.ReadLastError()}");
+        return 1;
     }
 }

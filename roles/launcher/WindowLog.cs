@@ -2,15 +2,19 @@ using Engine;
 
 namespace Launcher;
 
-/// <summary>The file in the user folder that takes what the window's process prints.</summary>
+/// <summary>The file that takes what the window's process prints.</summary>
 sealed class WindowLog
 {
     public WindowLog(string userFolder)
     {
+        Directory.CreateDirectory(userFolder);
+        Path = System.IO.Path.Combine(userFolder, "client.log");
         try
         {
-            Path = FindPath(userFolder);
-            // Left open: the client's last lines arrive on other threads. Without a buffer, so that no line stays behind on a full disk.
+            // Another window of the same player may still write the first one.
+            for (var number = 2; !TryEmpty(Path); number++)
+                Path = System.IO.Path.Combine(userFolder, $"client.{number}.log");
+            // Without a buffer, so that no line stays behind on a full disk. Left open: the client's last lines arrive on other threads.
             var file = new FileStream(Path, FileMode.Open, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0);
             Writer = TextWriter.Synchronized(new TolerantWriter(new StreamWriter(file) { AutoFlush = true }));
         }
@@ -20,19 +24,10 @@ sealed class WindowLog
         }
     }
 
-    public string Path { get; } = "";
+    public string Path { get; }
     public TextWriter Writer { get; } = TextWriter.Null;
 
-    /// <summary>Empties the first log that no other window of this user writes.</summary>
-    static string FindPath(string userFolder)
-    {
-        var path = System.IO.Path.Combine(userFolder, "client.log");
-        for (var number = 2; !TryEmpty(path); number++)
-            path = System.IO.Path.Combine(userFolder, $"client.{number}.log");
-        return path;
-    }
-
-    /// <summary>Fails if another program has it open.</summary>
+    /// <summary>Fails if another program has the file open.</summary>
     static bool TryEmpty(string path)
     {
         try
