@@ -20,6 +20,8 @@ static class FullDisk
         // With these two files in place, the device id is the first thing that a new client has to write.
         ConfigHelper.Save(site.PathOf($"newcomer/{nameof(ConfigClient)}"), new ConfigClient());
         new EditorConfigList().Save(site.PathOf("newcomer"));
+        // A game server that has run before has all its files.
+        site.Stop(site.StartGameServer());
 
         disk.Fill();
         site.Order(player, "prefer after");
@@ -36,10 +38,20 @@ static class FullDisk
             $"the player is in: {player.Status.Place}"
         );
 
+        const string output = "peer.txt";
+        var gameServers = CountGameServers();
+        var gameServer = site.StartWithOutput("peer", output);
+        site.Until(() => gameServer.Process.HasExited || CountGameServers() > gameServers, "the game server to report");
+        var hasReported = !gameServer.Process.HasExited;
+        site.Expect("a game server starts although nothing can take its output", hasReported, hasReported ? "it is free" : "it has ended");
+
         var saves = site.Master.Count("CheckPoint player state");
         disk.Free();
         var seconds = site.Until(() => site.Master.Count("CheckPoint player state") > saves, "the save");
         site.Expect("the state is saved when there is room", true, $"after {seconds:0.0} s");
+        site.Stop(gameServer);
+        var lines = File.ReadAllLines(site.PathOf(output));
+        site.Expect("the game server's output goes on, too", lines.Length > 0, $"\"{lines.FirstOrDefault()}\"");
 
         disk.Fill();
         site.Rename(player, "Lost", commands: 1);
@@ -60,6 +72,8 @@ static class FullDisk
         site.StartMaster();
         player = site.EnterLobby("player");
         site.Expect("what was saved is still there", player.Status.Nick == "Waiting", $"the name is \"{player.Status.Nick}\"");
+
+        int CountGameServers() => site.Master.Count("Peer register result:Success");
     }
 
     static void ExpectFailedStart(Site site, Participant participant, string file, string situation)

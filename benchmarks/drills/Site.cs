@@ -137,6 +137,10 @@ sealed class Site : IErrorHandler, IDisposable
 
     public Participant Start(string role) => Start(role, GameProcess.CommandOf(role, _programs), Files);
 
+    /// <summary>Starts a role whose output goes to a file among <see cref="Files"/>, as that of a service may.</summary>
+    public Participant StartWithOutput(string role, string file) =>
+        Start(role, ["sh", "-c", "exec \"$@\" >\"$0\" 2>&1", $"{Files}/{file}", .. GameProcess.CommandOf(role, _programs)], Files);
+
     /// <summary>The same name is the same player. It has only begun to start.</summary>
     public Participant StartClient(string name)
     {

@@ -21,6 +21,9 @@ public enum MessageKind
 /// <summary>The program's console output. All but informational messages begin with their kind, such as "[Error]".</summary>
 public sealed partial class MessageConsole(TextWriter output, TextWriter errors)
 {
+    readonly TolerantWriter _output = new(output);
+    readonly TolerantWriter _errors = new(errors);
+
     /// <summary>The console of the process.</summary>
     public MessageConsole()
         : this(Console.Out, Console.Error) { }
@@ -53,17 +56,10 @@ public sealed partial class MessageConsole(TextWriter output, TextWriter errors)
     void Write(MessageKind kind, string message, object? context)
     {
         var line = context is null ? message : $"{message} [{context}]";
-        try
-        {
-            if (kind == MessageKind.Info)
-                output.WriteLine(line);
-            else
-                errors.WriteLine($"[{kind}] {line}");
-        }
-        catch (IOException)
-        {
-            // The output may go to a file on a full disk, which must not end the program.
-        }
+        if (kind == MessageKind.Info)
+            _output.WriteLine(line);
+        else
+            _errors.WriteLine($"[{kind}] {line}");
         Written?.Invoke(kind, message);
     }
 

@@ -3,75 +3,66 @@ using MasterServer;
 
 namespace Launcher;
 
-/// <summary>The balancer, the master and the game servers of this machine. Disposing it ends them in order.</summary>
-sealed class LocalServers : IDisposable
+/// <summary>
+/// The balancer, the master and the game servers of this machine. One launcher runs them for all windows, and when it ends, another takes
+/// them over. Disposing them ends them in order.
+/// </summary>
+sealed class LocalServers(string contentFolder, string varFolder, int balancerPort, CancellationToken stop) : IDisposable
 {
     const int GameServerCount = 4;
     static readonly TimeSpan _startPatience = TimeSpan.FromSeconds(90);
     static readonly TimeSpan _patience = TimeSpan.FromSeconds(15);
     static readonly TimeSpan _savePatience = TimeSpan.FromSeconds(120);
 
-    readonly string _varFolder;
-    readonly FileStream _claim;
+    readonly LocalSettings _settings = new(contentFolder, varFolder);
     readonly GameServerSlot[] _gameServers = [.. Enumerable.Range(0, GameServerCount).Select(_ => new GameServerSlot())];
     readonly HashSet<string> _told = [];
+    FileStream? _claim;
     RoleProcess? _master;
     RoleProcess? _balancer;
-    int _masterPort;
-    int _balancerPort;
 
-    LocalServers(string varFolder, FileStream claim)
+    /// <summary>Fails while another launcher runs the servers of this folder.</summary>
+    public bool TryClaim()
     {
-        _varFolder = varFolder;
-        _claim = claim;
-    }
-
-    /// <summary>Null if another launcher runs the servers of this folder.</summary>
-    public static LocalServers? TryClaim(string varFolder)
-    {
+        if (_claim is not null)
+            return true;
         Directory.CreateDirectory(varFolder);
         var path = Path.Combine(varFolder, "launcher.lock");
         try
         {
-            return new(varFolder, new(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None));
+            _claim = new(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            return true;
         }
         catch (IOException) when (File.Exists(path))
         {
-            return null;
+            return false;
         }
     }
 
-    /// <summary>Starts the master and the balancer without waiting for them.</summary>
-    public void Start(string contentFolder, int balancerPort)
+    /// <summary>Starts the master and the balancer, and waits until they listen.</summary>
+    public void Start()
     {
-        var settings = new LocalSettings(contentFolder, _varFolder);
-        var masterPort = settings.PrepareMasterAndPeers();
+        var masterPort = _settings.PrepareMasterAndPeers();
         if (Ports.IsOpen(masterPort))
             throw new SetupException(
-                $"Port {masterPort} is taken by another program. End it, or set another port in {Path.Combine(_varFolder, "master", "config", nameof(ConfigMaster))}."
+                $"Port {masterPort} is taken by another program. End it, or set another port in {Path.Combine(varFolder, "master", "config", nameof(ConfigMaster))}."
             );
         _master = new("master");
-        settings.PrepareBalancer(balancerPort, masterPort);
+        _settings.PrepareBalancer(balancerPort, masterPort);
         _balancer = new("balancer");
-        _balancerPort = balancerPort;
-        _masterPort = masterPort;
-    }
-
-    public void WaitUntilListening(CancellationToken stop)
-    {
-        WaitForPort(_balancer!, _balancerPort, stop);
-        WaitForPort(_master!, _masterPort, stop);
+        WaitForPort(_balancer, balancerPort);
+        WaitForPort(_master, masterPort);
         Console.WriteLine(
-            $"Started the balancer (port {_balancerPort}), the master (port {_masterPort}) and {GameServerCount} game servers."
+            $"Started the balancer (port {balancerPort}), the master (port {masterPort}) and {GameServerCount} game servers."
         );
-        Console.WriteLine(
-            $"Their settings and logs are in {_varFolder}; the saved game is in {Path.Combine(_varFolder, "master", "data")}."
-        );
+        Console.WriteLine($"Their settings and logs are in {varFolder}; the saved game is in {Path.Combine(varFolder, "master", "data")}.");
     }
 
     /// <summary>Replaces the game servers that have ended, and says once what went wrong.</summary>
     public void Update()
     {
+        if (_master is null && !TryTakeOver())
+            return;
         foreach (var server in new[] { _master!, _balancer! })
             if (server.HasExited && _told.Add(server.Role))
                 Console.Error.WriteLine(
@@ -95,10 +86,20 @@ sealed class LocalServers : IDisposable
                     : "The master did not shut down cleanly; see its log."
             );
         _balancer?.End(_patience);
-        _claim.Dispose();
+        _claim?.Dispose();
     }
 
-    void WaitForPort(RoleProcess server, int port, CancellationToken stop)
+    /// <summary>Starts the servers anew if the launcher that ran them has ended.</summary>
+    bool TryTakeOver()
+    {
+        // If it was killed, its servers need a moment longer.
+        if (!TryClaim() || Ports.IsOpen(balancerPort) || Ports.IsOpen(_settings.PrepareMasterAndPeers()))
+            return false;
+        Start();
+        return true;
+    }
+
+    void WaitForPort(RoleProcess server, int port)
     {
         while (!Ports.IsOpen(port))
         {
@@ -109,7 +110,7 @@ sealed class LocalServers : IDisposable
             {
                 server.End(_patience);
                 throw new SetupException(
-                    $"The {server.Role} did not listen on port {port} within {_startPatience.TotalSeconds:0} seconds. Its logs are in {Path.Combine(_varFolder, server.Role)}. {server.ReadLastError()}"
+                    $"The {server.Role} did not listen on port {port} within {_startPatience.TotalSeconds:0} seconds. Its logs are in {Path.Combine(varFolder, server.Role)}. {server.ReadLastError()}"
                 );
             }
             Thread.Sleep(20);

@@ -1,8 +1,12 @@
 using System.Runtime.InteropServices;
 using App;
 using Core.ErrorHandling;
+using Engine;
 using Launcher;
 
+// The terminal's place may be taken by a file.
+Console.SetOut(new TolerantWriter(Console.Out));
+Console.SetError(new TolerantWriter(Console.Error));
 using var stop = new CancellationTokenSource();
 
 // Disposed last, when the servers have ended.

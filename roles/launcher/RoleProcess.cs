@@ -46,15 +46,8 @@ sealed class RoleProcess : IDisposable
 
         void Write(string? line)
         {
-            try
-            {
-                if (line is not null)
-                    log?.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {line}");
-            }
-            catch (IOException)
-            {
-                // A full disk must not end the game.
-            }
+            if (line is not null)
+                log?.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {line}");
         }
     }
 

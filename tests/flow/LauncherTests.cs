@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 using MasterServer;
 using Tests.EngineLayer;
 using Tests.Servers;
@@ -6,8 +7,8 @@ using Tests.Servers;
 namespace Tests.Flow;
 
 /// <summary>
-/// The launcher and the servers as real processes, in folders and on ports of their own. One test opens the client's window, which must not
-/// lie over that of other tests.
+/// The launcher and the servers as real processes, in folders and on ports of their own. Some tests open the client's window, which must
+/// not lie over that of other tests.
 /// </summary>
 [Collection(WindowTests.Name)]
 public sealed class LauncherTests : IDisposable
@@ -79,12 +80,52 @@ public sealed class LauncherTests : IDisposable
         Kill(ProcessesOf("peer")[0]);
         AwaitGameServers(5);
         Kill(ProcessesOf("master").Single());
-        string? message;
-        do message = await launcher.StandardError.ReadLineAsync().WaitAsync(_patience);
-        while (message?.StartsWith("The master has ended.") == false);
+        await AwaitLine(launcher.StandardError, "The master has ended.");
         launcher.Kill();
+    }
 
-        Assert.NotNull(message);
+    [Fact]
+    public async System.Threading.Tasks.Task WhoeverIsLeftTakesTheServersOver()
+    {
+        LocalBalancer.Use($"{_folder}/friend", _balancerPort);
+        using var first = Start(hasScreen: true);
+        await AwaitLine(first.StandardOutput, "Started the balancer");
+        using var second = Start(hasScreen: true, "friend");
+        await AwaitLine(second.StandardOutput, "The servers are running already");
+
+        // Its servers still hold their ports for a moment.
+        first.Kill();
+        await AwaitLine(second.StandardOutput, "Started the balancer");
+        using var termination = Process.Start("/bin/sh", ["-c", $"kill -TERM {second.Id}"]);
+        await AwaitLine(second.StandardOutput, "The game is saved");
+
+        await second.WaitForExitAsync().WaitAsync(_patience);
+        Assert.Equal(0, second.ExitCode);
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task AFullDiskEndsTheWindowsLogAndNotTheGame()
+    {
+        File.CreateSymbolicLink($"{_folder}/user/client.log", "/dev/full");
+
+        using var launcher = Start();
+        await AwaitLine(launcher.StandardOutput, "The game is saved");
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task ASecondWindowOfAPlayerWritesALogOfItsOwn()
+    {
+        const string line = "of the first window";
+        using var log = new FileStream($"{_folder}/user/client.log", FileMode.Create, FileAccess.Write, FileShare.ReadWrite);
+        log.Write(Encoding.UTF8.GetBytes(line));
+        log.Flush();
+
+        using var launcher = Start();
+        await launcher.WaitForExitAsync().WaitAsync(_patience);
+
+        Assert.Equal(line, File.ReadAllText($"{_folder}/user/client.log"));
+        Assert.Contains("client.2.log", await launcher.StandardError.ReadToEndAsync());
+        Assert.NotEmpty(File.ReadAllText($"{_folder}/user/client.2.log"));
     }
 
     [Theory]
@@ -144,6 +185,14 @@ public sealed class LauncherTests : IDisposable
             $"{ProcessesOf("peer").Count} game servers have been started instead of {count}."
         );
 
+    static async System.Threading.Tasks.Task AwaitLine(StreamReader output, string start)
+    {
+        string? line;
+        do line = await output.ReadLineAsync().WaitAsync(_patience);
+        while (line?.StartsWith(start) == false);
+        Assert.NotNull(line);
+    }
+
     static void Kill(int processId)
     {
         using var process = Process.GetProcessById(processId);
@@ -154,7 +203,7 @@ public sealed class LauncherTests : IDisposable
         Directory.GetFiles($"{_folder}/var/{role}/logs").Any(file => File.ReadAllText(file).Contains("APP QUIT"));
 
     /// <summary>Without a screen no window opens, and the launcher ends soon.</summary>
-    Process Start(bool hasScreen = false)
+    Process Start(bool hasScreen = false, string player = "user")
     {
         var own = new DirectoryInfo(System.AppContext.BaseDirectory);
         return Process.Start(
@@ -164,7 +213,7 @@ public sealed class LauncherTests : IDisposable
                 RedirectStandardError = true,
                 Environment =
                 {
-                    ["CROSSFRAY_USER"] = $"{_folder}/user",
+                    ["CROSSFRAY_USER"] = $"{_folder}/{player}",
                     ["CROSSFRAY_VAR"] = $"{_folder}/var",
                     ["DISPLAY"] = hasScreen ? Environment.GetEnvironmentVariable("DISPLAY") : "",
                     ["WAYLAND_DISPLAY"] = "",

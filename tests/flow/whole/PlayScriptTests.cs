@@ -9,7 +9,7 @@ namespace Tests.Flow;
 
 /// <summary>
 /// The game as a player gets it: ./play, real processes and sockets, real mouse and key events. The collection runs alone, so no other test
-/// uses the screen or the programs that ./play builds; the tests' own assemblies are copies in a folder that it does not touch.
+/// uses the screen. ./play finds its programs built, and so replaces none that another test runs.
 /// </summary>
 [Collection(ServerTestCollection.Name)]
 public sealed class PlayScriptTests(ITestOutputHelper output) : IDisposable
