@@ -61,7 +61,7 @@ sealed unsafe class SunShadow
         Gl.Clear(Gl.DepthBufferBit);
     }
 
-    /// <summary>Makes the map the render target and fills it with another one of the same quality, to which more can be added.</summary>
+    /// <summary>Makes the map the render target and copies the other one into it, which has the same quality and has just been drawn.</summary>
     public void BeginWith(SunShadow other)
     {
         Gl.BindFramebuffer(Gl.ReadFramebuffer, other._frame.Id);
