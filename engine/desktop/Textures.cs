@@ -13,6 +13,9 @@ sealed class Textures
     readonly ConcurrentQueue<Copy> _unused = [];
     readonly GpuTexture _black = Plain(0);
 
+    /// <summary>Keeps the ground sharp in the distance. A software renderer would take up to ninety times as long.</summary>
+    readonly int _anisotropy = Gl.IsSoftware ? 1 : Math.Min(Gl.MaxAnisotropy, 8);
+
     sealed class Copy(Textures owner, GpuTexture texture)
     {
         public GpuTexture Texture { get; } = texture;
@@ -51,7 +54,7 @@ sealed class Textures
         if (_copies.TryGetValue(texture, out var copy))
             return copy;
         var scale = (texture as RenderTexture)?.Oversampling ?? 1;
-        var made = new GpuTexture(texture.Width * scale, texture.Height * scale);
+        var made = new GpuTexture(texture.Width * scale, texture.Height * scale) { Anisotropy = _anisotropy };
         copy = new Copy(this, made);
         _copies.Add(texture, copy);
         if (texture is RenderTexture target)

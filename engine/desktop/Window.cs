@@ -13,8 +13,6 @@ public sealed unsafe class Window : IScreen, IDisposable
 {
     // Some game movements are per frame, so the frame rate is capped on faster displays.
     const double StepTime = 1 / 60.0;
-    const double SlowStep = 0.045;
-    const double FastStep = 0.025;
 
     const int Width = 1280,
         Height = 720;
@@ -22,12 +20,7 @@ public sealed unsafe class Window : IScreen, IDisposable
     readonly Textures _textures;
     readonly WorldPainter _world;
     readonly CanvasPainter _canvas;
-    int _slowSteps;
-    int _fastSteps;
-
-    /// <summary>The fast steps after which a lowered quality is raised again. Each time it takes longer, or a weak machine would swing.</summary>
-    int _fastStepsToRaise = 20 * 60;
-    PictureQuality _bestQuality;
+    AdaptiveQuality _adaptiveQuality = new(PictureQuality.Full);
 
     /// <summary>
     /// The number of polls so far. Between two polls, the window library reports the same input again, mouse movements included.
@@ -90,7 +83,8 @@ public sealed unsafe class Window : IScreen, IDisposable
     }
 
     /// <summary>
-    /// Steps a world 60 times a second until it quits or the window is closed. Quality is lowered if the frame rate stays below 20.
+    /// Steps a world 60 times a second until it quits or the window is closed. Quality is lowered if the frame rate stays below 20, and
+    /// raised again later.
     /// </summary>
     public void Run(World world)
     {
@@ -116,7 +110,9 @@ public sealed unsafe class Window : IScreen, IDisposable
             var now = clock.Now;
             due = Math.Max(due + StepTime, now);
             world.Step(now - last);
-            AdaptQuality(now - last);
+            // A window in the background may be drawn seldom or not at all.
+            if (Raylib.IsWindowFocused())
+                AdaptQuality(now - last);
             last = now;
         }
     }
@@ -140,40 +136,24 @@ public sealed unsafe class Window : IScreen, IDisposable
             );
     }
 
-    /// <summary>How well worlds are drawn. <see cref="Run"/> lowers it on a machine that cannot keep up.</summary>
+    /// <summary>How well worlds are drawn. <see cref="Run"/> adapts it to what the machine can do.</summary>
     public PictureQuality Quality
     {
         get => _world.Quality;
         set => _world.Quality = value;
     }
 
-    /// <summary>A software renderer starts at the lowest quality, which it would only reach after many slow frames otherwise.</summary>
+    /// <summary>A software renderer stays at the lowest quality, which it would only reach after many slow frames otherwise.</summary>
     internal void ChooseFirstQuality()
     {
-        if (Gl.IsSoftware)
-            Quality = _bestQuality = PictureQuality.Simple;
+        if (!Gl.IsSoftware)
+            return;
+        Quality = PictureQuality.Simple;
+        _adaptiveQuality = new AdaptiveQuality(Quality);
     }
 
-    /// <summary>
-    /// Notes the seconds that a step took, and lowers the quality after many slow ones. A few are only a scene being loaded. It rises again
-    /// after very many fast ones, since another program may have slowed the game down.
-    /// </summary>
-    internal void AdaptQuality(double seconds)
-    {
-        _fastSteps = seconds < FastStep ? _fastSteps + 1 : 0;
-        if (_fastSteps >= _fastStepsToRaise && Quality > _bestQuality)
-        {
-            Quality--;
-            _fastSteps = 0;
-            _fastStepsToRaise *= 3;
-        }
-        _slowSteps = seconds > SlowStep ? _slowSteps + 1 : Math.Max(0, _slowSteps - 1);
-        if (_slowSteps < 30)
-            return;
-        if (Quality < PictureQuality.Simple)
-            Quality++;
-        _slowSteps = 0;
-    }
+    /// <summary>Notes the seconds that a step took.</summary>
+    internal void AdaptQuality(double seconds) => Quality = _adaptiveQuality.Choose(Quality, seconds);
 
     /// <summary>
     /// Polls the events of the window, the keyboard and the mouse. Call it once before each step, unless <see cref="Run"/> does.

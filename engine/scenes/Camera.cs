@@ -30,7 +30,7 @@ public sealed class Camera : Component
     /// <summary>The mask of the layers it draws.</summary>
     public int Layers { get; set; } = Engine.Layers.All;
 
-    /// <summary>The mask of the layers that it does not draw, but whose shadows it shows, except in the simplest picture.</summary>
+    /// <summary>The mask of the layers that it does not draw, but whose shadows it shows.</summary>
     public int ShadowLayers { get; set; }
 
     /// <summary>Cameras draw from low to high.</summary>

@@ -73,6 +73,8 @@ static unsafe class Gl
         ColorAttachment0 = 0x8CE0,
         DepthAttachment = 0x8D00,
         Renderer = 0x1F01,
+        Extensions = 0x1F03,
+        NumExtensions = 0x821D,
         MaxSamples = 0x8D57;
 
     public static readonly delegate* unmanaged<int, void> Enable = (delegate* unmanaged<int, void>)Find(nameof(Enable));
@@ -119,9 +121,9 @@ static unsafe class Gl
         nameof(GetIntegerv)
     );
 
-    /// <summary>True if the processor draws in place of a graphics card.</summary>
-    public static bool IsSoftware { get; } =
-        Array.Exists(["llvmpipe", "softpipe", "Software", "Basic Render"], new string(GetString(Renderer)).Contains);
+    public static readonly delegate* unmanaged<int, int, sbyte*> GetStringi = (delegate* unmanaged<int, int, sbyte*>)Find(
+        nameof(GetStringi)
+    );
 
     public static readonly delegate* unmanaged<int, uint*, void> GenBuffers = (delegate* unmanaged<int, uint*, void>)Find(
         nameof(GenBuffers)
@@ -318,6 +320,28 @@ static unsafe class Gl
         nint,
         int,
         void>)Find(nameof(DrawElementsInstanced));
+
+    /// <summary>True if the processor draws in place of a graphics card.</summary>
+    public static bool IsSoftware =>
+        Array.Exists(["llvmpipe", "softpipe", "Software", "Basic Render"], new string(GetString(Renderer)).Contains);
+
+    /// <summary>The most samples that anisotropic filtering can take; 1 if the driver lacks it.</summary>
+    public static int MaxAnisotropy
+    {
+        get
+        {
+            int count;
+            GetIntegerv(NumExtensions, &count);
+            for (var i = 0; i < count; i++)
+                if (new string(GetStringi(Extensions, i)).EndsWith("_texture_filter_anisotropic", StringComparison.Ordinal))
+                {
+                    int most;
+                    GetIntegerv(MaxTextureMaxAnisotropy, &most);
+                    return most;
+                }
+            return 1;
+        }
+    }
 
     static nint Find(string name) =>
         GlDriver.Find("gl" + name) is var found and not 0

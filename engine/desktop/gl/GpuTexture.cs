@@ -3,9 +3,6 @@ namespace Engine.Desktop;
 /// <summary>A texture in GPU memory.</summary>
 sealed unsafe class GpuTexture
 {
-    /// <summary>Keeps grounds sharp that are seen at a flat angle. It would slow a software renderer down tenfold.</summary>
-    static readonly int _maxAnisotropy = Gl.IsSoftware ? 1 : Math.Min(GetMaxAnisotropy(), 8);
-
     int _minFilter;
 
     public GpuTexture(int width, int height)
@@ -22,6 +19,9 @@ sealed unsafe class GpuTexture
     public int Width { get; }
 
     public int Height { get; }
+
+    /// <summary>The samples that may be taken where it is seen at a flat angle, while mipmaps are blended.</summary>
+    public int Anisotropy { get; init; } = 1;
 
     public void Bind(int unit)
     {
@@ -61,22 +61,14 @@ sealed unsafe class GpuTexture
             SetMinFilter(blends ? Gl.LinearMipmapLinear : Gl.LinearMipmapNearest);
     }
 
-    /// <summary>Stays 1 if the driver lacks the extension.</summary>
-    static int GetMaxAnisotropy()
-    {
-        var max = 1;
-        Gl.GetIntegerv(Gl.MaxTextureMaxAnisotropy, &max);
-        return max;
-    }
-
     void SetMinFilter(int filter)
     {
         if (filter == _minFilter)
             return;
         _minFilter = filter;
         Gl.TexParameteri(Gl.Texture2D, Gl.TextureMinFilter, filter);
-        if (_maxAnisotropy > 1)
-            Gl.TexParameteri(Gl.Texture2D, Gl.TextureMaxAnisotropy, filter == Gl.LinearMipmapLinear ? _maxAnisotropy : 1);
+        if (Anisotropy > 1)
+            Gl.TexParameteri(Gl.Texture2D, Gl.TextureMaxAnisotropy, filter == Gl.LinearMipmapLinear ? Anisotropy : 1);
     }
 
     /// <summary>Frees its GPU memory.</summary>

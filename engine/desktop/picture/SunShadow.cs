@@ -33,7 +33,7 @@ sealed unsafe class SunShadow
     /// <summary>Metres that one pixel covers.</summary>
     public float PixelWidth => Width / Pixels;
 
-    /// <summary>The sun's view of what a camera sees.</summary>
+    /// <summary>The sun's view of some layers around what a camera sees.</summary>
     public View GetView(Light sun, in View camera, int layers)
     {
         var rotation = sun.Transform.Rotation;
@@ -44,9 +44,6 @@ sealed unsafe class SunShadow
         inLight = new Vector3(Snap(inLight.X), Snap(inLight.Y), MathF.Floor(inLight.Z) - Depth / 2);
         return View.Parallel(Vector3.Transform(inLight, rotation), rotation, Width, Width, 0, Depth, layers);
     }
-
-    /// <summary>Metres along the sunlight in the map's coordinates.</summary>
-    public static float DepthOf(float metres) => metres / Depth;
 
     float Snap(float value) => MathF.Floor(value / PixelWidth) * PixelWidth;
 
@@ -62,6 +59,15 @@ sealed unsafe class SunShadow
         Gl.Disable(Gl.ScissorTest);
         Gl.DepthMask(1);
         Gl.Clear(Gl.DepthBufferBit);
+    }
+
+    /// <summary>Makes the map the render target and copies the other one into it, which has the same quality and has just been drawn.</summary>
+    public void BeginWith(SunShadow other)
+    {
+        Gl.BindFramebuffer(Gl.ReadFramebuffer, other._frame.Id);
+        Gl.BindFramebuffer(Gl.DrawFramebuffer, _frame.Id);
+        Gl.BlitFramebuffer(0, 0, Pixels, Pixels, 0, 0, Pixels, Pixels, Gl.DepthBufferBit, Gl.Nearest);
+        _frame.Bind();
     }
 
     public void Bind() => _map.Bind(Shaders.ShadowMap);

@@ -13,9 +13,6 @@ sealed unsafe class WorldPainter(Textures textures)
     /// </summary>
     const int TrianglesAtOnce = 40_000;
 
-    /// <summary>What a camera draws over the picture is lit as if this many metres nearer to the sun: its holder must not darken it.</summary>
-    const float OwnBody = 1.5f;
-
     readonly Meshes _meshes = new();
     readonly Shaders _shaders = new();
     readonly DrawList _list = new();
@@ -27,6 +24,13 @@ sealed unsafe class WorldPainter(Textures textures)
     readonly Sky _plainSky = new();
     SampledFrame _frame = new(samples: 4);
     SunShadow _shadow = new(PictureQuality.Full);
+
+    /// <summary>
+    /// Also has the shadows of <see cref="Camera.ShadowLayers"/>. They are kept apart because a player's body, seen from within, would
+    /// darken the hands that another camera draws.
+    /// </summary>
+    SunShadow _shadowWithUnseen = new(PictureQuality.Full);
+    bool _hasUnseen;
     Vector4[] _boneRows = [];
     double _time;
     Features _light;
@@ -44,6 +48,8 @@ sealed unsafe class WorldPainter(Textures textures)
             field = value;
             _shadow.Delete();
             _shadow = new SunShadow(value);
+            _shadowWithUnseen.Delete();
+            _shadowWithUnseen = new SunShadow(value);
             _frame.Delete();
             _frame = new SampledFrame(value >= PictureQuality.HardEdges ? 0 : 4);
         }
@@ -92,10 +98,8 @@ sealed unsafe class WorldPainter(Textures textures)
             {
                 var sun = FindSun(world);
                 scene.Light(world, sky ?? _plainSky, sun, view.Position);
-                // So near to the eye, the coarse pixels of the simple shadow would show.
-                var unseen = Quality == PictureQuality.Simple ? 0 : camera.ShadowLayers;
                 if (sun is { CastsShadows: true })
-                    DrawShadows(world, sun, view, camera.Layers | unseen, ref scene);
+                    DrawShadows(world, sun, view, camera.ShadowLayers, ref scene);
                 if (sky is not null && !_sky.IsOf(scene))
                 {
                     Bind(scene);
@@ -106,13 +110,12 @@ sealed unsafe class WorldPainter(Textures textures)
             }
             var showsSky = sky is not null && camera.Background.A >= 1 && camera.Clear == CameraClear.Everything;
             Clear(camera, isFirst, showsSky);
-            if (!isFirst && camera.Clear == CameraClear.Depth)
-                scene.ToShadow.M43 -= SunShadow.DepthOf(OwnBody);
             isFirst = false;
             scene.Look(view, width, height, isUpsideDown: target is not null);
             Gl.FrontFace(target is null ? Gl.Clockwise : Gl.CounterClockwise);
             Bind(scene);
 
+            (_hasUnseen && camera.ShadowLayers != 0 ? _shadowWithUnseen : _shadow).Bind();
             _list.Fill(world, view);
             Upload();
             DrawBatches(_list.Solid, isShadow: false);
@@ -164,9 +167,9 @@ sealed unsafe class WorldPainter(Textures textures)
         Gl.Clear(Gl.ColorBufferBit | Gl.DepthBufferBit);
     }
 
-    void DrawShadows(World world, Light sun, in View camera, int layers, ref SceneBlock scene)
+    void DrawShadows(World world, Light sun, in View camera, int unseenLayers, ref SceneBlock scene)
     {
-        var view = _shadow.GetView(sun, camera, layers);
+        var view = _shadow.GetView(sun, camera, camera.Layers);
         scene.ToShadow = SunShadow.ToMap(view);
         scene.ToSun.W = 1;
         scene.Sun.W = _shadow.PixelWidth * 2.2f;
@@ -174,15 +177,26 @@ sealed unsafe class WorldPainter(Textures textures)
         seen.Look(view, _shadow.Pixels, _shadow.Pixels);
         Bind(seen);
         _list.Fill(world, view, shadowsOnly: true);
-        Upload();
         _shadow.Begin();
+        DrawCasters();
+
+        _list.Fill(world, _shadow.GetView(sun, camera, unseenLayers), shadowsOnly: true);
+        _hasUnseen = _list.Solid.Length > 0;
+        if (!_hasUnseen)
+            return;
+        _shadowWithUnseen.BeginWith(_shadow);
+        DrawCasters();
+    }
+
+    void DrawCasters()
+    {
+        Upload();
         Gl.FrontFace(Gl.Clockwise);
         SetBlend(Blend.Solid);
         Gl.Enable(Gl.PolygonOffsetFill);
         Gl.PolygonOffset(2.5f, 4);
         DrawBatches(_list.Solid, isShadow: true);
         Gl.Disable(Gl.PolygonOffsetFill);
-        _shadow.Bind();
     }
 
     void Upload()

@@ -82,7 +82,7 @@ public sealed class ViewStage : Component
         var definition = DefinitionOf(weapon);
         Rig = World.Copy(World.Resources.Require<ClientMyCharacter>(ClientMyCharacter.TemplatePath));
         _battle.Container.Inject(Rig);
-        Rig.Init(character.Owner, character.CharSettings, weapon, definition.Info, definition, character.MovableComponent, character.Model);
+        Rig.Init(character, weapon, definition.Info, definition);
         character.SetIsMyCharacter(true);
         character.ChangeMode(ViewCharacterModeType.Hidden);
         Camera.HandCamera.IsEnabled = true;

@@ -1,3 +1,6 @@
+using Client.Views;
+using Game.Views;
+
 namespace Tests.ClientMatch;
 
 /// <summary>Keyboard, mouse and fingers in a running match.</summary>
@@ -65,6 +68,22 @@ public sealed class ControlsTests : IDisposable
         // With long frames a new measurement of the server's clock may add or drop one tick.
         Assert.InRange(speeds.Count(speed => Math.Abs(speed / usual - 1) > 0.03f), 0, framesASecond < 60 ? 2 : 0);
         Assert.InRange(lags.Average(), 0, 0.03f);
+    }
+
+    [Fact]
+    public void TheBodyThatThrowsThePlayersShadowHoldsHisGunAndMovesWithTheView()
+    {
+        var body = _stage.Get<ManagerViewCharacters>().GetViewController(_stage.Character!.ID);
+        var gun = body.Object.GetBelow<ViewWeapon>()!;
+        _stage.Feed.Set(Key.W, true);
+        _stage.Run(0.4);
+        for (var frame = 0; frame < 10; frame++)
+        {
+            _stage.Step();
+            Assert.Equal(_stage.Rig!.Transform.Position, body.Transform.Position);
+        }
+        var hidden = Layers.Of(body.Object.Layer, gun.Object.Layer);
+        Assert.Equal((0, hidden), (_stage.Camera.Layers & hidden, _stage.Camera.ShadowLayers & hidden));
     }
 
     [Theory]

@@ -193,12 +193,12 @@ public class CameraPictureTests(TestWindow window)
         });
 
     [Fact]
-    public void AnUnseenBodyCastsItsShadowButNotOnTheHands() =>
+    public void AnUnseenBodyDarkensTheGroundButNotTheHandsWhichARoofDoes() =>
         window.Do(() =>
         {
             using var stage = new Stage(window);
             stage.Add("#FFFFFF", new Vector3(0, 1, 0), new Vector3(0.5f, 2, 0.5f)).Object.Layer = 5;
-            stage.Add("#FFFFFF", new Vector3(0.5f, 1, 0), new Vector3(0.3f)).Object.Layer = 6;
+            stage.Add("#909090", new Vector3(0.5f, 1, 0), new Vector3(0.3f)).Object.Layer = 6;
             stage.Camera.Layers = ~Layers.Of(5, 6);
             stage.Look(new Vector3(0, 4, -8), Vector3.Zero);
             stage
@@ -216,6 +216,8 @@ public class CameraPictureTests(TestWindow window)
             var with = stage.Shoot();
             Assert.True(with.Light(ground) < without.Light(ground) * 0.8f);
             Assert.Equal(without.Light(hand), with.Light(hand), 0.02f);
+            stage.Add("#FFFFFF", new Vector3(0, 1.65f, 0), new Vector3(1, 0.1f, 1));
+            Assert.True(stage.Shoot().Light(hand) < with.Light(hand) * 0.8f);
         });
 
     [Fact]

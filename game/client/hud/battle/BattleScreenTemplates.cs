@@ -9,7 +9,7 @@ static class BattleScreenTemplates
     {
         library.AddScreen<GuiViewGameScreenCommon>(GUIMap.ViewGameScreenCommon, BuildCommon);
         library.AddScreen<GuiViewGameScreenTeamFight>(GUIMap.ViewGameScreenTeamFight, (_, view) => BuildTeamFight(view));
-        library.AddScreen<GuiViewGameScreenZombieEscape>(GUIMap.ViewGameScreenZombieEscape, (_, view) => BuildZombieEscape(AddFeeds(view)));
+        library.AddScreen<GuiViewGameScreenZombieEscape>(GUIMap.ViewGameScreenZombieEscape, (_, view) => BuildZombieEscape(view));
         library.AddScreen<GUIViewGameScreenCapturePoint>(GUIMap.ViewGameScreenCapturePoint, BuildCapturePoint);
         library.AddElement<CapturePointUIProgressBar>(GUIMap.Widgets.ViewUICapturePoint.PathToTemplate, 44, 44, BuildPointBar);
     }
@@ -76,8 +76,9 @@ static class BattleScreenTemplates
         return (owner, progress, name);
     }
 
-    static void BuildZombieEscape(SceneObject screen)
+    static void BuildZombieEscape(GuiViewGameScreenZombieEscape view)
     {
+        var screen = AddFeeds(view);
         var preparation = screen.AddPatch(440, 80, HudStyle.Plate, HouseStyle.Corners()).At(Alignment.UpperCenter, 0, 10).Object;
         preparation.SeenIf(BattleScreenKeys.VisibilityProgress);
         preparation.AddText("key_battle_preparing", TextStyle.Title).OfSize(24).At(Alignment.UpperCenter, 0, 12);
@@ -95,7 +96,8 @@ static class BattleScreenTemplates
             .Shows(BattleScreenKeys.CountDownText)
             .PunchedOn(BattleScreenKeys.PunchTimer);
 
-        var nick = screen.AddPlate(36, HudStyle.Plate).At(Alignment.LowerCenter, 0, 146);
+        var nick = screen.AddPlate(36, HudStyle.Plate);
+        view.HealthPanel = nick.Rectangle;
         nick.AddNickname(360).OfSize(20).Shows(BattleScreenKeys.CharacterNick);
     }
 

@@ -10,8 +10,8 @@ public abstract class GuiViewModeScreen<TModel> : GuiViewShooterBase<TModel>
     public GUIViewKillingBoard KillingBoardBelowCrosshair { get; set; } = null!;
     public GuiComponentedView Components { get; set; } = null!;
 
-    /// <summary>Null in a mode that shows no health.</summary>
-    public Rectangle? HealthPanel { get; set; }
+    /// <summary>Shows the player's name and, in a mode that has it, his health.</summary>
+    public Rectangle HealthPanel { get; set; } = null!;
 
     protected override void CustomInit()
     {
@@ -23,7 +23,7 @@ public abstract class GuiViewModeScreen<TModel> : GuiViewShooterBase<TModel>
 
     // The ammunition takes the other corner.
     void PlaceHealth(ElementsOrientation side) =>
-        HealthPanel?.Object.At(
+        HealthPanel.Object.At(
             side == ElementsOrientation.Right ? Alignment.LowerLeft : Alignment.LowerRight,
             HudStyle.Margin,
             HudStyle.Bottom

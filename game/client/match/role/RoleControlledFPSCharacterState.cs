@@ -55,7 +55,7 @@ sealed class RoleControlledFPSCharacterState(
 
         var weapon = weapons.Models[character.Model.CurrentWeaponID.Value];
         var info = metaCalculator.Calculator.GetWeaponInfo(weapon.DefinitionID, weapon.Level.Value);
-        _rig.Init(character.Owner, character.CharSettings, weapon, info, DefinitionOf(weapon), character.MovableComponent, character.Model);
+        _rig.Init(character, weapon, info, DefinitionOf(weapon));
         inputVariants.ChangeInputVariant(Hand.CurrentWeapon.InputVariantID);
         HandleChangeWeaponState(weapon.State.Value);
         context.FirstPerson = this;

@@ -11,6 +11,7 @@ public class ClientMyCharacter : ClientControllerSimple<ModelClientMyCharacter>
     [Inject]
     readonly CameraController _cameraController = null!;
 
+    Transform? _body;
     Transform? _characterColliderTransform;
     Vector3 _bodyAtLastStep;
     Vector3 _lastStepWay;
@@ -24,9 +25,9 @@ public class ClientMyCharacter : ClientControllerSimple<ModelClientMyCharacter>
     /// <summary>The rate at which the rig follows the body. At 60 frames a second and below it adds no lag.</summary>
     public float InterpolationSpeed { get; set; } = 60;
 
-    public Transform Owner { get; set; } = null!;
+    public Transform Owner { get; private set; } = null!;
 
-    public MovableCharacterComponent MovableCharacterComponent { get; set; } = null!;
+    public MovableCharacterComponent MovableCharacterComponent { get; private set; } = null!;
 
     public bool IsInited { get; private set; }
 
@@ -34,31 +35,30 @@ public class ClientMyCharacter : ClientControllerSimple<ModelClientMyCharacter>
     protected override int Order => 10;
 
     public void Init(
-        Transform owner,
-        CharacterSettings settings,
+        TransientClientControllerCharacter character,
         ModelWeapon weaponModel,
         WeaponInfo weaponInfo,
-        DefinitionWeapon weaponDefinition,
-        MovableCharacterComponent movable,
-        ModelCharacter modelCharacter
+        DefinitionWeapon weaponDefinition
     )
     {
-        Owner = owner;
-        MovableCharacterComponent = movable;
-        Transform.Position = owner.Position;
+        var settings = character.CharSettings;
+        Owner = character.Owner;
+        MovableCharacterComponent = character.MovableComponent;
+        Transform.Position = Owner.Position;
         CameraPivot.Position = settings.PivotShoot.Position;
         var model = new ModelClientMyCharacter { WeaponModel = weaponModel };
         model.LevelWeaponInfo.Value = weaponInfo;
         model.CurrentWeaponDef.Value = weaponDefinition;
-        model.CurrentCharacter.Value = modelCharacter;
+        model.CurrentCharacter.Value = character.Model;
         Init(model);
         // Before the weapon's routines, so that a tracer starts at the muzzle of this frame.
         ProcessAggregator.RegisterIEnumerateProcessor(Routines.EveryFrame(FollowBody));
         Inject(Hand);
-        Hand.Init(model, movable);
+        Hand.Init(model, MovableCharacterComponent);
         Inject(CharacterSoundController);
-        CharacterSoundController.Init(model, movable);
+        CharacterSoundController.Init(model, MovableCharacterComponent);
         _cameraController.HandCamera.Transform.Attach(CameraPivot);
+        _body = character.Transform;
         _characterColliderTransform = settings.CharacterCollider.Transform;
         _bodyAtLastStep = _characterColliderTransform.Position;
         IsInited = true;
@@ -98,6 +98,9 @@ public class ClientMyCharacter : ClientControllerSimple<ModelClientMyCharacter>
         var rotation = _cameraController.Camera.Transform.Rotation;
         _cameraController.HandCamera.Transform.Rotation = rotation;
         Hand.Transform.Rotation = rotation;
+        // The hidden body throws the player's shadow, which would tremble if it followed the steps in its own way.
+        if (_body.Exists())
+            _body.Position = Transform.Position;
     }
 
     /// <summary>
