@@ -7,6 +7,9 @@ public sealed class Pointers
 {
     const float DragThreshold = 8;
 
+    /// <summary>The farthest that a finger comes down from where it was, if it taps twice.</summary>
+    const float DoubleClickReach = 24;
+
     /// <summary>The longest time from the first click of a double click to the second.</summary>
     public const double DoubleClickSeconds = 0.4;
 
@@ -44,16 +47,11 @@ public sealed class Pointers
     /// <summary>The topmost element that catches a pointer at a pixel, or null.</summary>
     public Drawable? Find(Vector2 pixel) => _world.CanvasPicture.Find(pixel);
 
-    /// <summary>All that are on the screen.</summary>
-    internal HashSet<Button> Buttons { get; } = [];
-
-    /// <summary>True in the step in which a key clicked a button.</summary>
-    public bool HasKeyClicked { get; private set; }
-
     internal void Step()
     {
         var input = _world.Input;
-        ClickByKey(input);
+        if (input.IsAnyPressed && _world.CanvasPicture.FindPressedByKey() is { } button)
+            _world.Guard(button, static found => ((Button)found).Click());
         if (input.CursorCaptured || input.IsMouseLost || input.IsMouseFinger)
             Cancel(_mouse);
         else
@@ -76,6 +74,7 @@ public sealed class Pointers
         if (target.IsActiveInScene)
             return;
         Drop(ref _selectedListener, target);
+        Drop(ref _clicked, target);
         Forget(_mouse, target);
         foreach (var finger in _fingers)
             Forget(finger, target);
@@ -91,18 +90,6 @@ public sealed class Pointers
         }
 
         static void Drop(ref SceneObject? held, SceneObject target) => held = held == target ? null : held;
-    }
-
-    void ClickByKey(InputState input)
-    {
-        HasKeyClicked = false;
-        foreach (var button in Buttons)
-            if (button.Key != Key.None && input.IsPressed(button.Key) && button.IsReachable)
-            {
-                HasKeyClicked = true;
-                _world.Guard(button, static pressed => ((Button)pressed).Click());
-                return;
-            }
     }
 
     void Follow(Touch touch)
@@ -205,29 +192,30 @@ public sealed class Pointers
         pointer.Delta = Vector2.Zero;
         pointer.IsDown = true;
         pointer.IsDragging = false;
+        pointer.IsStray = IsStray(pointer);
 
         // All targets are found first, because a handler may close the screen and expose others behind it.
         var hit = Find(pointer.Position)?.Object;
-        if (IsSecondOfDoubleClick(pointer) && Listener(hit, PointerKinds.Clicked) != _clicked)
-        {
-            pointer.IsDown = false;
-            return;
-        }
         pointer.DownTarget = Listener(hit, PointerKinds.Down);
         pointer.DragPossibleTarget = Listener(hit, PointerKinds.DragPossible);
         pointer.UpTarget = Listener(hit, PointerKinds.Up);
-        pointer.ClickTarget = Listener(hit, PointerKinds.Clicked);
+        pointer.ClickTarget = pointer.IsStray ? null : Listener(hit, PointerKinds.Clicked);
         pointer.DragTarget = Listener(hit, PointerKinds.Drags);
-        Select(hit?.GetAbove<Control>() is { IsUsable: true, IsRunning: true } control ? control : null, hit, pointer);
+        if (!pointer.IsStray)
+            Select(hit?.GetAbove<Control>() is { IsUsable: true, IsRunning: true } control ? control : null, hit, pointer);
 
         Notify(pointer.DownTarget, PointerKinds.Down, pointer);
         Notify(pointer.DragPossibleTarget, PointerKinds.DragPossible, pointer);
     }
 
-    /// <summary>Whoever clicks twice means what he saw at the first click, not what has come to lie there since.</summary>
-    bool IsSecondOfDoubleClick(Pointer pointer) =>
+    /// <summary>
+    /// Whoever clicks twice means what he saw at the first click, not what has come to lie there since. Game time counts, because a
+    /// second click that waits for the end of a long frame is none that the player has thought about.
+    /// </summary>
+    bool IsStray(Pointer pointer) =>
         _world.GameTime < _clickEnd
-        && Vector2.Distance(pointer.Position, _clickPosition) <= DragThreshold * Canvas.ScaleIn(_world.Host.Screen.Size);
+        && Vector2.Distance(pointer.Position, _clickPosition) <= DoubleClickReach * Canvas.ScaleIn(_world.Host.Screen.Size)
+        && Listener(Find(_clickPosition)?.Object, PointerKinds.Clicked) != _clicked;
 
     void Move(Pointer pointer, Vector2 position)
     {

@@ -98,10 +98,10 @@ public sealed class PlayedGame : IAnalyticsProvider
         return result.GetResult();
     }
 
-    /// <summary>Clicks on the foremost label that <see cref="Shows"/> the text. No time passes.</summary>
+    /// <summary>Clicks on the foremost label that <see cref="Shows"/> the text. The clock stands still.</summary>
     public void Click(string text) => Labels.Click(text);
 
-    /// <summary>Clicks on the foremost image that shows a picture of the content, such as "lobby/back". No time passes.</summary>
+    /// <summary>Clicks on the foremost image that shows a picture of the content, such as "lobby/back". The clock stands still.</summary>
     public void ClickPicture(string picture)
     {
         World.Step(0);

@@ -253,8 +253,7 @@ static class ArmoryTemplate
         {
             var screen = ((Rectangle)Transform.Parent!).Size;
             var scale = MathF.Min(1, screen.X / MinWidth);
-            if (Transform.LocalScale != new Vector3(scale))
-                Transform.LocalScale = new Vector3(scale);
+            Transform.LocalScale = new Vector3(scale);
             this.Rectangle.SizeDelta = screen / scale - screen;
         }
     }
