@@ -13,6 +13,9 @@ public sealed class Pointers
     /// <summary>The longest time from the first click of a double click to the second.</summary>
     public const double DoubleClickSeconds = 0.4;
 
+    /// <summary>The steps after which a second click can still come that was made during a long frame.</summary>
+    const int DoubleClickSteps = 4;
+
     readonly World _world;
     readonly Pointer _mouse = new(Pointer.Mouse);
     readonly List<Pointer> _fingers = [];
@@ -22,7 +25,8 @@ public sealed class Pointers
     Control? _selectedControl;
     SceneObject? _selectedListener;
     SceneObject? _clicked;
-    double _clickEnd;
+    double _clickTime;
+    long _clickStep;
     Vector2 _clickPosition;
     int _changesSeen;
     Vector2 _hoverSeen;
@@ -208,12 +212,9 @@ public sealed class Pointers
         Notify(pointer.DragPossibleTarget, PointerKinds.DragPossible, pointer);
     }
 
-    /// <summary>
-    /// Whoever clicks twice means what he saw at the first click, not what has come to lie there since. Game time counts, because a
-    /// second click that waits for the end of a long frame is none that the player has thought about.
-    /// </summary>
+    /// <summary>Whoever clicks twice means what he saw at the first click, not what has come to lie there since.</summary>
     bool IsStray(Pointer pointer) =>
-        _world.GameTime < _clickEnd
+        (_world.GameTime < _clickTime + DoubleClickSeconds || _world.FrameCount <= _clickStep + DoubleClickSteps)
         && Vector2.Distance(pointer.Position, _clickPosition) <= DoubleClickReach * Canvas.ScaleIn(_world.Host.Screen.Size)
         && Listener(Find(_clickPosition)?.Object, PointerKinds.Clicked) != _clicked;
 
@@ -262,7 +263,7 @@ public sealed class Pointers
         Notify(pointer.UpTarget, PointerKinds.Up, pointer);
         if (pointer.ClickTarget == under)
         {
-            (_clicked, _clickEnd, _clickPosition) = (under, _world.GameTime + DoubleClickSeconds, pointer.Position);
+            (_clicked, _clickTime, _clickStep, _clickPosition) = (under, _world.GameTime, _world.FrameCount, pointer.Position);
             Notify(pointer.ClickTarget, PointerKinds.Clicked, pointer);
         }
         Notify(dropTarget, PointerKinds.Dropped, pointer);

@@ -122,7 +122,7 @@ public sealed class ShopWindowTests : IDisposable
         OpenShop(Daily);
         Tap($"{ElitePrice}");
         var buy = GuiStage.MiddleOf(_desk.FindAll<Image>().Last(image => image.Object.Name == "Buy"));
-        Tap("✕");
+        _desk.Press(Key.Escape);
 
         _desk.DoubleTap(buy);
         Assert.True(IsOpen(GUIMap.ViewShopPreview));

@@ -82,6 +82,8 @@ sealed class WindowPlayer : IDisposable
         Drag(view, _layouts.FindInTextField(view, 0.85f), _layouts.FindInTextField(view, 0.01f));
         foreach (var letter in text)
             Press(letter);
+        // Otherwise the window may not see that the button was up.
+        WaitUpTo(_holdSeconds, static () => false);
         var beside = _layouts.FindInTextField(view, -0.04f);
         Drag(view, beside, beside);
     }

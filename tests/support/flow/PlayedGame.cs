@@ -113,6 +113,16 @@ public sealed class PlayedGame : IAnalyticsProvider
 
     public void Click(Component piece) => Labels.Click(piece);
 
+    /// <summary>Presses a key for one frame. The clock stands still.</summary>
+    public void Press(Key key)
+    {
+        foreach (var isDown in new[] { true, false })
+        {
+            World.Input.Feed.Set(key, isDown);
+            World.Step(0);
+        }
+    }
+
     /// <summary>Closes the window.</summary>
     public void End()
     {

@@ -21,8 +21,8 @@ public sealed class ScreenLabels(World world, ManagerLocalization localization)
             world.Step(0);
         }
         // The next click is none of a double click.
-        world.Step(0.25);
-        world.Step(0.25);
+        for (var step = 0; step < 5; step++)
+            world.Step(0.1);
     }
 
     Label? Find(string text)
