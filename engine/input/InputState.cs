@@ -60,6 +60,9 @@ public sealed class InputState
     /// <summary>True in the step in which it came down.</summary>
     public bool IsPressed(Key key) => _held[(int)key] && _changed[(int)key];
 
+    /// <summary>True in the steps in which any key or mouse button came down.</summary>
+    internal bool IsAnyPressed { get; private set; }
+
     /// <summary>True in the step in which it went up.</summary>
     public bool IsReleased(Key key) => !_held[(int)key] && _changed[(int)key];
 
@@ -91,7 +94,7 @@ public sealed class InputState
         // A key changes once a step: one that was only tapped is still seen as held.
         Array.Clear(_changed);
         IsMouseLost = false;
-        var isUsed = false;
+        IsAnyPressed = false;
         var rest = 0;
         for (var i = 0; i < Feed.Changes.Count; i++)
         {
@@ -104,7 +107,7 @@ public sealed class InputState
             _changed[(int)change.Key] = true;
             _held[(int)change.Key] = change.IsDown;
             IsMouseLost |= change is { Key: Key.MouseLeft, IsLost: true };
-            isUsed |= change.IsDown;
+            IsAnyPressed |= change.IsDown;
         }
         Feed.Changes.RemoveRange(rest, Feed.Changes.Count - rest);
 
@@ -119,7 +122,7 @@ public sealed class InputState
         Feed.Wheel = 0;
         _fingers.Step(Feed.Fingers);
         HasBeenTouched |= Touches.Count > 0;
-        isUsed |= _look != Vector2.Zero || _fingers.Touches.Exists(static touch => touch.Phase == TouchPhase.Began);
+        var isUsed = IsAnyPressed || _look != Vector2.Zero || _fingers.Touches.Exists(static touch => touch.Phase == TouchPhase.Began);
         SecondsSinceUse = isUsed ? 0 : SecondsSinceUse + _world.FrameTime;
         FollowMouseFinger();
     }

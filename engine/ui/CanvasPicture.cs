@@ -128,6 +128,26 @@ public sealed class CanvasPicture
         return null;
     }
 
+    /// <summary>The foremost button whose key came down in this step and whose middle nothing covers, or null.</summary>
+    internal Button? FindPressedByKey()
+    {
+        if (_isOrderStale)
+            Gather();
+        for (var i = _entries.Count - 1; i >= 0; i--)
+        {
+            var entry = _entries[i];
+            if (
+                entry.Drawable.Object.Get<Button>() is not { IsUsable: true, IsRunning: true } button
+                || !_world.Input.IsPressed(button.Key)
+            )
+                continue;
+            var middle = entry.Rectangle.ToWorld(new Vector3(entry.Rectangle.Area.Center, 0));
+            if (Find(new Vector2(middle.X, middle.Y))?.Object.GetAbove<Control>() == button)
+                return button;
+        }
+        return null;
+    }
+
     /// <summary>True if what a camera draws into a texture, or into the window, lies behind an element that covers the window.</summary>
     internal bool Hides(RenderTexture? target)
     {

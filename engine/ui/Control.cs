@@ -27,6 +27,8 @@ public abstract class Control : Component, IPointerListener
 
     void IPointerListener.Hear(PointerKinds kind, Pointer pointer)
     {
+        if (pointer.IsStray)
+            return;
         if (kind == PointerKinds.Down)
             _presses++;
         else if (kind == PointerKinds.Up)

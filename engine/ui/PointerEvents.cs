@@ -33,6 +33,9 @@ public sealed class Pointer
     internal SceneObject? EnterTarget;
     internal bool IsDown,
         IsDragging;
+
+    /// <summary>True for a press that was meant for something else and works no control.</summary>
+    internal bool IsStray;
 }
 
 [Flags]

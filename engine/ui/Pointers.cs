@@ -7,8 +7,14 @@ public sealed class Pointers
 {
     const float DragThreshold = 8;
 
+    /// <summary>The farthest that a finger comes down from where it was, if it taps twice.</summary>
+    const float DoubleClickReach = 24;
+
     /// <summary>The longest time from the first click of a double click to the second.</summary>
     public const double DoubleClickSeconds = 0.4;
+
+    /// <summary>The steps after which a second click can still come that was made during a long frame.</summary>
+    const int DoubleClickSteps = 4;
 
     readonly World _world;
     readonly Pointer _mouse = new(Pointer.Mouse);
@@ -19,7 +25,8 @@ public sealed class Pointers
     Control? _selectedControl;
     SceneObject? _selectedListener;
     SceneObject? _clicked;
-    double _clickEnd;
+    double _clickTime;
+    long _clickStep;
     Vector2 _clickPosition;
     int _changesSeen;
     Vector2 _hoverSeen;
@@ -44,16 +51,11 @@ public sealed class Pointers
     /// <summary>The topmost element that catches a pointer at a pixel, or null.</summary>
     public Drawable? Find(Vector2 pixel) => _world.CanvasPicture.Find(pixel);
 
-    /// <summary>All that are on the screen.</summary>
-    internal HashSet<Button> Buttons { get; } = [];
-
-    /// <summary>True in the step in which a key clicked a button.</summary>
-    public bool HasKeyClicked { get; private set; }
-
     internal void Step()
     {
         var input = _world.Input;
-        ClickByKey(input);
+        if (input.IsAnyPressed && _world.CanvasPicture.FindPressedByKey() is { } button)
+            _world.Guard(button, static found => ((Button)found).Click());
         if (input.CursorCaptured || input.IsMouseLost || input.IsMouseFinger)
             Cancel(_mouse);
         else
@@ -76,6 +78,7 @@ public sealed class Pointers
         if (target.IsActiveInScene)
             return;
         Drop(ref _selectedListener, target);
+        Drop(ref _clicked, target);
         Forget(_mouse, target);
         foreach (var finger in _fingers)
             Forget(finger, target);
@@ -91,18 +94,6 @@ public sealed class Pointers
         }
 
         static void Drop(ref SceneObject? held, SceneObject target) => held = held == target ? null : held;
-    }
-
-    void ClickByKey(InputState input)
-    {
-        HasKeyClicked = false;
-        foreach (var button in Buttons)
-            if (button.Key != Key.None && input.IsPressed(button.Key) && button.IsReachable)
-            {
-                HasKeyClicked = true;
-                _world.Guard(button, static pressed => ((Button)pressed).Click());
-                return;
-            }
     }
 
     void Follow(Touch touch)
@@ -205,29 +196,27 @@ public sealed class Pointers
         pointer.Delta = Vector2.Zero;
         pointer.IsDown = true;
         pointer.IsDragging = false;
+        pointer.IsStray = IsStray(pointer);
 
         // All targets are found first, because a handler may close the screen and expose others behind it.
         var hit = Find(pointer.Position)?.Object;
-        if (IsSecondOfDoubleClick(pointer) && Listener(hit, PointerKinds.Clicked) != _clicked)
-        {
-            pointer.IsDown = false;
-            return;
-        }
         pointer.DownTarget = Listener(hit, PointerKinds.Down);
         pointer.DragPossibleTarget = Listener(hit, PointerKinds.DragPossible);
         pointer.UpTarget = Listener(hit, PointerKinds.Up);
-        pointer.ClickTarget = Listener(hit, PointerKinds.Clicked);
+        pointer.ClickTarget = pointer.IsStray ? null : Listener(hit, PointerKinds.Clicked);
         pointer.DragTarget = Listener(hit, PointerKinds.Drags);
-        Select(hit?.GetAbove<Control>() is { IsUsable: true, IsRunning: true } control ? control : null, hit, pointer);
+        if (!pointer.IsStray)
+            Select(hit?.GetAbove<Control>() is { IsUsable: true, IsRunning: true } control ? control : null, hit, pointer);
 
         Notify(pointer.DownTarget, PointerKinds.Down, pointer);
         Notify(pointer.DragPossibleTarget, PointerKinds.DragPossible, pointer);
     }
 
     /// <summary>Whoever clicks twice means what he saw at the first click, not what has come to lie there since.</summary>
-    bool IsSecondOfDoubleClick(Pointer pointer) =>
-        _world.GameTime < _clickEnd
-        && Vector2.Distance(pointer.Position, _clickPosition) <= DragThreshold * Canvas.ScaleIn(_world.Host.Screen.Size);
+    bool IsStray(Pointer pointer) =>
+        (_world.GameTime < _clickTime + DoubleClickSeconds || _world.FrameCount <= _clickStep + DoubleClickSteps)
+        && Vector2.Distance(pointer.Position, _clickPosition) <= DoubleClickReach * Canvas.ScaleIn(_world.Host.Screen.Size)
+        && Listener(Find(_clickPosition)?.Object, PointerKinds.Clicked) != _clicked;
 
     void Move(Pointer pointer, Vector2 position)
     {
@@ -274,7 +263,7 @@ public sealed class Pointers
         Notify(pointer.UpTarget, PointerKinds.Up, pointer);
         if (pointer.ClickTarget == under)
         {
-            (_clicked, _clickEnd, _clickPosition) = (under, _world.GameTime + DoubleClickSeconds, pointer.Position);
+            (_clicked, _clickTime, _clickStep, _clickPosition) = (under, _world.GameTime, _world.FrameCount, pointer.Position);
             Notify(pointer.ClickTarget, PointerKinds.Clicked, pointer);
         }
         Notify(dropTarget, PointerKinds.Dropped, pointer);

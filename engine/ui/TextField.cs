@@ -51,10 +51,10 @@ public sealed class TextField : Control
     /// <summary>Raised after each edit, with the new text.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>Raised with the text on Enter and when the field is deselected.</summary>
+    /// <summary>Raised with the text when the field is deselected, which Enter does unless somebody hears <see cref="Submitted"/>.</summary>
     public event Action<string>? Ended;
 
-    /// <summary>Raised with the text on Enter, after <see cref="Ended"/>.</summary>
+    /// <summary>Raised with the text on Enter. The field stays selected, so that a refused text can be corrected at once.</summary>
     public event Action<string>? Submitted;
 
     /// <summary>Sets the text without raising <see cref="Changed"/>.</summary>
@@ -119,31 +119,14 @@ public sealed class TextField : Control
             return;
         }
         var marks = stroke.HasShift;
-        if (stroke.HasControl && stroke.Key is (Key.Left or Key.Right or Key.Backspace or Key.Delete))
-        {
-            var place = WordBeside(stroke.Key is Key.Left or Key.Backspace ? -1 : 1);
-            if (stroke.Key is Key.Left or Key.Right)
-                MoveTo(place, marks);
-            else
-            {
-                if (_cursor == _other)
-                    _other = place;
-                Replace("");
-            }
-            return;
-        }
-        if (stroke.HasControl && stroke.Key is not (Key.Home or Key.End))
-        {
-            TakeCommand(stroke.Key);
-            return;
-        }
+        var byWords = stroke.HasControl;
         switch (stroke.Key)
         {
             case Key.Left:
-                MoveTo(marks || _cursor == _other ? Beside(-1) : Math.Min(_cursor, _other), marks);
+                MoveTo(marks || byWords || _cursor == _other ? Beside(-1, byWords) : Math.Min(_cursor, _other), marks);
                 break;
             case Key.Right:
-                MoveTo(marks || _cursor == _other ? Beside(1) : Math.Max(_cursor, _other), marks);
+                MoveTo(marks || byWords || _cursor == _other ? Beside(1, byWords) : Math.Max(_cursor, _other), marks);
                 break;
             case Key.Home:
                 MoveTo(0, marks);
@@ -152,19 +135,24 @@ public sealed class TextField : Control
                 MoveTo(_text.Length, marks);
                 break;
             case Key.Backspace:
-                Delete(-1);
+                Delete(-1, byWords);
                 break;
             case Key.Delete:
-                Delete(1);
+                Delete(1, byWords);
                 break;
-            case Key.Enter or Key.KeypadEnter:
-                if (World.Input.IsHeld(Key.LeftAlt) || World.Input.IsHeld(Key.RightAlt))
-                    break;
-                World.Pointers.Selected = null;
-                Submitted?.Invoke(_text);
+            // With Alt it changes the window to full screen.
+            case Key.Enter or Key.KeypadEnter when !World.Input.IsHeld(Key.LeftAlt) && !World.Input.IsHeld(Key.RightAlt):
+                if (Submitted is { } submit)
+                    submit(_text);
+                else
+                    World.Pointers.Selected = null;
                 break;
             case Key.Escape:
                 World.Pointers.Selected = null;
+                break;
+            default:
+                if (stroke.HasControl)
+                    TakeCommand(stroke.Key);
                 break;
         }
     }
@@ -195,30 +183,32 @@ public sealed class TextField : Control
             _other = place;
     }
 
-    void Delete(int side)
+    void Delete(int side, bool byWords)
     {
         if (_cursor == _other)
-            _other = Beside(side);
+            _other = Beside(side, byWords);
         Replace("");
     }
 
-    /// <summary>The index before or after the character at the cursor, which may be a surrogate pair.</summary>
-    int Beside(int side)
+    /// <summary>The index before or after the character at the cursor, which may be a surrogate pair, or the word there.</summary>
+    int Beside(int side, bool byWords)
     {
+        if (byWords)
+            return BesideWord(side);
         var place = Math.Clamp(_cursor + side, 0, _text.Length);
         return place > 0 && place < _text.Length && char.IsLowSurrogate(_text[place]) ? place + side : place;
     }
 
     /// <summary>The start of the word before the cursor, or the end of the one after it.</summary>
-    int WordBeside(int side)
+    int BesideWord(int side)
     {
         var place = _cursor;
         foreach (var isInWord in new[] { false, true })
-            while (Next() is { } letter && char.IsLetterOrDigit(letter) == isInWord)
+            while (NextIndex() is var next && next >= 0 && next < _text.Length && char.IsLetterOrDigit(_text[next]) == isInWord)
                 place += side;
         return place;
 
-        char? Next() => (side < 0 ? place - 1 : place) is var index && index >= 0 && index < _text.Length ? _text[index] : null;
+        int NextIndex() => side < 0 ? place - 1 : place;
     }
 
     /// <summary>Puts a text in place of what is marked.</summary>

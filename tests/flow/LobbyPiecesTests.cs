@@ -47,8 +47,12 @@ public sealed class LobbyPiecesTests : IDisposable
         var confirm = GuiControllerConfirmDialog.Open(_stage.Gui, GUIMap.ViewConfirmDialog, options);
         confirm.IntentSelectNo.AddSubscription((_, _) => raised.Add("no"));
         confirm.IntentSelectYes.AddSubscription((_, _) => raised.Add("yes"));
-        Click("✕");
+        _stage.Press(Key.Escape);
         Click("key_yes");
+        // The consent can't be dismissed, and hides the question from the keyboard too.
+        var consent = GuiControllerConfirmDialog.Open(_stage.Gui, GUIMap.ViewGDPRDialog, options);
+        consent.IntentSelectNo.AddSubscription((_, _) => raised.Add("details"));
+        _stage.Press(Key.Escape);
         var option = _stage.Gui.CreateDialog<GuiControllerOption, GuiViewOption, GuiModelOption>(
             GUIMap.ViewOption,
             new GuiModelOption { InputFieldText = { Value = "10.0.0.1" } },

@@ -77,6 +77,40 @@ public class RoadToBattleTests
     }
 
     [Fact]
+    public void F1AsksBeforeItLeavesAMatch()
+    {
+        using var rig = new ServerRig();
+        var (game, _) = EnterMatch(rig);
+        var scene = game.Scene;
+        var input = game.World.Input;
+        game.Press(Key.Space);
+        game.RunUntil(() => input.CursorCaptured);
+
+        game.Press(Key.F1);
+        rig.Run(1);
+        Assert.True(game.Shows("key_leave_title"));
+        Assert.False(input.CursorCaptured);
+        ScreenCheck.AssertComplete(game.Get<GUIManager>());
+        game.Press(Key.Escape);
+        rig.Run(1);
+        Assert.True(input.CursorCaptured);
+
+        // The end of the match answers the question.
+        game.Press(Key.F1);
+        EndMatch(game);
+        game.RunUntil(() => game.Shows("key_best_players"));
+        Assert.False(game.Shows("key_leave_title"));
+
+        game.Press(Key.F1);
+        rig.Run(1);
+        Assert.Same(scene, game.Scene);
+        game.Press(Key.F1);
+        rig.Until(() => game.Scene is SceneReload);
+        game.WaitForLobby();
+        Assert.False(game.Shows("key_leave_title"));
+    }
+
+    [Fact]
     public void WithoutAGameServerTheDialogCountsOnAcrossAnOutageAndCanBeCanceled()
     {
         using var rig = new ServerRig();
@@ -91,7 +125,7 @@ public class RoadToBattleTests
         Assert.Single(game.Reported("MM_Lost"));
         game.RunUntil(() => game.Shows("20 s"), limitSeconds: 6);
 
-        game.Click("key_matchMakerDialog_cancel");
+        game.Press(Key.Escape);
         game.WaitForLobby();
         Assert.False(game.IsOpen(GUIMap.ViewMatchMakerDialog));
     }

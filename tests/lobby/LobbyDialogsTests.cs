@@ -169,13 +169,12 @@ public sealed class LobbyDialogsTests : IDisposable
     [Fact]
     public void ADoubleClickOnTheGearLeavesTheSettingsOpenForALaterClickOutside()
     {
-        OpenSettings();
-        foreach (var openDialogs in new[] { 1, 0 })
-        {
-            // The gear lies behind the area that closes the settings.
-            _desk.TapPicture("lobby/settings");
-            Assert.Equal(openDialogs, _desk.CountOpen(GUIMap.ViewSettingsDialog));
-        }
+        _desk.StartHub();
+        // The gear lies behind the area that closes the settings.
+        _desk.DoubleTapPicture("lobby/settings");
+        Assert.Equal(1, _desk.CountOpen(GUIMap.ViewSettingsDialog));
+        _desk.TapPicture("lobby/settings");
+        Assert.Equal(0, _desk.CountOpen(GUIMap.ViewSettingsDialog));
     }
 
     [Fact]
@@ -229,6 +228,21 @@ public sealed class LobbyDialogsTests : IDisposable
         Assert.Equal(stored, _desk.Player.nickName.Value);
         Assert.Equal(refusal is null ? 0 : 1, _desk.CountOpen(GUIMap.ViewChangeNickName));
         Assert.True(refusal is null || _desk.IsSeen(refusal));
+    }
+
+    [Fact]
+    public void EnterAppliesANameAndAfterARefusalTheNextOneCanBeTypedAtOnce()
+    {
+        _desk.Stage.Start<LogicControllerNickNameChange>();
+        _desk.Stage.Gui.Type(" ");
+        _desk.Press(Key.Enter);
+        Assert.True(_desk.IsSeen("key_nickName_hint"));
+        Assert.Equal(1, _desk.CountOpen(GUIMap.ViewChangeNickName));
+
+        _desk.World.Input.Feed.Type('Z');
+        _desk.Press(Key.Enter);
+        Assert.Equal(" Z", _desk.Player.nickName.Value);
+        Assert.Equal(0, _desk.CountOpen(GUIMap.ViewChangeNickName));
     }
 
     LogicControllerLobby StartVeteran()

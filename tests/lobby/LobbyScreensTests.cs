@@ -1,4 +1,5 @@
 using Game.Client;
+using Game.DevTools;
 using Game.GuiSystem.UI;
 using Tests.Gui;
 
@@ -69,18 +70,42 @@ public class LobbyScreensTests
 
         desk.TapPicture("items/Def_Weapon_Separator");
         desk.TapPicture("items/Def_Weapon_AK47");
-        desk.Tap("key_armory_buttonEquip");
-        desk.Tap("key_lobby_battle");
+        var equip = desk.Stage.Translate("key_armory_buttonEquip").ToUpperInvariant();
+        desk.DoubleTap(GuiStage.MiddleOf(desk.FindAll<Label>().Last(label => label.Text == equip)));
+        Assert.False(desk.IsSeen("key_armory_buttonEquip"));
         Assert.Equal(0, searches);
         desk.Tap("key_lobby_battle");
         Assert.Equal(1, searches);
 
         desk.Tap("key_lobby_shop");
-        desk.TapPicture("lobby/back");
-        desk.TapPicture("lobby/profile");
+        desk.DoubleTapPicture("lobby/back");
         Assert.Equal(0, desk.CountOpen(GUIMap.ViewChangeNickName));
         desk.TapPicture("lobby/profile");
         Assert.Equal(1, desk.CountOpen(GUIMap.ViewChangeNickName));
+    }
+
+    [Fact]
+    public void EscapeClosesTheForemostScreenAndNothingElse()
+    {
+        using var desk = new LobbyDesk();
+        desk.StartHub();
+        var screens = desk.Stage.Gui.GuiManager.History;
+        LobbyTour.Take(
+            desk,
+            (name, tap) =>
+            {
+                tap();
+                var others = screens.SkipLast(1).ToList();
+                desk.Press(Key.Escape);
+                Assert.True(others.SequenceEqual(screens), $"Escape did not close {name} alone");
+                if (name == "layout editor")
+                    desk.TapPicture("lobby/settings");
+                tap();
+            }
+        );
+        var hub = screens.ToList();
+        desk.Press(Key.Escape);
+        Assert.Equal(hub, screens);
     }
 
     [Fact]

@@ -116,6 +116,20 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Fact]
+    public void ADoubleClickOnAPriceShowsTheItemAndBuysNothing()
+    {
+        State.FindItem(DefinitionConst.soft)!.count.Value = ElitePrice;
+        OpenShop(Daily);
+        Tap($"{ElitePrice}");
+        var buy = GuiStage.MiddleOf(_desk.FindAll<Image>().Last(image => image.Object.Name == "Buy"));
+        _desk.Press(Key.Escape);
+
+        _desk.DoubleTap(buy);
+        Assert.True(IsOpen(GUIMap.ViewShopPreview));
+        Assert.Equal(ElitePrice, State.GetSoftCurrency());
+    }
+
+    [Fact]
     public void TheShopIsLockedWhileTheMasterOpensABox()
     {
         Stage.Grant(DefinitionConst.ticket_box_tier_1, 2);

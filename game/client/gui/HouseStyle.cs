@@ -122,6 +122,6 @@ public enum ButtonKind
     /// <summary>A secondary action.</summary>
     Plain,
 
-    /// <summary>A back or cancel action, drawn without a background.</summary>
+    /// <summary>A back or cancel action, drawn without a background. Esc clicks it.</summary>
     Quiet,
 }

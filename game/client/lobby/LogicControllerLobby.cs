@@ -18,7 +18,6 @@ public class LogicControllerLobby(
     LogicControllerArmory _armory = null!;
     LogicControllerLobbyCharacter _lobbyCharacter = null!;
 
-    /// <summary>Until then, a click may be the second one of a double click that has closed the armory or the shop.</summary>
     public GameEvent<GameEventArgs> IntentStartMatchMaking { get; } = new();
 
     public bool Handle(IComponentRequest request) => _lobbyScreen?.Handle(request) ?? false;
@@ -27,10 +26,7 @@ public class LogicControllerLobby(
     {
         var screen = guiManager.CreateDialog<GuiControllerLobbyScreen>(GUIMap.ViewLobbyScreen, ShowDialogOptions.DefaultScreenOption);
         _lobbyScreen = screen;
-        SubscribeAggregator.ListenEvent(
-            screen.IntentStartMatchMaking,
-            (_, _) => IntentStartMatchMaking.Dispatch(this, GameEventArgs.Empty)
-        );
+        SubscribeAggregator.Redispatch(screen.IntentStartMatchMaking, IntentStartMatchMaking);
         ShowTopBar();
         SubscribeAggregator.ListenEvent(player.PlayerState.inventory.OnAddItem, (_, _) => ShowTopBar());
 

@@ -71,6 +71,13 @@ public sealed class GuiStage : IDisposable
         return images.FindLast(image => image.Sprite is not null && image.Sprite == sprite);
     }
 
+    /// <summary>The pixel in the middle of a piece.</summary>
+    public static Vector2 MiddleOf(Drawable piece)
+    {
+        var middle = piece.Rectangle.ToWorld(new Vector3(piece.Rectangle.Area.Center, 0));
+        return new Vector2(middle.X, middle.Y);
+    }
+
     public void Tap(Vector2 pixel)
     {
         _world.Input.Feed.Touch(0, TouchPhase.Began, pixel);
@@ -114,11 +121,5 @@ public sealed class GuiStage : IDisposable
         List<Label> labels = [];
         Root.Object.GetAllBelow(labels);
         return labels.FindLast(label => label.Text.Equals(text, StringComparison.OrdinalIgnoreCase));
-    }
-
-    static Vector2 MiddleOf(Drawable piece)
-    {
-        var middle = piece.Rectangle.ToWorld(new Vector3(piece.Rectangle.Area.Center, 0));
-        return new Vector2(middle.X, middle.Y);
     }
 }

@@ -44,7 +44,7 @@ public class ClientMatchTests
         Assert.InRange(Vector2.Distance(stage.Camera.ToViewport(killersHead).AsVector2(), new(0.5f)), 0, 0.01f);
         Assert.InRange(Vector3.Distance(stage.Camera.Transform.Position, killersHead), 1, 3.5f);
 
-        stage.Click("key_battle_respawn");
+        stage.Press(Key.Space);
         stage.RunUntil(() => stage.Rig is not null);
         stage.Run(0.5);
         Assert.InRange(

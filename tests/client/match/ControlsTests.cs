@@ -149,6 +149,16 @@ public sealed class ControlsTests : IDisposable
     }
 
     [Fact]
+    public void TheMenuOpensWhileOneLooksThroughAScope()
+    {
+        _stage.TakeWeapon(Key.Digit2);
+        _stage.Feed.Set(Key.MouseRight, true);
+        _stage.RunUntil(() => _stage.IsOpen(GUIMap.ViewSniperAim));
+        _stage.Press(Key.Escape);
+        Assert.True(_stage.IsOpen(GUIMap.ViewDialogBattleMenu));
+    }
+
+    [Fact]
     public void AClickFiresOneSingleShotEvenBetweenTwoFixedSteps()
     {
         _stage.TakeWeapon(Key.Digit2);

@@ -109,6 +109,46 @@ public class ControlTests
     }
 
     [Fact]
+    public void EnterSubmitsWithoutAltAndLeavesTheFieldSelected()
+    {
+        var field = Field();
+        var submitted = new List<string>();
+        field.Submitted += submitted.Add;
+        field.Focus();
+        Type("A");
+        _stage.Hands.Set(Key.LeftAlt, true);
+        Tap(Key.Enter);
+        _stage.Hands.Set(Key.LeftAlt, false);
+        Assert.Empty(submitted);
+        Tap(Key.Enter);
+        Type("B");
+        Tap(Key.KeypadEnter);
+        Assert.Equal(["A", "AB"], submitted);
+    }
+
+    [Theory]
+    [InlineData(Key.Left, "Red fox, +one")]
+    [InlineData(Key.Right, "Red fox, one+")]
+    [InlineData(Key.Backspace, "Red +one")]
+    [InlineData(Key.Delete, "Red fox, +")]
+    public void WithControlAKeyTakesAWholeWord(Key key, string result)
+    {
+        var field = Field();
+        field.Text = "Red fox, one";
+        field.Focus();
+        Tap(Key.End);
+        for (var letter = 0; letter < 3; letter++)
+            Tap(Key.Left);
+        if (key == Key.Left)
+            Tap(Key.End);
+        _stage.Hands.Set(Key.LeftControl, true);
+        Tap(key);
+        _stage.Hands.Set(Key.LeftControl, false);
+        Type("+");
+        Assert.Equal(result, field.Text);
+    }
+
+    [Fact]
     public void WhatIsMarkedIsReplaced()
     {
         var field = Field();

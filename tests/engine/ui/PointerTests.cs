@@ -114,6 +114,98 @@ public class PointerTests
     }
 
     [Theory]
+    [InlineData("nothing", "A A")]
+    [InlineData("show B in front", "A")]
+    [InlineData("close A and show it again", "A")]
+    [InlineData("show a pad that acts when it is pressed", "A pad")]
+    public void ADoubleClickReachesTwiceOnlyWhatStaysInItsPlace(string effect, string heard)
+    {
+        foreach (var frameSeconds in new[] { 1 / 60.0, 0.5 })
+        {
+            _heard.Clear();
+            var a = Button("A").Object;
+            var b = Button("B").Object;
+            b.Active = false;
+            var pad = _stage.Box("Pad", 0, 0, 100, 100).Object;
+            pad.Add<PointerEvents>().Down += _ => _heard.Add("pad");
+            pad.Active = false;
+            a.Get<Button>()!.Clicked += () =>
+            {
+                a.Active = !effect.Contains("close A");
+                a.Active = true;
+                b.Active = effect.Contains('B');
+                pad.Active = effect.Contains("pad");
+            };
+
+            _stage.Hands.MoveMouse(new Vector2(50));
+            foreach (var isDown in new[] { true, false, true, false })
+                _stage.Hands.Set(Key.MouseLeft, isDown);
+            for (var frame = 0; frame < 4; frame++)
+                _stage.World.Step(frameSeconds);
+            Assert.Equal(heard, string.Join(' ', _heard));
+
+            // A later click means what is there now.
+            _stage.Step(30);
+            _stage.Click(50, 50);
+            Assert.Equal(
+                b.Active ? "B"
+                    : pad.Active ? "pad"
+                    : "A",
+                _heard[^1]
+            );
+            foreach (var piece in new[] { a, b, pad })
+                piece.Destroy();
+        }
+    }
+
+    [Fact]
+    public void QuickClicksOnNeighboursAllCount()
+    {
+        Button("A");
+        Button("B", x: 100);
+        foreach (var x in new[] { 95, 105, 95 })
+        {
+            _stage.Press(x, 50);
+            _stage.Release();
+        }
+        Assert.Equal(["A", "B", "A"], _heard);
+    }
+
+    [Fact]
+    public void AKeyClicksTheForemostOfItsButtonsUnlessItIsCovered()
+    {
+        Button("back").Key = Key.Escape;
+        var front = Button("front", x: 200);
+        front.Key = Key.Escape;
+        Press();
+        front.IsUsable = false;
+        Press();
+        _stage.Box("Cover", 0, 0, 100, 100);
+        Press();
+        front.IsUsable = true;
+        Press();
+        Assert.Equal(["front", "back", "front"], _heard);
+
+        void Press()
+        {
+            // Only the press counts, and not what the key repeats.
+            _stage.Hands.Set(Key.Escape, true);
+            _stage.Step(2);
+            _stage.Hands.Repeat(Key.Escape);
+            _stage.Step();
+            _stage.Hands.Set(Key.Escape, false);
+            _stage.Step();
+        }
+    }
+
+    Button Button(string name, float x = 0)
+    {
+        var button = _stage.Box(name, x, 0, 100, 100).Object.Add<Button>();
+        button.Clicked += () => _heard.Add(name);
+        return button;
+    }
+
+    [Theory]
     [InlineData(false, 1)] // a trembling finger keeps its click
     [InlineData(true, 0)] // a swipe through a list does not click
     public void AMoveOfTwelveUnits(bool inList, int clicks)

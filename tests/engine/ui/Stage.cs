@@ -54,9 +54,11 @@ sealed class Stage
         Step();
     }
 
+    /// <summary>Clicks and waits long enough that the next click is none of a double click.</summary>
     public void Click(float x, float y)
     {
         Press(x, y);
         Release();
+        Step(25);
     }
 }

@@ -10,7 +10,6 @@ sealed class WindowPlayer : IDisposable
     const float Scale = 0.5f;
 
     const int LeftButton = 1;
-    const char Enter = '\uff0d';
     const double StrideSeconds = 1;
     const double ShortestHoldSeconds = 0.2;
     const double LongestHoldSeconds = 3;
@@ -77,12 +76,16 @@ sealed class WindowPlayer : IDisposable
         Drag(view, point, point);
     }
 
-    /// <summary>Selects the text in a screen's field, types over it and presses Enter.</summary>
+    /// <summary>Selects the text in a screen's field, types over it and clicks beside the field.</summary>
     public void Fill(ViewDescription view, string text)
     {
         Drag(view, _layouts.FindInTextField(view, 0.85f), _layouts.FindInTextField(view, 0.01f));
-        foreach (var letter in text + Enter)
+        foreach (var letter in text)
             Press(letter);
+        // Otherwise the window may not see that the button was up.
+        WaitUpTo(_holdSeconds, static () => false);
+        var beside = _layouts.FindInTextField(view, -0.04f);
+        Drag(view, beside, beside);
     }
 
     /// <summary>Runs a few steps and uses the weapon of a number key, or asks for a respawn. A game server drops a player who idles.</summary>

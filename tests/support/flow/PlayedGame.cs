@@ -98,10 +98,10 @@ public sealed class PlayedGame : IAnalyticsProvider
         return result.GetResult();
     }
 
-    /// <summary>Clicks on the foremost label that <see cref="Shows"/> the text. No time passes.</summary>
+    /// <summary>Clicks on the foremost label that <see cref="Shows"/> the text. The clock stands still.</summary>
     public void Click(string text) => Labels.Click(text);
 
-    /// <summary>Clicks on the foremost image that shows a picture of the content, such as "lobby/back". No time passes.</summary>
+    /// <summary>Clicks on the foremost image that shows a picture of the content, such as "lobby/back". The clock stands still.</summary>
     public void ClickPicture(string picture)
     {
         World.Step(0);
@@ -112,6 +112,16 @@ public sealed class PlayedGame : IAnalyticsProvider
     }
 
     public void Click(Component piece) => Labels.Click(piece);
+
+    /// <summary>Presses a key for one frame. The clock stands still.</summary>
+    public void Press(Key key)
+    {
+        foreach (var isDown in new[] { true, false })
+        {
+            World.Input.Feed.Set(key, isDown);
+            World.Step(0);
+        }
+    }
 
     /// <summary>Closes the window.</summary>
     public void End()

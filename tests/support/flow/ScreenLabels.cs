@@ -5,7 +5,7 @@ public sealed class ScreenLabels(World world, ManagerLocalization localization)
 {
     public bool Shows(string text) => Find(text) is not null;
 
-    /// <summary>Clicks on the foremost label with the text. No time passes.</summary>
+    /// <summary>Clicks on the foremost label with the text. The clock stands still.</summary>
     public void Click(string text)
     {
         world.Step(0);
@@ -20,6 +20,9 @@ public sealed class ScreenLabels(World world, ManagerLocalization localization)
             world.Input.Feed.Set(Key.MouseLeft, isDown);
             world.Step(0);
         }
+        // The next click is none of a double click.
+        for (var step = 0; step < 5; step++)
+            world.Step(0.1);
     }
 
     Label? Find(string text)

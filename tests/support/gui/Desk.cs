@@ -55,13 +55,14 @@ public sealed class Desk : IDisposable
             World.Step(0.02);
     }
 
+    /// <summary>Clicks and waits long enough that the next click is none of a double click.</summary>
     public void Click(Vector2 pixel)
     {
         World.Input.Feed.MoveMouse(pixel);
         World.Input.Feed.Set(Key.MouseLeft, true);
         Step();
         World.Input.Feed.Set(Key.MouseLeft, false);
-        Step();
+        Step(0.5f);
     }
 
     public void Dispose()

@@ -54,16 +54,40 @@ public sealed class LobbyDesk : IDisposable
     /// <param name="text">A text key, or a text that has none.</param>
     public bool IsSeen(string text) => Stage.Gui.IsSeen(Stage.Translate(text));
 
+    /// <summary>Taps and waits long enough that the next tap is none of a double click.</summary>
     /// <inheritdoc cref="IsSeen"/>
     public void Tap(string text)
     {
         Stage.Gui.TapKey(text);
-        Step();
+        Step(0.6f);
     }
 
+    /// <inheritdoc cref="Tap"/>
     public void TapPicture(string picture)
     {
         Stage.Gui.TapPicture(picture);
+        Step(0.6f);
+    }
+
+    /// <summary>Taps twice where a picture is, as fast as a hand does.</summary>
+    public void DoubleTapPicture(string picture) => DoubleTap(GuiStage.MiddleOf(Stage.Gui.FindPicture(picture)!));
+
+    /// <inheritdoc cref="DoubleTapPicture"/>
+    public void DoubleTap(Vector2 pixel)
+    {
+        for (var tap = 0; tap < 2; tap++)
+        {
+            Stage.Gui.Tap(pixel);
+            Step(0.2f);
+        }
+        Step(0.5f);
+    }
+
+    public void Press(Key key)
+    {
+        World.Input.Feed.Set(key, true);
+        Step(0.1f);
+        World.Input.Feed.Set(key, false);
         Step();
     }
 

@@ -20,8 +20,6 @@ public static class LobbyTour
         desk.TapPicture("lobby/back");
         Open("armory, grenades", () => desk.TapPicture("lobby/slotGrenade"));
         desk.TapPicture("lobby/back");
-        // Until then, the hub takes clicks for a part of the double click that has closed the armory.
-        desk.Step();
 
         Open("nickname", () => desk.Tap(ModelPlayerState.DefaultNickName));
         desk.Tap("key_later");

@@ -34,7 +34,7 @@ public static class DevelopTemplates
         modes.AddButton("key_develop_teamFight").Raises(GuiControllerDevelopMatchConfig.Keys.TeamFight);
         modes.AddButton("key_develop_capturePoint", ButtonKind.Plain).Raises(GuiControllerDevelopMatchConfig.Keys.Capture);
         modes.AddButton("key_develop_zombieEscape", ButtonKind.Plain).Raises(GuiControllerDevelopMatchConfig.Keys.ZombieEscape);
-        window.AddButton("key_develop_advert", ButtonKind.Quiet).Raises(GuiControllerDevelopMatchConfig.Keys.Interstitial);
+        window.AddButton("key_develop_advert", ButtonKind.Plain).Raises(GuiControllerDevelopMatchConfig.Keys.Interstitial);
     }
 
     static void AddNumber(SceneObject row, string title, string key)

@@ -31,6 +31,7 @@ public class GuiViewErrorDialog : GuiViewShooterBase<GuiModelErrorDialog>
         // The status can contain text from exceptions and from the master, in which tags must not take effect.
         view._textStatus.Markup = Markup.None;
         view._buttonAction = window.AddButton("");
+        view._buttonAction.Key = Key.Escape;
         view._buttonActionText = view._buttonAction.Object.TakeOverLabel();
     }
 

@@ -1,24 +1,40 @@
-using Client.Views;
-
 namespace Client;
 
 /// <summary>
-/// The menu button of a match and the two dialogs behind it. The player's input is off while one of them is open, and the end of the
-/// match closes them.
+/// The menu button of a match, the two dialogs behind it, and the question whether to leave. The player's input is off while one of them
+/// is open, and the end of the match closes them.
 /// </summary>
 sealed class LogicControllerBattleMenu(
     GUIManager guiManager,
-    World world,
+    ManagerLocalization texts,
     ModelClientInputActions input,
     ManagerNetworkModelMatchResult result
 ) : LogicControllerBase
 {
-    /// <summary>The menu or the layout editor; they are never open together.</summary>
+    /// <summary>The menu, the layout editor or the question; they are never open together.</summary>
     readonly OwnedDialog<IGuiViewController> _dialog = new();
 
     GuiControllerGameScreenCommon? _commonScreen;
 
     public GameEvent<GameEventArgs> IntentLeave { get; } = new();
+
+    /// <summary>Asks whether to leave the match. False if that question is open already: the player means it.</summary>
+    public bool AskToLeave()
+    {
+        if (_dialog.Current is GuiControllerCommonConfirmDialog)
+            return false;
+        var question = guiManager.CreateDialog<GuiControllerCommonConfirmDialog>(
+            GUIMap.ViewCommonConfirmDialog,
+            ShowDialogOptions.DefaultDialogOption
+        );
+        question.TextTitle = texts.GetTranslate("key_leave_title");
+        question.TextSuccessButton = texts.GetTranslate("key_leave");
+        question.TextCancelButton = texts.GetTranslate("key_stay");
+        Own(question);
+        _dialog.Subscriptions.Redispatch(question.OnClickSuccess, IntentLeave);
+        _dialog.Subscriptions.ListenEvent(question.OnClickCancel, (_, _) => CloseDialog());
+        return true;
+    }
 
     protected override void CustomInit()
     {
@@ -28,7 +44,6 @@ sealed class LogicControllerBattleMenu(
         );
         SubscribeAggregator.ListenEvent(_commonScreen.OnClickMenu, (_, _) => OpenMenu());
         SubscribeAggregator.ListenEvent(result.MatchIsCompleted, (_, _) => CloseDialog());
-        ProcessAggregator!.RegisterIEnumerateProcessor(Routines.EveryFrame(WatchEscape));
     }
 
     protected override void CustomUninit()
@@ -36,12 +51,6 @@ sealed class LogicControllerBattleMenu(
         CloseDialog();
         _commonScreen?.Close();
         _commonScreen = null;
-    }
-
-    void WatchEscape()
-    {
-        if (world.Input.IsPressed(Key.Escape) && !world.Pointers.HasKeyClicked && !guiManager.IsBlocked)
-            OpenMenu();
     }
 
     void OpenMenu()
@@ -67,10 +76,15 @@ sealed class LogicControllerBattleMenu(
         where TModel : ViewModelGuiBase, new()
     {
         var dialog = guiManager.CreateDialog<TController, TView, TModel>(view, ShowDialogOptions.DefaultDialogOption);
-        _dialog.Own(dialog);
+        Own(dialog);
         _dialog.Subscriptions.ListenEvent(dialog.OnCloseClick, (_, _) => CloseDialog());
-        input.EnabledInput.Value = false;
         return dialog;
+    }
+
+    void Own(IGuiViewController dialog)
+    {
+        _dialog.Own(dialog);
+        input.EnabledInput.Value = false;
     }
 
     void CloseDialog()

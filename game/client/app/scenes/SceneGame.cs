@@ -12,6 +12,7 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
     const string Playlist = "GamePlaylist";
 
     GuiControllerErrorDialog? _errorDialog;
+    LogicControllerBattleMenu? _menu;
     bool _isLeaving;
 
     public override string SceneName => loadContext.CurrentGameInfo.mapName;
@@ -28,6 +29,9 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
         _isLeaving = true;
         Container.Resolve<SceneSwitcher>().Run(Container.Make<LeaveGameToLobbyTask>(FromBattle<ManagerNetworkModelGlobalGameData>()));
     }
+
+    /// <inheritdoc cref="LogicControllerBattleMenu.AskToLeave"/>
+    public bool AskToLeave() => _menu?.AskToLeave() ?? false;
 
     /// <summary>Switches touch, keyboard and mouse input on or off, as the battle menu does.</summary>
     public void ChangeEnabledInput(bool isEnabled) => FromBattle<ModelClientInputActions>().EnabledInput.Value = isEnabled;
@@ -47,11 +51,11 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
         network.Start();
         ProcessAggregator.RegisterIEnumerateProcessor(Routines.EveryFrame(() => ShowSilence(network.IsServerSilent)));
 
-        var menu = ControllerAggregator.AddInnerController(
+        _menu = ControllerAggregator.AddInnerController(
             Container.Make<LogicControllerBattleMenu>(FromBattle<ModelClientInputActions>(), FromBattle<ManagerNetworkModelMatchResult>())
         );
-        menu.Initialize();
-        SubscribeAggregator.ListenEvent(menu.IntentLeave, (_, _) => ToLobby());
+        _menu.Initialize();
+        SubscribeAggregator.ListenEvent(_menu.IntentLeave, (_, _) => ToLobby());
         SubscribeAggregator.ListenEvent(FromBattle<ManagerPlayerInput>().OnLeaveGame, (_, _) => ToLobby());
         LoggerApplication.LogInfo($"{nameof(SceneGame)}. Init complete");
         analytics.SendEvent(Constants.Analytics.SCENE_GAME_END_INIT, analytics.GetDataContainer);
@@ -64,6 +68,7 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
         ReportFailureOf(() => ShowSilence(false));
         ReportFailureOf(() => _errorDialog?.Close());
         _errorDialog = null;
+        _menu = null;
         ReportFailureOf(() => sounds.ResolveAllSoundGroupsByContext(Constants.Sounds.CONTEXT_GAME));
 
         ReportFailureOf(() => ClientBattleManager?.Dispose());

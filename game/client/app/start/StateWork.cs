@@ -20,7 +20,6 @@ sealed class StateWork(
     readonly ControllerAggregator _controllers = new();
     LogicControllerErrorDialog _errorDialog = null!;
     readonly OwnedDialog<GuiControllerErrorDialog> _gameServerNotice = new();
-    readonly OwnedDialog<GuiControllerCommonConfirmDialog> _leaveQuestion = new();
     bool _intentReload;
     double _confirmationDeadline;
 
@@ -55,7 +54,6 @@ sealed class StateWork(
     protected override void CustomExit()
     {
         _gameServerNotice.Close();
-        _leaveQuestion.Close();
         _controllers.Dispose();
     }
 
@@ -64,27 +62,11 @@ sealed class StateWork(
 
     void HandleReloadRequest(object sender, GameEventArgs args)
     {
-        // F1 lies beside Esc and 1. A second press needs no mouse.
-        if (switcher is { IsSwitching: false, CurrentActiveScene: SceneGame } && _leaveQuestion.Current is null)
-        {
-            AskToLeave();
+        // F1 is easily hit instead of Esc. Pressed again, it leaves a match without the mouse.
+        if (switcher is { IsSwitching: false, CurrentActiveScene: SceneGame match } && match.AskToLeave())
             return;
-        }
-        _leaveQuestion.Close();
         _intentReload = true;
         _confirmationDeadline = world.Clock.Now + PlayerContexts.ConfirmationSeconds;
-    }
-
-    void AskToLeave()
-    {
-        var question = _leaveQuestion.Own(
-            guiManager.CreateDialog<GuiControllerCommonConfirmDialog>(GUIMap.ViewCommonConfirmDialog, ShowDialogOptions.DefaultDialogOption)
-        );
-        question.TextTitle = texts.GetTranslate("key_leave_title");
-        question.TextSuccessButton = texts.GetTranslate("key_leave");
-        question.TextCancelButton = texts.GetTranslate("key_stay");
-        _leaveQuestion.Subscriptions.ListenEvent(question.OnClickSuccess, HandleReloadRequest);
-        _leaveQuestion.Subscriptions.ListenEvent(question.OnClickCancel, (_, _) => _leaveQuestion.Close());
     }
 
     void HandleConnectToGame(object sender, GenericEventArg<GameInfo> args)

@@ -18,10 +18,13 @@ public static class HouseControls
             text.Size = 28;
             text.Alignment = Alignment.MiddleCenter;
             place.ReachOut();
-            return place.BecomeButton(kind == ButtonKind.Quiet ? "clickBack" : "click");
+            var isBack = kind == ButtonKind.Quiet;
+            var button = place.BecomeButton(isBack ? "clickBack" : "click");
+            button.Key = isBack ? Key.Escape : Key.None;
+            return button;
         }
 
-        /// <summary>A square button with a symbol from the typeface.</summary>
+        /// <summary>A square button with a symbol from the typeface. Esc clicks a ✕.</summary>
         public Button AddIconButton(char sign, float size = HouseStyle.Control)
         {
             var place = under.AddChild($"Button {sign}");

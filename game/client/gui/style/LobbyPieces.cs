@@ -105,8 +105,7 @@ public static class LobbyPieces
         {
             var outside = under.AddSection("Outside");
             outside.Add<Image>().Color = color;
-            var button = outside.Add<Button>();
-            return button;
+            return outside.Add<Button>();
         }
 
         /// <summary>Adds a window with a close button for a view that keeps references to its parts.</summary>

@@ -21,6 +21,7 @@ static class BattleScreenTemplates
         button.AddShape(HouseStyle.Thumb, HouseStyle.Thumb, Color.Clear);
         button.AddIcon("hud/menu", 30);
         view.ButtonMenu = button.BecomeButton();
+        view.ButtonMenu.Key = Key.Escape;
     }
 
     /// <summary>Adds both kill feeds, and returns the object whose children can be bound to component keys.</summary>

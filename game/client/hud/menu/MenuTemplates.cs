@@ -15,6 +15,7 @@ static class MenuTemplates
         view.SoundSlider = AddVolume(window, "lobby/sound", "key_battle_sound");
         var others = window.AddAnswers();
         view.ButtonLeaveToLobby = others.AddButton("key_battle_leave", ButtonKind.Quiet);
+        view.ButtonLeaveToLobby.Key = Key.None;
         view.ButtonSettings = others.AddButton("key_contol_settings_control", ButtonKind.Plain);
         view.ButtonCloseDialog = window.AddButton("key_battle_continue");
         view.ButtonCloseDialog.Key = Key.Escape;

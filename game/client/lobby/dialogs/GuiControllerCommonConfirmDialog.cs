@@ -7,6 +7,7 @@ public class GuiControllerCommonConfirmDialog : GuiControllerElem
     GuiControllerComponentText _buttonCancelText = null!;
     GuiControllerComponentText _titleText = null!;
     GuiControllerComponentText _messageText = null!;
+    GuiControllerComponentBool _hasMessage = null!;
 
     static class Keys
     {
@@ -14,6 +15,7 @@ public class GuiControllerCommonConfirmDialog : GuiControllerElem
         public const string CancelText = "nameCancel";
         public const string Title = "title";
         public const string Message = "message";
+        public const string HasMessage = "hasMessage";
         public const string Success = "buttonSuccess";
         public const string Cancel = "buttonCancel";
     }
@@ -42,7 +44,11 @@ public class GuiControllerCommonConfirmDialog : GuiControllerElem
     public string? TextMessage
     {
         get => _messageText.Text;
-        set => _messageText.Text = value;
+        set
+        {
+            _messageText.Text = value;
+            _hasMessage.Value = !string.IsNullOrEmpty(value);
+        }
     }
 
     public static void Register(Library library) => library.AddScreen(GUIMap.ViewCommonConfirmDialog, Build);
@@ -54,6 +60,7 @@ public class GuiControllerCommonConfirmDialog : GuiControllerElem
         _buttonCancelText = ComponentContainer.AddText(Keys.CancelText, texts.GetTranslate("key_no"));
         _titleText = ComponentContainer.AddText(Keys.Title);
         _messageText = ComponentContainer.AddText(Keys.Message);
+        _hasMessage = ComponentContainer.AddFlag(Keys.HasMessage);
         ComponentContainer.AddClick(Keys.Success, () => OnClickSuccess.Dispatch(this, GameEventArgs.Empty));
         ComponentContainer.AddClick(Keys.Cancel, () => OnClickCancel.Dispatch(this, GameEventArgs.Empty));
     }
@@ -62,7 +69,7 @@ public class GuiControllerCommonConfirmDialog : GuiControllerElem
     {
         var window = screen.AddWindow("", 680);
         window.TakeOverLabel().ShowsInCapitals(Keys.Title);
-        window.AddText().Wrapping().Shows(Keys.Message);
+        window.AddText().Wrapping().Shows(Keys.Message).SeenIf(Keys.HasMessage);
         var answers = window.AddAnswers();
         answers.AddButton("", ButtonKind.Quiet).Raises(Keys.Cancel).Object.TakeOverLabel().ShowsInCapitals(Keys.CancelText);
         answers.AddButton("").Raises(Keys.Success).Object.TakeOverLabel().ShowsInCapitals(Keys.SuccessText);

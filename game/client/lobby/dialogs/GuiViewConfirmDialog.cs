@@ -24,6 +24,7 @@ public class GuiViewConfirmDialog : GuiViewShooterBase<GuiModelConfirmDialog>
                 view.Build(screen, "key_gdpr_read", "key_gdpr_accept");
                 // The consent cannot be dismissed.
                 view._closeButton.Object.Active = false;
+                view._noButton.Key = Key.None;
             }
         );
         library.AddScreen<GuiViewConfirmDialog>(

@@ -34,6 +34,5 @@ public class GuiViewMatchMakingDialog : GuiViewShooterBase<GuiModelMatchMakingDi
         // The status can contain text from the master, in which tags must not take effect.
         view._searchStatus.Markup = Markup.None;
         view._buttonCancel = window.AddButton("key_matchMakerDialog_cancel", ButtonKind.Quiet);
-        view._buttonCancel.Key = Key.Escape;
     }
 }

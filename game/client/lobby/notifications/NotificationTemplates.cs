@@ -73,7 +73,7 @@ static class NotificationTemplates
         button.Paint(HouseStyle.Accent).LowerColor = HouseStyle.AccentLower;
         button.AddShape(0, 0, Color.Clear).Rectangle.Stretch(0, -12, 0, -12);
         button.AddCaption(30).Shows(Keys.ButtonText).Colored(HouseStyle.OnAccent).Filling();
-        button.BecomeButton().Raises(WindowKeys.Select);
+        button.BecomeButton().Raises(WindowKeys.Select).Key = Key.Escape;
         page.AddIconButton('✕')
             .At(Alignment.UpperRight, HouseStyle.Edge, HouseStyle.Wide)
             .Raises(WindowKeys.Close)

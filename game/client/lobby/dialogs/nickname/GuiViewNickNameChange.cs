@@ -14,20 +14,18 @@ public class GuiViewNickNameChange : GuiViewShooterBase<GuiModelNickNameChange>
     protected override void CustomInit()
     {
         SubscribeAggregator.Follow(ViewModel.NickName, ShowName);
-        SubscribeAggregator.ListenEvent(_buttonOk, () => ViewModel.ViewOnNickApply.Dispatch(this, new(_nickNameField.Text)));
+        SubscribeAggregator.ListenEvent(_buttonOk, () => Apply(_nickNameField.Text));
         SubscribeAggregator.Raise(_buttonClose, ViewModel.ViewOnCloseClick);
         SubscribeAggregator.Raise(_buttonLater, ViewModel.ViewOnCloseClick);
         _nickNameField.Ended += HandleInputSubmit;
-        _nickNameField.Submitted += HandleApply;
+        _nickNameField.Submitted += Apply;
     }
 
     protected override void CustomUninit()
     {
         _nickNameField.Ended -= HandleInputSubmit;
-        _nickNameField.Submitted -= HandleApply;
+        _nickNameField.Submitted -= Apply;
     }
-
-    void HandleApply(string text) => ViewModel.ViewOnNickApply.Dispatch(this, new(text));
 
     static void Build(SceneObject screen, GuiViewNickNameChange view)
     {
@@ -48,6 +46,8 @@ public class GuiViewNickNameChange : GuiViewShooterBase<GuiModelNickNameChange>
         _nickNameField.SetSilently(name);
         _nickNameField.Focus();
     }
+
+    void Apply(string name) => ViewModel.ViewOnNickApply.Dispatch(this, new(name));
 
     void HandleInputSubmit(string text)
     {
