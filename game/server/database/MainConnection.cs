@@ -59,7 +59,7 @@ sealed class MainConnection
     }
 
     static T Await<T>(Task<T> task, TimeSpan limit) =>
-        task.IsCompleted || Task.WaitAny([task], limit > TimeSpan.Zero ? limit : TimeSpan.Zero) == 0
+        Task.WaitAny([task], limit > TimeSpan.Zero ? limit : TimeSpan.Zero) == 0
             ? task.GetAwaiter().GetResult()
             : throw new TimeoutException("It does not answer.");
 
