@@ -6,8 +6,8 @@ namespace MasterServer;
 public sealed record StateInfo(int Id, string State, AuthResult Result);
 
 /// <summary>
-/// Reads and writes accounts and player states over one connection, blocking the main loop for each statement. A failure is logged
-/// and answered with <see cref="AuthResult.DbException"/>; a broken connection is opened again.
+/// Reads and writes accounts and player states over one connection, blocking the main loop for each statement, though no longer than its
+/// time-out. A failure is logged and answered with <see cref="AuthResult.DbException"/>; a broken connection is opened again.
 /// </summary>
 public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogins, IInitializable, IDisposable
 {
@@ -17,7 +17,7 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
     const string CreatePlayerStateTable = "CREATE TABLE IF NOT EXISTS playerstate (id integer NOT NULL, state jsonb, PRIMARY KEY (id));";
 
     /// <summary>
-    /// How long a statement waits for a new connection during an outage. The next statement finds it open if it only needed longer.
+    /// During an outage a statement waits no longer for a new connection. That goes on opening meanwhile, and a later statement uses it.
     /// </summary>
     static readonly TimeSpan _patienceInOutage = TimeSpan.FromSeconds(0.2);
 
