@@ -2,9 +2,14 @@ using Tests.Servers;
 
 namespace Benchmarks.Drills;
 
-/// <summary>PostgreSQL is stopped for at least 30 s, in which a match ends and players send commands, join the queue and log in.</summary>
+/// <summary>
+/// PostgreSQL hangs for 20 s while many players are online. Then it is stopped for at least 30 s, in which a match ends and players send
+/// commands, join the queue and log in.
+/// </summary>
 static class DatabaseOutage
 {
+    const double HangSeconds = 20;
+    const int CrowdSize = 60;
     const double OutageSeconds = 30;
 
     public static void Run(Site site)
@@ -16,6 +21,7 @@ static class DatabaseOutage
         var idler = site.EnterLobby("idler");
         var fighter = site.EnterLobby("fighter");
         site.StartMatch(fighter);
+        Hang(site, postgres, idler, fighter);
         var ratingQuery = $"Select pvp From raiting Where accId = {fighter.Status.AccountId}";
         var rating = site.Query(ratingQuery);
 
@@ -49,5 +55,31 @@ static class DatabaseOutage
         site.Order(latecomer, "click key_retry");
         site.WaitForLobby(latecomer);
         site.ExpectNextMatch(latecomer);
+    }
+
+    static void Hang(Site site, PostgresCluster postgres, params Participant[] players)
+    {
+        var crowd = site.GetExtras(CrowdSize);
+        // From now on some of their commands are saved in every second.
+        site.Wait(30);
+        var lostLinks = CountLostLinks();
+        var answers = crowd.ConvertAll(player => player.RoundTrips.Count);
+        postgres.SetHanging(true);
+        site.Wait(HangSeconds);
+        postgres.SetHanging(false);
+        // A link that is lost is noticed after 3 s.
+        site.Wait(5);
+        lostLinks = CountLostLinks() - lostLinks;
+        var longest = crowd.Zip(answers, (player, earlier) => player.RoundTrips.Skip(earlier).DefaultIfEmpty().Max()).Max();
+        site.Expect(
+            "no link is lost while the database hangs",
+            lostLinks == 0,
+            $"{lostLinks} of {CrowdSize + players.Length} in {HangSeconds:0} s; the longest wait for an answer was {longest:0.0} s"
+        );
+        site.Rename(players[0], "Thawed", commands: 10);
+        var seconds = site.Until(() => site.ReadStoredNick(players[0])?.StartsWith("Thawed") == true, "a save");
+        site.Expect("states are saved when it goes on", true, $"after {seconds:0.0} s");
+
+        int CountLostLinks() => crowd.Sum(player => player.LostLinks) + players.Sum(player => player.Status.Recoveries);
     }
 }

@@ -23,7 +23,7 @@ sealed class Site : IErrorHandler, IDisposable
     const double PatienceSeconds = 120;
     const int MaxClicks = 50;
     const int SpareGameServers = 30;
-    const string SlowGameServer = "Timeout exception on initPeerGame";
+    const string SlowGameServer = "on initPeerGame";
 
     readonly string _name;
     readonly List<Participant> _participants = [];

@@ -20,7 +20,6 @@ sealed class MasterLoad : IErrorHandler, IDisposable
 
     /// <summary>Long enough for every state to be saved once.</summary>
     const int LoadSeconds = 120;
-    const int NetworkUpdatesPerSecond = 12;
 
     readonly string _folder = Directory.CreateTempSubdirectory("master").FullName;
     readonly ConfigMaster _config = new()
@@ -124,9 +123,7 @@ sealed class MasterLoad : IErrorHandler, IDisposable
         Limits.AtMost("links dropped afterwards", _players.Sum(player => player.LostLinks) - lostBefore, 0, "");
         // The round trips include the players' side, which a busy machine holds up too.
         Console.WriteLine($"       the longest frame of the players' own loop: {_longestFrame * 1000:0} ms");
-        Console.WriteLine(
-            $"       one update of five frames: {share * 1000 / NetworkUpdatesPerSecond:0.0} ms of processor time ({share:P0} of a core)"
-        );
+        Console.WriteLine($"       processor time of the master: {share:P0} of a core");
         Console.WriteLine(
             $"       memory: {_master.Megabytes:0} MB, {(_master.Megabytes - megabytesBefore) * 1000 / Sessions:0} KB more for each session"
         );

@@ -31,23 +31,36 @@ public class TransportTests
     }
 
     [Theory]
-    [InlineData(false, new[] { 1, 6, 11 })]
-    [InlineData(true, new[] { 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12 })]
-    public void TheTickComesEveryFifthFrameAndAgainAfterAFailure(bool fails, int[] expected)
+    [InlineData(0.02, 0, false, new[] { 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12 })]
+    [InlineData(0.02, 0.005, false, new[] { 1, 4, 7, 10 })]
+    [InlineData(0.02, 0.02, false, new[] { 1, 6, 11 })]
+    [InlineData(0.13, 0.1, false, new[] { 1, 3, 5, 7, 9, 11 })]
+    [InlineData(0.02, 0.02, true, new[] { 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12 })]
+    public void TicksRestOnlyIfTheyTakeLongAndNeverForMoreThanFiveFramesOrAfterAFailure(
+        double frameSeconds,
+        double tickSeconds,
+        bool fails,
+        int[] expected
+    )
     {
-        var frames = new TimeProviderManual(0.1f);
-        var updater = new NetworkUpdater(new CoroutineManager { TimeProvider = frames }, new BrokenErrorHandler());
+        var clock = new ManualClock();
+        var frames = new TimeProviderManual(0);
+        var updater = new NetworkUpdater(new CoroutineManager { TimeProvider = frames }, new BrokenErrorHandler(), clock);
         var frame = 0;
         var ticks = new List<int>();
         updater.OnUpdate += () =>
         {
             ticks.Add(frame);
+            clock.Advance(tickSeconds);
             if (fails)
                 throw new NotSupportedException();
         };
 
         for (frame = 1; frame <= 12; frame++)
+        {
+            clock.Advance(frameSeconds);
             frames.Update();
+        }
 
         Assert.Equal(expected, ticks);
     }

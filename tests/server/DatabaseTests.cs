@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Core.Logging;
 using MasterServer;
 
@@ -141,6 +142,36 @@ public class DatabaseTests
         PostgresCluster.Shared.SetReachable(rig.Config, true);
         Assert.Equal(510, rig.Query(rig.Get<ManagerAsyncDatabase>().SetRatingTask(1, 10)));
         Assert.Equal(AuthResult.NotExist, rig.Get<ManagerDatabase>().GetAccount("nobody").Result);
+    }
+
+    [Fact]
+    public void AStatementThatWasGivenUpNeverReplacesANewerState()
+    {
+        const string Old = "\"old\"";
+        const string New = "\"new\"";
+        using var rig = new ServerRig(DatabaseKind.Postgres);
+        rig.StartMaster();
+        var database = rig.Get<ManagerDatabase>();
+        var server = PostgresCluster.Shared.FindMainProcess(rig.Config);
+        Signal("STOP");
+        Assert.Equal((AuthResult.DbException, false), (database.SavePlayerState(1, Old), database.IsAvailable));
+        rig.Clock.Advance(4);
+        var isSaved = IsSaved();
+        Signal("CONT");
+        rig.Until(() => PostgresCluster.Shared.FindMainProcess(rig.Config) != server);
+
+        rig.RunUntil(() => isSaved || IsSaved());
+
+        Assert.Equal(New, database.GetPlayerState(1).State);
+        Assert.NotNull(PostgresCluster.Shared.FindMainProcess(rig.Config));
+
+        bool IsSaved() => database.SavePlayerState(1, New) == AuthResult.Success;
+
+        void Signal(string name)
+        {
+            using var kill = Process.Start("/bin/sh", ["-c", $"kill -{name} {server}"]);
+            kill.WaitForExit();
+        }
     }
 
     [Theory]

@@ -280,28 +280,48 @@ public sealed class GameServerTests : IDisposable
         _rig.Errors.Clear();
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AfterAnHourAGameServerQuitsUnlessItRunsAMatch(bool hasMatch)
+    [Fact]
+    public void AfterAnHourAGameServerQuitsUnlessItRunsAMatch()
     {
         var gameServer = StartBoth();
         var life = gameServer.Get<LogicControllerApplicationPeer>();
-        Step(3590);
-        if (hasMatch)
+        Step(3595, gameServer);
+        Assert.Equal(TypePeerState.ReadyToStart, life.State);
+        var master = _rig.Get<ManagerMasterPeerRequestHandler>();
+        master.SendPeerInit(Model.Peers[0].NetPeer, new GameInfo());
+        _rig.RunUntil(() => life.Battle is not null);
+        for (var account = 1; account <= 5; account++)
         {
-            _rig.Get<ManagerMasterPeerRequestHandler>().SendPeerInit(Model.Peers[0].NetPeer, new GameInfo());
-            _rig.RunUntil(() => life.Battle is not null);
+            // Without invitations the match would end early.
+            master.PeerOnNewMatchMember(Model.Peers[0].NetPeer, account, 1);
+            _rig.RunUntil(() => gameServer.Get<IManagerPeerToMasterLinker>().MatchMembers.ContainsKey(account));
+            Step(65, gameServer);
         }
-        Step(15);
-        Assert.False(gameServer.HasEnded);
-        Step(5);
-        Assert.Equal((!hasMatch, hasMatch), (gameServer.HasEnded, life.State == TypePeerState.RunGame));
+        Assert.Equal(TypePeerState.RunGame, life.State);
+    }
 
-        void Step(double seconds)
-        {
-            for (; seconds > 0; seconds -= 0.25)
-                gameServer.Step(0.25);
-        }
+    [Fact]
+    public void IdleGameServersQuitOneByOneAndTellTheMasterFirst()
+    {
+        RunningRole[] gameServers = [StartBoth(), _rig.StartGameServer()];
+        _rig.Until(() => Model.Peers.Count(peer => peer.IsFreePeer) == 2);
+        Step(3595, gameServers);
+        Assert.Equal(2, CountReady());
+        for (var limit = 320; CountReady() == 2 && limit > 0; limit--)
+            Step(1, gameServers);
+        Assert.Equal(1, CountReady());
+        _rig.Until(() => Model.Peers.Count(peer => peer.IsFreePeer) == 1);
+        Assert.DoesNotContain(gameServers, server => server.HasEnded);
+
+        Step(320, gameServers);
+        Assert.All(gameServers, server => Assert.True(server.HasEnded));
+
+        int CountReady() => gameServers.Count(server => server.Get<LogicControllerApplicationPeer>().State == TypePeerState.ReadyToStart);
+    }
+
+    static void Step(double seconds, params RunningRole[] gameServers)
+    {
+        for (; seconds > 0; seconds -= 0.25)
+            Array.ForEach(gameServers, gameServer => gameServer.Step(0.25));
     }
 }

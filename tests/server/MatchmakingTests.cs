@@ -177,6 +177,48 @@ public sealed class MatchmakingTests : IDisposable
     }
 
     [Fact]
+    public void AServerThatBeginsToQuitWhileALadderTakesItGetsNoMatch()
+    {
+        var quitting = _rig.AddScriptedGameServer(ip: "quitting");
+        _rig.AddScriptedGameServer(ip: "staying");
+        var player = Join();
+        _rig.RunUntil(() => Model.Peers[0].IsLock);
+        quitting.ReportState(TypePeerState.ShutdownPeer);
+        Assert.InRange(_rig.RunUntil(() => player.Has(LadderConnectToGameMessage)), 1, 3);
+        Assert.Equal("staying", AwaitMatch(player).ip);
+        Assert.False(quitting.Has(PeerInitGame));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AServerThatLosesItsLinkWhileItLoadsIsGivenUpAfterTenSecondsUnlessItComesBack(bool comesBack)
+    {
+        const int Pid = 5;
+        var loading = _rig.AddScriptedGameServer(pid: Pid, ip: "loading");
+        loading.AnswerToMatch = null;
+        _rig.AddScriptedGameServer(ip: "next");
+        // The last start on this machine was slow.
+        _rig.Get<ManagerMasterPeerRequestHandler>().NoteStart(Model.Peers[0], 20);
+        var player = Join();
+        _rig.RunUntil(() => loading.Has(PeerInitGame));
+        Cut(loading);
+        if (comesBack)
+        {
+            _rig.Run(8);
+            var restored = _rig.Connect();
+            restored.RegisterAsGameServer(_rig.Config, Pid);
+            _rig.Await<MessagePeerRegister>(restored, PeerRegisterToMaster);
+            _rig.Run(20);
+            // The master knows the number of the first report already.
+            restored.ReportState(TypePeerState.ReadyToStart);
+            restored.ReportState(TypePeerState.RunGame);
+        }
+        Assert.InRange(_rig.RunUntil(() => player.Has(LadderConnectToGameMessage)), 0, 13);
+        Assert.Equal(comesBack ? "loading" : "next", AwaitMatch(player).ip);
+    }
+
+    [Fact]
     public void EachStartThatRunsOutOfTimeDoublesTheTimeOfTheNextOneOnThatMachine()
     {
         // The first one is given up after 5 s, and the second after 10 s.

@@ -21,8 +21,8 @@ public abstract class DatabaseConnector(Clock clock) : IDisposable
     /// <summary>How long the final save tries again while the database can't be reached.</summary>
     public abstract double FinalSavePatienceSeconds { get; }
 
-    /// <summary>True if a statement can take longer than its time-out.</summary>
-    public virtual bool CanHang => false;
+    /// <summary>Whether a statement can take longer than its time-out.</summary>
+    public abstract bool CanHang { get; }
 
     /// <summary>How many background queries may run at the same time.</summary>
     public abstract int MaxParallelQueries { get; }
@@ -36,17 +36,39 @@ public abstract class DatabaseConnector(Clock clock) : IDisposable
             ? new SqliteConnector(Path.Combine(folders.Data, SqliteConnector.FileName), clock)
             : new PostgresConnector(config, clock);
 
-    /// <summary>Opens a connection. A failure starts a pause, in which calls with the short time-out fail at once.</summary>
+    /// <summary>Opens a connection for background queries. A failure starts a pause.</summary>
     public DbConnection Open(int timeoutSeconds)
     {
-        if (IsPaused && timeoutSeconds == ShortTimeoutSeconds)
-            throw new IOException("The database is not available.");
         try
         {
             return Connect(timeoutSeconds);
         }
         catch
         {
+            Pause();
+            throw;
+        }
+    }
+
+    /// <summary>
+    /// Opens the connection of the main loop. The first one fails if a master must not work with this database: its data is damaged, or
+    /// another master uses it. A failure starts a pause.
+    /// </summary>
+    public DbConnection OpenMain(int timeoutSeconds, bool isFirst)
+    {
+        DbConnection? connection = null;
+        try
+        {
+            connection = ConnectMain(timeoutSeconds);
+            if (isFirst)
+                Verify(connection);
+            else
+                TakeOver(connection);
+            return connection;
+        }
+        catch
+        {
+            connection?.Dispose();
             Pause();
             throw;
         }
@@ -72,12 +94,16 @@ public abstract class DatabaseConnector(Clock clock) : IDisposable
     /// <summary>True if the failure of a statement means that the next ones would fail or block too.</summary>
     public abstract bool IsOutage(Exception failure);
 
-    /// <summary>Fails if a master must not work with this database: its data is damaged, or another master uses it.</summary>
-    public abstract void Verify(DbConnection connection);
-
     public virtual void Dispose() { }
 
     protected abstract DbConnection Connect(int timeoutSeconds);
+
+    protected virtual DbConnection ConnectMain(int timeoutSeconds) => Connect(timeoutSeconds);
+
+    protected abstract void Verify(DbConnection connection);
+
+    /// <summary>Ends the main connections before this one, whose last statements may still run.</summary>
+    protected virtual void TakeOver(DbConnection connection) { }
 
     protected abstract DbParameter CreateParameter(string name, object value);
 }

@@ -1,4 +1,3 @@
-using System.Data;
 using System.Data.Common;
 
 namespace MasterServer;
@@ -7,8 +6,8 @@ namespace MasterServer;
 public sealed record StateInfo(int Id, string State, AuthResult Result);
 
 /// <summary>
-/// Reads and writes accounts and player states over one connection, blocking the main loop for each statement. A failure is logged
-/// and answered with <see cref="AuthResult.DbException"/>; a broken connection is opened again.
+/// Reads and writes accounts and player states over one connection, blocking the main loop for each statement, though no longer than its
+/// time-out. A failure is logged and answered with <see cref="AuthResult.DbException"/>; a broken connection is opened again.
 /// </summary>
 public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogins, IInitializable, IDisposable
 {
@@ -17,15 +16,17 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
 
     const string CreatePlayerStateTable = "CREATE TABLE IF NOT EXISTS playerstate (id integer NOT NULL, state jsonb, PRIMARY KEY (id));";
 
-    /// <summary>How much longer than its time-out a statement may take before the loop gives it up.</summary>
-    const double GraceSeconds = 0.2;
+    /// <summary>
+    /// During an outage a statement waits no longer for a new connection. That goes on opening meanwhile, and a later statement uses it.
+    /// </summary>
+    static readonly TimeSpan _patienceInOutage = TimeSpan.FromSeconds(0.2);
 
-    DbConnection? _connection;
+    MainConnection? _connection;
     bool _isOutageReported;
     int _timeoutSeconds = DatabaseConnector.LongTimeoutSeconds;
 
     /// <summary>False while every statement would fail without being tried.</summary>
-    public bool IsAvailable => _connection is not null || !connector.IsPaused;
+    public bool IsAvailable => _connection is { IsOpen: true } || !connector.IsPaused;
 
     /// <inheritdoc cref="DatabaseConnector.FinalSavePatienceSeconds"/>
     public double FinalSavePatienceSeconds => connector.FinalSavePatienceSeconds;
@@ -37,11 +38,8 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
     {
         try
         {
-            // The database may take long to answer at first. The connection that stays has the short time-out all the same, because the
-            // driver waits as long again to cancel a statement that has timed out, and nobody must lose his link meanwhile.
-            connector.Open(_timeoutSeconds).Dispose();
-            _connection = connector.Open(DatabaseConnector.ShortTimeoutSeconds);
-            connector.Verify(_connection);
+            _connection = Open(isFirst: true);
+            _connection.AwaitOpening();
             Write(CreateAccountTable);
             Write(new(CreatePlayerStateTable));
         }
@@ -50,13 +48,15 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
             throw new SetupException(connector.DescribeFailure(exception), exception);
         }
         _timeoutSeconds = DatabaseConnector.ShortTimeoutSeconds;
-        LoggerDatabase.LogDebug($"ManagerDataBase inintialize conn status: {_connection!.State}");
+        LoggerDatabase.LogDebug("ManagerDataBase is initialized");
     }
 
     public void Dispose()
     {
         LoggerDatabase.LogDebug("ManagerDataBase Dispose!");
-        Close();
+        // The database should see an orderly end, unless it hangs.
+        _connection?.Close().Wait(TimeSpan.FromSeconds(DatabaseConnector.ShortTimeoutSeconds));
+        _connection = null;
     }
 
     /// <summary>For the final save: no player waits any more, so every statement is tried and gets the long time-out.</summary>
@@ -219,29 +219,28 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
 
     T Execute<T>(SqlStatement statement, Func<DbCommand, T> run, bool isWrite = false)
     {
-        var isNewConnection = _connection is null;
-        var connection = _connection ??= Reopen();
+        if (!IsAvailable)
+            throw new IOException("The database is not available.");
+        var isNewConnection = _connection is not { IsOpen: true };
+        if (isNewConnection && _connection is not { IsOpening: true })
+        {
+            Close();
+            _connection = Open(isFirst: false);
+        }
+        var connection = _connection!;
+        var timeoutSeconds = _timeoutSeconds;
+        var limit = TimeSpan.FromSeconds(timeoutSeconds);
         try
         {
-            var work = Task.Run(() =>
-            {
-                using var command = connector.CreateCommand(connection, statement, _timeoutSeconds);
-                return run(command);
-            });
-            if (
-                Task.WaitAny([work], connector.CanHang ? TimeSpan.FromSeconds(_timeoutSeconds + GraceSeconds) : Timeout.InfiniteTimeSpan)
-                < 0
-            )
-            {
-                // The driver waits as long again to cancel the statement; nobody has to wait for that.
-                _connection = null;
-                _ = work.ContinueWith(_ => connection.Dispose());
-                connector.Pause();
-                var late = new IOException("The database does not answer.");
-                ReportOutage(late);
-                throw late;
-            }
-            var result = work.GetAwaiter().GetResult();
+            var result = connection.Run(
+                open =>
+                {
+                    using var command = connector.CreateCommand(open, statement, timeoutSeconds);
+                    return run(command);
+                },
+                limit,
+                _isOutageReported ? _patienceInOutage : limit
+            );
             // Reading still works on a full disk, so only a write ends an outage.
             if (isWrite && _isOutageReported)
             {
@@ -250,10 +249,10 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
             }
             return result;
         }
-        catch (Exception exception)
-            when (_connection is not null && (connection.State != ConnectionState.Open || connector.IsOutage(exception)))
+        catch (Exception exception) when (!connection.IsOpen || connector.IsOutage(exception))
         {
-            Close();
+            if (!connection.IsOpening)
+                Close();
             // An old connection may only have missed a restart of the server. Every statement here is safe to repeat.
             if (!isNewConnection && !connector.IsOutage(exception))
                 return Execute(statement, run, isWrite);
@@ -263,17 +262,10 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
         }
     }
 
-    DbConnection Reopen()
+    MainConnection Open(bool isFirst)
     {
-        try
-        {
-            return connector.Open(_timeoutSeconds);
-        }
-        catch (Exception exception)
-        {
-            ReportOutage(exception);
-            throw;
-        }
+        var timeoutSeconds = _timeoutSeconds;
+        return new(connector.CanHang, () => connector.OpenMain(timeoutSeconds, isFirst));
     }
 
     /// <summary>Tells the operator what to do, once for each outage.</summary>
@@ -291,9 +283,10 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
         LoggerDatabase.LogWarning(message);
     }
 
+    /// <summary>Doesn't wait for a statement that was given up.</summary>
     void Close()
     {
-        _connection?.Dispose();
+        _connection?.Close();
         _connection = null;
     }
 }

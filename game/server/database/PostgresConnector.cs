@@ -1,4 +1,5 @@
 using System.Data.Common;
+using System.Diagnostics;
 using Npgsql;
 using NpgsqlTypes;
 
@@ -12,13 +13,14 @@ public sealed class PostgresConnector(ConfigDatabase config, Clock clock) : Data
     /// <summary>Any number that all masters share. PostgreSQL keeps advisory locks apart by database.</summary>
     const long MasterLock = 6565;
 
-    readonly NpgsqlDataSource _shortSource = CreateSource(config, ShortTimeoutSeconds);
-    readonly NpgsqlDataSource _longSource = CreateSource(config, LongTimeoutSeconds);
+    /// <summary>Under its own name, a master finds its earlier main connections.</summary>
+    readonly NpgsqlDataSource _mainSource = CreateSource(config, $"crossfray-master-{Guid.NewGuid():N}", isPooled: false);
+    readonly NpgsqlDataSource _querySource = CreateSource(config, "crossfray-queries", isPooled: true);
 
     /// <summary>Long enough for PostgreSQL to restart, and shorter than service managers wait for the master's end.</summary>
     public override double FinalSavePatienceSeconds => 90;
 
-    /// <summary>After a time-out the driver waits as long again to cancel the statement.</summary>
+    /// <summary>After a time-out the driver waits as long again for the server to cancel the statement.</summary>
     public override bool CanHang => true;
 
     /// <summary>Far below the 100 connections that a server allows by default.</summary>
@@ -36,40 +38,18 @@ public sealed class PostgresConnector(ConfigDatabase config, Clock clock) : Data
                     + $"{nameof(ConfigMaster)}; with an empty dbIp the master uses a file instead."
         );
 
-    public override bool IsOutage(Exception failure) => failure.InnerException is TimeoutException;
-
-    /// <summary>
-    /// Claims the database for as long as the connection lasts: two masters would overwrite each other's player states. Another master
-    /// that is just ending gets some time.
-    /// </summary>
-    public override void Verify(DbConnection connection)
-    {
-        var claim = new SqlStatement(
-            $"SET lock_timeout = '{ClaimPatienceSeconds}s'; SELECT pg_advisory_lock({MasterLock}); RESET lock_timeout"
-        );
-        using var command = CreateCommand(connection, claim, 2 * ClaimPatienceSeconds);
-        command.ExecuteNonQuery();
-    }
+    public override bool IsOutage(Exception failure) => failure.GetBaseException() is TimeoutException;
 
     public override void Dispose()
     {
-        _shortSource.Dispose();
-        _longSource.Dispose();
+        _mainSource.Dispose();
+        _querySource.Dispose();
     }
 
+    /// <summary>A pooled connection may date from before a restart of the server, and a rating change can't be sent twice.</summary>
     protected override DbConnection Connect(int timeoutSeconds)
     {
-        if (timeoutSeconds == ShortTimeoutSeconds)
-        {
-            // The main connection was lost, and the claim with it. It is taken back if it is free; only a starting master insists on it.
-            var main = _shortSource.OpenConnection();
-            using var claim = new NpgsqlCommand($"SELECT pg_try_advisory_lock({MasterLock})", main);
-            claim.ExecuteNonQuery();
-            return main;
-        }
-
-        // A pooled connection may date from before a restart of the server, and a rating change can't be sent twice.
-        var pooled = _longSource.OpenConnection();
+        var pooled = _querySource.OpenConnection();
         try
         {
             using var probe = new NpgsqlCommand("SELECT 1", pooled) { CommandTimeout = timeoutSeconds };
@@ -79,18 +59,57 @@ public sealed class PostgresConnector(ConfigDatabase config, Clock clock) : Data
         catch (NpgsqlException exception)
         {
             pooled.Dispose();
-            _longSource.Clear();
+            _querySource.Clear();
             if (IsOutage(exception))
                 throw;
-            return _longSource.OpenConnection();
+            return _querySource.OpenConnection();
         }
+    }
+
+    protected override DbConnection ConnectMain(int timeoutSeconds) => _mainSource.OpenConnection();
+
+    /// <summary>
+    /// Claims the database for as long as the connection lasts: two masters would overwrite each other's player states. Another master
+    /// that is just ending gets some time.
+    /// </summary>
+    protected override void Verify(DbConnection connection)
+    {
+        var claim = new SqlStatement(
+            $"SET lock_timeout = '{ClaimPatienceSeconds}s'; SELECT pg_advisory_lock({MasterLock}); RESET lock_timeout"
+        );
+        using var command = CreateCommand(connection, claim, 2 * ClaimPatienceSeconds);
+        command.ExecuteNonQuery();
+    }
+
+    /// <summary>
+    /// A server that hung may still carry out a statement that the master has given up, and an old player state must not replace a newer
+    /// one. The claim was lost with the earlier connection. It is taken back if it is free; only a starting master insists on it.
+    /// </summary>
+    protected override void TakeOver(DbConnection connection)
+    {
+        var endEarlier = new SqlStatement(
+            """
+            SELECT count(pg_terminate_backend(pid)) FROM pg_stat_activity
+            WHERE application_name = current_setting('application_name') AND pid <> pg_backend_pid()
+            """
+        );
+        using var command = CreateCommand(connection, endEarlier, LongTimeoutSeconds);
+        var start = Stopwatch.GetTimestamp();
+        while (command.ExecuteScalar() is not 0L)
+        {
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > LongTimeoutSeconds)
+                throw new TimeoutException("An earlier connection does not end.");
+            Thread.Sleep(10);
+        }
+        using var claim = CreateCommand(connection, new($"SELECT pg_try_advisory_lock({MasterLock})"), LongTimeoutSeconds);
+        claim.ExecuteNonQuery();
     }
 
     /// <summary>The server infers the type of a text. Sent as "text", it would not fit jsonb and would miss the index of the logins.</summary>
     protected override DbParameter CreateParameter(string name, object value) =>
         value is string ? new NpgsqlParameter(name, NpgsqlDbType.Unknown) { Value = value } : new NpgsqlParameter(name, value);
 
-    static NpgsqlDataSource CreateSource(ConfigDatabase config, int timeoutSeconds) =>
+    static NpgsqlDataSource CreateSource(ConfigDatabase config, string name, bool isPooled) =>
         NpgsqlDataSource.Create(
             new NpgsqlConnectionStringBuilder
             {
@@ -99,8 +118,9 @@ public sealed class PostgresConnector(ConfigDatabase config, Clock clock) : Data
                 Username = config.dbLogin,
                 Password = config.dbPassword,
                 Database = config.dataBase,
-                Timeout = timeoutSeconds,
-                Pooling = timeoutSeconds != ShortTimeoutSeconds,
+                ApplicationName = name,
+                Timeout = LongTimeoutSeconds,
+                Pooling = isPooled,
                 // After a time-out the connection is given up at once, without waiting for the server to cancel the statement.
                 CancellationTimeout = -1,
                 // By default the server would keep the claim of a machine that lost its power for two hours.

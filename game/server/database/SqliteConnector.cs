@@ -17,6 +17,8 @@ public sealed class SqliteConnector(string file, Clock clock) : DatabaseConnecto
     /// <summary>A full disk or a damaged file does not mend itself.</summary>
     public override double FinalSavePatienceSeconds => 0;
 
+    public override bool CanHang => false;
+
     /// <summary>SQLite has one writer at a time.</summary>
     public override int MaxParallelQueries => 1;
 
@@ -43,14 +45,6 @@ public sealed class SqliteConnector(string file, Clock clock) : DatabaseConnecto
     public override bool IsOutage(Exception failure) =>
         failure is SqliteException { SqliteErrorCode: ErrorBusy or ErrorInputOutput or ErrorFull };
 
-    /// <summary>Reads the whole file, so that damage is found before anything is written to it.</summary>
-    public override void Verify(DbConnection connection)
-    {
-        using var check = CreateCommand(connection, new("PRAGMA quick_check(1)"), LongTimeoutSeconds);
-        if (check.ExecuteScalar() is not "ok" and var finding)
-            throw new SqliteException($"{finding}", ErrorCorrupt);
-    }
-
     protected override DbConnection Connect(int timeoutSeconds)
     {
         // Only the owner may read the file, because it holds the passwords. The journal files get the same access rights.
@@ -75,6 +69,14 @@ public sealed class SqliteConnector(string file, Clock clock) : DatabaseConnecto
             connection.Dispose();
             throw;
         }
+    }
+
+    /// <summary>Reads the whole file, so that damage is found before anything is written to it.</summary>
+    protected override void Verify(DbConnection connection)
+    {
+        using var check = CreateCommand(connection, new("PRAGMA quick_check(1)"), LongTimeoutSeconds);
+        if (check.ExecuteScalar() is not "ok" and var finding)
+            throw new SqliteException($"{finding}", ErrorCorrupt);
     }
 
     protected override DbParameter CreateParameter(string name, object value) => new SqliteParameter($":{name}", value);

@@ -12,8 +12,11 @@ public class LogicControllerApplicationPeer(
     World world
 ) : AbstractLogicControllerApplication(container), IErrorHandler
 {
-    /// <summary>A game server that is not running a match quits at each multiple of this, to be replaced by a fresh process.</summary>
+    /// <summary>A game server that has not got a match for so long quits, to be replaced by a fresh process.</summary>
     const double ForceRestartSeconds = 3600;
+
+    /// <summary>Game servers that were started together quit one by one within this time, so that some of them are always free.</summary>
+    const float RestartSpreadSeconds = 300;
 
     Fsm _fsm = null!;
     StateRunGame? _runGame;
@@ -53,11 +56,10 @@ public class LogicControllerApplicationPeer(
     {
         while (true)
         {
-            // Game servers that were started together must not leave together.
-            yield return new CoroutineSystemWaitForSeconds(ForceRestartSeconds + world.Host.Random.Float(0, 60));
+            yield return new CoroutineSystemWaitForSeconds(ForceRestartSeconds + world.Host.Random.Float(0, RestartSpreadSeconds));
             if (State == TypePeerState.RunGame)
                 continue;
-            // Or the master would still give it matches.
+            // The master must not give it a match any more. Before its registration it gets none.
             if (State == TypePeerState.ReadyToStart)
                 sharedLogics.ReportState(TypePeerState.ShutdownPeer);
             _fsm.LaunchState(TypePeerState.ShutdownPeer);

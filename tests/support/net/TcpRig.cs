@@ -46,7 +46,7 @@ public sealed class TcpRig : IErrorHandler, IDisposable
     /// <summary>Advances the clock without a step, as a slow handler does.</summary>
     public void Advance(double seconds) => _clock.Advance(seconds);
 
-    /// <summary>Five frames, in which the transports have one update.</summary>
+    /// <summary>Five frames, in which the transports have at least one update.</summary>
     public void Tick()
     {
         for (var frame = 0; frame < FramesPerTick; frame++)

@@ -21,9 +21,18 @@ public sealed class PostgresCluster : IDisposable
             "$BIN/pg_ctl" -D "$folder/data" -l "$folder/log" -w -t 120 "$1" >/dev/null 2>&1 </dev/null \
                 -o "-p $PORT -c listen_addresses=127.0.0.1 -c unix_socket_directories='' -c fsync=$FSYNC"
         }
+        children() { cat "/proc/$server/task/$server/children"; }
         if "$BIN/initdb" -D "$folder/data" -U crossfray --pwfile="$folder/password" -A scram-sha-256 -E UTF8 --no-locale -N >"$folder/log" 2>&1 &&
             control start
-        then echo ready; while read -r action; do control "$action"; echo $?; done
+        then echo ready; while read -r action; do
+            read -r server <"$folder/data/postmaster.pid"
+            case "$action" in
+                hang) kill -STOP "$server" && kill -STOP $(children) ;;
+                continue) kill -CONT $(children) "$server" ;;
+                *) control "$action" ;;
+            esac
+            echo $?
+        done
         else tail -n 5 "$folder/log" | tr '\n' ' '; echo
         fi
         """;
@@ -83,12 +92,17 @@ public sealed class PostgresCluster : IDisposable
     }
 
     /// <summary>Stops the whole server or starts it again. Not for the <see cref="Shared"/> one.</summary>
-    public void SetRunning(bool isRunning)
-    {
-        _keeper.StandardInput.WriteLine(isRunning ? "start" : "stop");
-        if (_keeper.StandardOutput.ReadLine() != "0")
-            throw new InvalidOperationException($"PostgreSQL did not {(isRunning ? "start" : "stop")}.");
-    }
+    public void SetRunning(bool isRunning) => Order(isRunning ? "start" : "stop");
+
+    /// <summary>Lets the whole server hang, with all connections open, or go on. Not for the <see cref="Shared"/> one. Linux only.</summary>
+    public void SetHanging(bool isHanging) => Order(isHanging ? "hang" : "continue");
+
+    /// <summary>The process that serves the connection with which a master claims this database, or null.</summary>
+    public int? FindMainProcess(ConfigMaster config) =>
+        Execute(
+            "SELECT pid FROM pg_locks JOIN pg_database ON oid = database "
+                + $"WHERE locktype = 'advisory' AND granted AND datname = '{config.dbName}'"
+        ) as int?;
 
     public void Dispose()
     {
@@ -97,14 +111,21 @@ public sealed class PostgresCluster : IDisposable
         _keeper.Dispose();
     }
 
-    void Execute(string text)
+    void Order(string action)
+    {
+        _keeper.StandardInput.WriteLine(action);
+        if (_keeper.StandardOutput.ReadLine() != "0")
+            throw new InvalidOperationException($"PostgreSQL did not obey \"{action}\".");
+    }
+
+    object? Execute(string text)
     {
         using var connection = new NpgsqlConnection(
             $"Host=127.0.0.1;Port={Port};Username={User};Password={Password};Database=postgres;Timeout=60"
         );
         connection.Open();
         using var command = new NpgsqlCommand(text, connection) { CommandTimeout = 120 };
-        command.ExecuteNonQuery();
+        return command.ExecuteScalar();
     }
 
     /// <summary>Debian and Ubuntu keep the server's programs off the search path.</summary>

@@ -5,9 +5,14 @@ namespace MasterServer;
 /// <summary>A match could not be started on a game server.</summary>
 public class InitPeerException(string message, Exception? innerException = null) : Exception(message, innerException);
 
-/// <summary>Sends a game server its match and waits until it reports that the match runs.</summary>
+/// <summary>
+/// Sends a game server its match and waits until it reports that the match runs. One that stands still while it loads loses its link and
+/// comes back, but one that has died doesn't, and its players should soon get another.
+/// </summary>
 public sealed class DoInitGameOnPeerTask(ManagerMasterPeerRequestHandler peerManager, World world, ModelPeerGame peer) : BaseTask
 {
+    const double MaxSecondsWithoutLink = 10;
+
     readonly SubscribeAggregator _subscriptions = new();
     TypePeerState? _reportedState;
 
@@ -27,12 +32,19 @@ public sealed class DoInitGameOnPeerTask(ManagerMasterPeerRequestHandler peerMan
             throw;
         }
         _subscriptions.ListenEvent(peer.TmpContext.peerState, (_, args) => _reportedState ??= args.Value);
-        while (_reportedState is null && world.RealTime <= deadline)
+        var lastLinkTime = world.GameTime;
+        var isLost = false;
+        while (_reportedState is null && world.RealTime <= deadline && !isLost)
+        {
             yield return null;
+            if (peer.NetPeer.IsConnected)
+                lastLinkTime = world.GameTime;
+            isLost = world.GameTime - lastLinkTime > MaxSecondsWithoutLink;
+        }
 
         // A task that fails is not exited.
         _subscriptions.Unsubscribe();
-        if (_reportedState is null or TypePeerState.RunGame)
+        if (_reportedState == TypePeerState.RunGame || _reportedState is null && !isLost)
             peerManager.NoteStart(peer, world.RealTime - start);
         var matchId = peer.GameInfo.MatchID;
         if (_reportedState == TypePeerState.RunGame)
@@ -42,9 +54,9 @@ public sealed class DoInitGameOnPeerTask(ManagerMasterPeerRequestHandler peerMan
         }
         peerManager.GiveUp(peer);
         throw new InitPeerException(
-            _reportedState is { } state
-                ? $"Peer run match:{matchId} result:{SharedCommandPeerChangeState.NameOf(state)}"
-                : $"Timeout exception on initPeerGame matchId:{matchId}!"
+            _reportedState is { } state ? $"Peer run match:{matchId} result:{SharedCommandPeerChangeState.NameOf(state)}"
+            : isLost ? $"Lost link on initPeerGame matchId:{matchId}!"
+            : $"Timeout exception on initPeerGame matchId:{matchId}!"
         );
     }
 

@@ -30,7 +30,10 @@ public class ModelPeerGame(string sessionKey, INetPeer netPeer, Regions region, 
     /// <summary>The players who were sent into its match, by account.</summary>
     public Dictionary<int, MatchInvitation> Invitations { get; } = [];
 
-    public bool IsFreePeer => !IsLock && NetPeer.IsConnected && TmpContext.peerState.Value == TypePeerState.ReadyToStart;
+    /// <summary>Whether it would start a match that it were sent now.</summary>
+    public bool IsReady => NetPeer.IsConnected && TmpContext.peerState.Value == TypePeerState.ReadyToStart;
+
+    public bool IsFreePeer => !IsLock && IsReady;
 
     public override string ToString() => $"id:{NetPeer.Id}, ip:{Ip}, state:{TmpContext.peerState.Value}, info:{GameInfo}";
 }

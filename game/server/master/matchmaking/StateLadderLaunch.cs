@@ -31,9 +31,10 @@ public sealed class StateLadderLaunch(
             yield return new CoroutineSystemWaitForSeconds(RetrySeconds);
         }
         var peer = ladder.ModelPeerGame;
-        // A match on a game server that has gone meanwhile would never return its port to the pool.
-        if (!master.Peers.Contains(peer) || peer.TmpContext.peerState.Value != TypePeerState.ReadyToStart)
+        // It may have begun to quit meanwhile. A match on one that has gone would never return its port to the pool.
+        if (!master.Peers.Contains(peer) || !peer.IsReady)
         {
+            peer.IsLock = false;
             ChangeState(LadderStates.Launch);
             yield break;
         }

@@ -3,19 +3,24 @@ using Core.ErrorHandling;
 namespace App.Network;
 
 /// <summary>
-/// Ticks in the first frame and then at least in every fifth: in every frame, as long as ticks take less than a tenth of the time. So only
-/// a server with thousands of links lets them wait, and slow frames let no link time out.
+/// Ticks in every frame while that takes less than a tenth of the time, so that no message waits. With thousands of links it takes more,
+/// and then the ticks come in every fifth frame; slow frames tick sooner, so that links do not time out.
 /// </summary>
 public class NetworkUpdater : INetworkUpdater
 {
     public const int FramesPerTick = 5;
 
-    readonly NetworkErrorHandler _errorHandler;
-    readonly Clock? _clock;
-    int _counter;
-    double _restEnd = double.PositiveInfinity;
+    const double MaxSecondsPerTick = 0.25;
 
-    public NetworkUpdater(ICoroutineManager coroutineManager, IErrorHandler errorHandler, Clock? clock = null)
+    /// <summary>How long the ticks rest, in relation to the time that the last one took.</summary>
+    const int RestFactor = 9;
+
+    readonly NetworkErrorHandler _errorHandler;
+    readonly Clock _clock;
+    int _counter;
+    double _restEnd;
+
+    public NetworkUpdater(ICoroutineManager coroutineManager, IErrorHandler errorHandler, Clock clock)
     {
         _clock = clock;
         _errorHandler = new(errorHandler);
@@ -32,14 +37,14 @@ public class NetworkUpdater : INetworkUpdater
         {
             try
             {
-                var now = _clock?.Now ?? 0;
-                if (now > _restEnd)
+                var start = _clock.Now;
+                if (start >= _restEnd)
                     _counter = 0;
                 if (_counter == 0)
                 {
                     OnUpdate?.Invoke();
-                    if (_clock is not null)
-                        _restEnd = _clock.Now + 9 * (_clock.Now - now);
+                    var end = _clock.Now;
+                    _restEnd = Math.Min(end + RestFactor * (end - start), start + MaxSecondsPerTick);
                 }
                 _counter = (_counter + 1) % FramesPerTick;
             }

@@ -43,7 +43,11 @@ public class TcpNetworkTransportClient(NetworkTransportEnvironment settings)
         try
         {
             var address = IPAddress.Parse(ip);
-            socket = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { ReceiveBufferSize = ReceiveBufferSize };
+            socket = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp)
+            {
+                ReceiveBufferSize = ReceiveBufferSize,
+                NoDelay = true,
+            };
             var deadline = settings.Clock.Now + settings.Config.DisconnectTimeoutMS / 1000.0;
             _attempt = new(process, socket, socket.ConnectAsync(new IPEndPoint(address, port), CancellationToken.None), deadline);
             settings.Updater.OnUpdate += UpdateAttempt;
