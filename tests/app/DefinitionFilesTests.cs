@@ -70,7 +70,7 @@ public sealed class DefinitionFilesTests : IDisposable
                 }
                 """
             )
-            .With("content/definitions/boxes.json", """{ "chest": { "$type": "DefinitionChest", "dropItemList": ["gold"] } }""");
+            .With("content/definitions/boxes.json", """{ "chest": { "$type": "DefinitionChest" } }""");
         var definitions = Load();
 
         Assert.Equal("gold", definitions["gold"].DefinitionId);
@@ -159,6 +159,14 @@ public sealed class DefinitionFilesTests : IDisposable
     [InlineData(
         """{ "$type": "DefinitionChest", "permanentItems": [{ "definitionId": "coins", "chance": 1.4 }] }""",
         "4: x.permanentItems[0].chance must be a number from 0 to 1, but is 1.4."
+    )]
+    [InlineData(
+        """{ "$type": "DefinitionChest", "permanentItems": [{ "definitionId": "offer" }] }""",
+        "4: x.permanentItems[0].definitionId names \"offer\", which is no DefinitionItem."
+    )]
+    [InlineData(
+        """{ "$type": "DefinitionChest", "dropItemList": ["offer"] }""",
+        "4: x.dropItemList names \"offer\", which is no DefinitionItem."
     )]
     [InlineData("""{ "$type": "DefinitionChest", "luckModifier": 0 }""", "4: x.luckModifier must be a number from 1 to 1000, but is 0.")]
     [InlineData(
@@ -288,7 +296,7 @@ public sealed class DefinitionFilesTests : IDisposable
     public void ASceneMayHaveDefinitionsOfItsOwn()
     {
         _game
-            .With("content/definitions/items.json", """{ "gold": { "$type": "DefinitionComponented" } }""")
+            .With("content/definitions/items.json", """{ "gold": { "$type": "DefinitionItem" } }""")
             .With("content/definitions/scenes/Yard.json", """{ "crate": { "$type": "DefinitionChest", "dropItemList": ["gold"] } }""");
         var world = _game.Start();
         world.Host.Library.AddScene("Yard", scene => [Furnish(scene)]);
