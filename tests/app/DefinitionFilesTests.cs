@@ -174,13 +174,14 @@ public sealed class DefinitionFilesTests : IDisposable
             { "$type": "DefinitionShopNew", "components": [
               { "$type": "ShopSetupDaily" }, { "$type": "ShopSetupOfferSimple" }, { "$type": "ShopSetupOfferCrazy" } ] }
             """,
+        " x.components need a ShopTreeView. Its lists may be empty.",
         " x.components need a ShopSetupOffersInstant. Its lists may be empty."
     )]
     [InlineData(
         """
             { "$type": "DefinitionShopNew", "components": [
               { "$type": "ShopSetupDaily" }, { "$type": "ShopSetupOfferSimple" }, { "$type": "ShopSetupOffersInstant" },
-              { "$type": "ShopSetupOfferCrazy", "offerItems": ["offer"] } ] }
+              { "$type": "ShopSetupOfferCrazy", "offerItems": ["offer"] }, { "$type": "ShopTreeView" } ] }
             """,
         "6: x.components[3].offerItems names \"offer\", which has no DurationComponent."
     )]
@@ -188,7 +189,7 @@ public sealed class DefinitionFilesTests : IDisposable
         """{ "$type": "DefinitionArmory", "AttributesItems": [{ "definitionId": "gun", "info": ["Power", "Damage"] }] }""",
         " x.AttributesItems list Damage for gun, but there can only be Power, BulletsInHolder, ReloadTime."
     )]
-    public void ADefinitionThatWouldFailInTheGameIsRefused(string definition, string complaint)
+    public void ADefinitionThatWouldFailInTheGameIsRefused(string definition, params string[] complaints)
     {
         _game.With(
             "content/definitions/rules.json",
@@ -199,7 +200,10 @@ public sealed class DefinitionFilesTests : IDisposable
               "x": {{definition}} }
             """
         );
-        Assert.Equal($"content/definitions/rules.json:{complaint}", Assert.Throws<SetupException>(Load).Message);
+        Assert.Equal(
+            complaints.Select(complaint => $"content/definitions/rules.json:{complaint}"),
+            Assert.Throws<SetupException>(Load).Message.Split('\n')
+        );
     }
 
     [Fact]
