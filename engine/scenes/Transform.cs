@@ -48,7 +48,7 @@ public class Transform : EngineObject
         get => _localPosition;
         set
         {
-            // Not compared: how often colliders are put decides the order in which queries find them, and so how a seeded match goes on.
+            // Not compared: how often a collider is moved decides the order in which rays find it, and so how a seeded match goes on.
             _localPosition = value;
             Moved();
         }

@@ -70,7 +70,7 @@ public sealed class DefinitionFilesTests : IDisposable
                 }
                 """
             )
-            .With("content/definitions/boxes.json", """{ "chest": { "$type": "DefinitionChest", "dropItemList": ["gold"] } }""");
+            .With("content/definitions/boxes.json", """{ "chest": { "$type": "DefinitionChest" } }""");
         var definitions = Load();
 
         Assert.Equal("gold", definitions["gold"].DefinitionId);
@@ -160,19 +160,28 @@ public sealed class DefinitionFilesTests : IDisposable
         """{ "$type": "DefinitionChest", "permanentItems": [{ "definitionId": "coins", "chance": 1.4 }] }""",
         "4: x.permanentItems[0].chance must be a number from 0 to 1, but is 1.4."
     )]
+    [InlineData(
+        """{ "$type": "DefinitionChest", "permanentItems": [{ "definitionId": "offer" }] }""",
+        "4: x.permanentItems[0].definitionId names \"offer\", which is no DefinitionItem."
+    )]
+    [InlineData(
+        """{ "$type": "DefinitionChest", "dropItemList": ["offer"] }""",
+        "4: x.dropItemList names \"offer\", which is no DefinitionItem."
+    )]
     [InlineData("""{ "$type": "DefinitionChest", "luckModifier": 0 }""", "4: x.luckModifier must be a number from 1 to 1000, but is 0.")]
     [InlineData(
         """
             { "$type": "DefinitionShopNew", "components": [
               { "$type": "ShopSetupDaily" }, { "$type": "ShopSetupOfferSimple" }, { "$type": "ShopSetupOfferCrazy" } ] }
             """,
+        " x.components need a ShopTreeView. Its lists may be empty.",
         " x.components need a ShopSetupOffersInstant. Its lists may be empty."
     )]
     [InlineData(
         """
             { "$type": "DefinitionShopNew", "components": [
               { "$type": "ShopSetupDaily" }, { "$type": "ShopSetupOfferSimple" }, { "$type": "ShopSetupOffersInstant" },
-              { "$type": "ShopSetupOfferCrazy", "offerItems": ["offer"] } ] }
+              { "$type": "ShopSetupOfferCrazy", "offerItems": ["offer"] }, { "$type": "ShopTreeView" } ] }
             """,
         "6: x.components[3].offerItems names \"offer\", which has no DurationComponent."
     )]
@@ -180,7 +189,7 @@ public sealed class DefinitionFilesTests : IDisposable
         """{ "$type": "DefinitionArmory", "AttributesItems": [{ "definitionId": "gun", "info": ["Power", "Damage"] }] }""",
         " x.AttributesItems list Damage for gun, but there can only be Power, BulletsInHolder, ReloadTime."
     )]
-    public void ADefinitionThatWouldFailInTheGameIsRefused(string definition, string complaint)
+    public void ADefinitionThatWouldFailInTheGameIsRefused(string definition, params string[] complaints)
     {
         _game.With(
             "content/definitions/rules.json",
@@ -191,7 +200,10 @@ public sealed class DefinitionFilesTests : IDisposable
               "x": {{definition}} }
             """
         );
-        Assert.Equal($"content/definitions/rules.json:{complaint}", Assert.Throws<SetupException>(Load).Message);
+        Assert.Equal(
+            complaints.Select(complaint => $"content/definitions/rules.json:{complaint}"),
+            Assert.Throws<SetupException>(Load).Message.Split('\n')
+        );
     }
 
     [Fact]
@@ -288,7 +300,7 @@ public sealed class DefinitionFilesTests : IDisposable
     public void ASceneMayHaveDefinitionsOfItsOwn()
     {
         _game
-            .With("content/definitions/items.json", """{ "gold": { "$type": "DefinitionComponented" } }""")
+            .With("content/definitions/items.json", """{ "gold": { "$type": "DefinitionItem" } }""")
             .With("content/definitions/scenes/Yard.json", """{ "crate": { "$type": "DefinitionChest", "dropItemList": ["gold"] } }""");
         var world = _game.Start();
         world.Host.Library.AddScene("Yard", scene => [Furnish(scene)]);

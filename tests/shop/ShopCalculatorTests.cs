@@ -13,6 +13,7 @@ public sealed class ShopCalculatorTests : IDisposable
     readonly MasterShop _shop = new(
         """
         { "DefinitionShopNew": { "$type": "DefinitionShopNew", "components": [
+          { "$type": "ShopTreeView" },
           { "$type": "ShopSetupDaily", "giftItems": ["Shop_Gift_Hard"], "items": ["Shop_BoxII_Discount", "Shop_BoxII_ForSoft", "Shop_BoxIII_ForSoft", "Shop_Daily_Thunder", "Shop_Daily_Shards"] },
           { "$type": "ShopSetupOfferSimple", "offerItems": ["Offer_Supplies"] },
           { "$type": "ShopSetupOffersInstant", "items": ["Offer_Recruit"], "duration": 172800 },
@@ -227,6 +228,7 @@ public sealed class ShopCalculatorTests : IDisposable
             components =
             [
                 part,
+                new ShopTreeView(),
                 new ShopSetupDaily { giftItems = [gift] },
                 new ShopSetupOfferSimple(),
                 new ShopSetupOffersInstant(),

@@ -19,21 +19,12 @@ sealed class AfterBattleScene : HudScene
         Page("The screen with the rewards", ShowRewards);
         Step("The player's own page", () => Gui.TapKey("key_next"), 0.4f);
         Step("The video has been watched", FinishVideo);
-        Step(
-            "The offer's dialog",
-            () =>
-                ShowWithChest<GuiControllerVideoOfferRewardDialog, GuiViewVideoOfferRewardDialog, GuiModelVideoOfferReward>(
-                    GUIMap.ViewVideoOfferRewardDialog
-                ),
-            0.4f
-        );
+        Step("The offer's dialog", () => ShowWithChest<GuiControllerVideoOfferRewardDialog>(GUIMap.ViewVideoOfferRewardDialog), 0.4f);
     }
 
     void ShowRewards()
     {
-        _screen = ShowWithChest<GUIControllerPostCombatScreenOLD, GUIViewPostCombatScreenOLD, GUIModelPostCombatScreenOLD>(
-            GUIMap.ViewPostCombatScreenOLD
-        );
+        _screen = ShowWithChest<GUIControllerPostCombatScreenOLD>(GUIMap.ViewPostCombatScreenOLD);
         _screen.SetRewardModel(
             new()
             {
@@ -54,15 +45,9 @@ sealed class AfterBattleScene : HudScene
         _screen.SetWatchVideoCompleted(true);
     }
 
-    TController ShowWithChest<TController, TView, TModel>(ViewDescription view)
-        where TController : GUIControllerBase<TModel>, new()
-        where TView : ViewGuiBase<TModel>
-        where TModel : ViewModelGuiBase, new() =>
+    TController ShowWithChest<TController>(ViewDescription view)
+        where TController : IGuiViewController, new() =>
         Show(
-            Gui.GuiManager.CreateDialog<TController, TView, TModel>(
-                view,
-                ShowDialogOptions.DefaultDialogOption,
-                new GuiControllerSimpleParams(_textures)
-            )
+            Gui.GuiManager.CreateDialog<TController>(view, ShowDialogOptions.DefaultDialogOption, new GuiControllerSimpleParams(_textures))
         );
 }

@@ -54,7 +54,7 @@ public sealed class BackgroundQueries(DatabaseConnector connector) : IDisposable
         }
         catch (Exception exception)
         {
-            // Most queries wait in silence, perhaps for a connection that the server refuses to them alone.
+            // Nothing else may tell the operator: most queries wait without a record, and the main loop's connection can still work.
             if (!Interlocked.Exchange(ref _isOutageReported, true))
                 LoggerDatabase.LogWarning($"Ratings and statistics wait for the database: {exception.Message}");
             throw new QueryNotSentException(exception);

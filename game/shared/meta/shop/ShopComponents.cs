@@ -15,15 +15,22 @@ public class DefinitionShopNew : DefinitionComponented, IValidatedDefinition
     /// <summary>Everything that a set-up puts on sale. The tree can show more items than that.</summary>
     public IEnumerable<string> SoldIds => components.SelectMany(GetSoldIds);
 
-    public IEnumerable<string> FindProblems() => [.. FindMissingSetups(), .. FindRepeatedItems(), .. FindDeepGroups()];
+    public IEnumerable<string> FindProblems() => [.. FindMissingParts(), .. FindRepeatedItems(), .. FindDeepGroups()];
 
-    /// <summary>Without one of these, the master could give no player a daily item or an offer.</summary>
-    IEnumerable<string> FindMissingSetups()
+    /// <summary>Without the tree, no lobby could open. Without one of the others, no player would get a daily item or an offer.</summary>
+    IEnumerable<string> FindMissingParts()
     {
-        Type[] needed = [typeof(ShopSetupDaily), typeof(ShopSetupOfferSimple), typeof(ShopSetupOffersInstant), typeof(ShopSetupOfferCrazy)];
+        Type[] needed =
+        [
+            typeof(ShopTreeView),
+            typeof(ShopSetupDaily),
+            typeof(ShopSetupOfferSimple),
+            typeof(ShopSetupOffersInstant),
+            typeof(ShopSetupOfferCrazy),
+        ];
         return needed
             .Except(components.Select(component => component.GetType()))
-            .Select(setup => $"components need a {setup.Name}. Its lists may be empty.");
+            .Select(part => $"components need a {part.Name}. Its lists may be empty.");
     }
 
     /// <summary>An id that is both timed and always on sale could be bought without end.</summary>

@@ -15,11 +15,11 @@ public class DefinitionChest : DefinitionAsset, IValidatedDefinition
     /// <summary>Rolled for each box.</summary>
     public List<PermanentItems> permanentItems = [];
 
-    [DefinitionId]
+    [DefinitionLink(typeof(DefinitionItem))]
     public List<string> dropItemList = [];
 
     /// <summary>Skins that may come as an extra.</summary>
-    [DefinitionId]
+    [DefinitionLink(typeof(DefinitionItem))]
     public List<string> dropSkinsBonus = [];
 
     public IEnumerable<string> FindProblems() =>
@@ -38,7 +38,7 @@ public class DefinitionChest : DefinitionAsset, IValidatedDefinition
 
 public class PermanentItems
 {
-    [DefinitionId]
+    [DefinitionLink(typeof(DefinitionItem))]
     public string definitionId = "";
 
     [Range(0.0, 1.0)]
