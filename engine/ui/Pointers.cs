@@ -10,7 +10,7 @@ public sealed class Pointers
     /// <summary>The farthest that a finger comes down from where it was, if it taps twice.</summary>
     const float DoubleClickReach = 24;
 
-    /// <summary>The longest time from the first click of a double click to the second.</summary>
+    /// <summary>The longest time from one click of a double or triple click to the next.</summary>
     public const double DoubleClickSeconds = 0.4;
 
     /// <summary>The steps after which a second click can still come that was made during a long frame.</summary>
@@ -197,6 +197,9 @@ public sealed class Pointers
         pointer.IsDown = true;
         pointer.IsDragging = false;
         pointer.IsStray = IsStray(pointer);
+        // However often he clicks, he has not seen the new thing before he pauses.
+        if (pointer.IsStray)
+            _clickTime = _world.GameTime;
 
         // All targets are found first, because a handler may close the screen and expose others behind it.
         var hit = Find(pointer.Position)?.Object;

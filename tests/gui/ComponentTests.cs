@@ -447,6 +447,33 @@ public class ComponentTests
         }
     }
 
+    [Fact]
+    public void ATargetThatIsSetDuringAGlideIsReached()
+    {
+        var controller = new GuiControllerScrollTarget();
+        var carousel = ShowCarousel(controller, 15);
+        _desk.Step();
+        var hand = _desk.World.Input.Feed;
+        var place = carousel.ScrollRect.Transform.Position.AsVector2();
+        hand.MoveMouse(place);
+        hand.Set(Key.MouseLeft, true);
+        _desk.Step();
+        for (var i = 1; i <= 5; i++)
+        {
+            hand.MoveMouse(place - new Vector2(20 * i, 0));
+            _desk.Step();
+        }
+        hand.Set(Key.MouseLeft, false);
+        _desk.Step();
+        var released = carousel.ScrollRect.Position.X;
+        _desk.Step();
+        Assert.True(carousel.ScrollRect.Position.X > released);
+
+        controller.SetTarget(0, instantly: false);
+        _desk.Step(1);
+        Assert.Equal(0, carousel.ScrollRect.Position.X);
+    }
+
     [Theory]
     [InlineData(-10, 10, 0.5f)]
     [InlineData(-20, -10, 1)]

@@ -176,6 +176,7 @@ public class EndOfBattleTests
     public void TheTeamStatsStepListsThePlayersAndPassesOnItsButtonsUntilItIsLeft()
     {
         using var desk = new HudDesk();
+        desk.Desk.Stage.Container.Resolve<ManagerLocalization>().SetCurrentLang(Language.Russian);
         var result = new ManagerNetworkModelMatchResult();
         result.Players.Add(ClientStage.PlayerID, new() { PlayerName = "Me", Team = TeamNumber.First });
         result.Players.Add(
@@ -185,6 +186,7 @@ public class EndOfBattleTests
                 CharacterID = new ID(2),
                 PlayerName = "Rival",
                 Team = TeamNumber.Second,
+                TaskTime = 61,
             }
         );
         var step = new EndBattleStepTeamStats(CreateContext(result), desk.Desk.GuiManager);
@@ -194,6 +196,7 @@ public class EndOfBattleTests
 
         step.Enter();
         Assert.Equal(["Me", "Rival"], desk.FindAll<GUIViewPostCombatPlayerItem>().Select(row => row.LabelPlayerName.Text));
+        Assert.Equal("1м01с", desk.FindAll<GUIViewPostCombatPlayerItem>()[1].LabelTaskTime.Text);
         desk.TapKey("key_next");
         desk.TapKey("key_back");
         Assert.Equal(["right", "left"], clicks);

@@ -159,6 +159,26 @@ public class PointerTests
     }
 
     [Fact]
+    public void ABurstOfClicksReachesOnlyWhatTheFirstHasHit()
+    {
+        var a = Button("A");
+        var b = Button("B");
+        b.Object.Active = false;
+        a.Clicked += () => b.Object.Active = true;
+        for (var click = 0; click < 8; click++)
+        {
+            _stage.Press(50, 50);
+            _stage.Release();
+            _stage.Step(6);
+        }
+        Assert.Equal(["A"], _heard);
+
+        _stage.Step(30);
+        _stage.Click(50, 50);
+        Assert.Equal(["A", "B"], _heard);
+    }
+
+    [Fact]
     public void QuickClicksOnNeighboursAllCount()
     {
         Button("A");

@@ -5,6 +5,9 @@ public abstract class GUIViewPostCombatBase<TModel> : GuiViewShooterBase<TModel>
 {
     const float MaxRowHeight = 72;
 
+    [Inject]
+    readonly ManagerLocalization _localization = null!;
+
     public Button ButtonBack { get; set; } = null!;
     public Button ButtonNext { get; set; } = null!;
     public List<GUIViewPostCombatPlayerItem> MyTeamRows { get; } = [];
@@ -40,7 +43,7 @@ public abstract class GUIViewPostCombatBase<TModel> : GuiViewShooterBase<TModel>
         {
             rows[i].Object.Active = i < players.Count;
             if (i < players.Count)
-                rows[i].Sized(0, height).Show(players[i], teamColor, players[i].CharacterID == ViewModel.MyCharacterID);
+                rows[i].Sized(0, height).Show(players[i], teamColor, players[i].CharacterID == ViewModel.MyCharacterID, _localization);
         }
     }
 }

@@ -9,7 +9,7 @@ public class GUIViewPostCombatPlayerItem : Component
     public Label LabelDeadCount { get; set; } = null!;
     public Label LabelTaskTime { get; set; } = null!;
 
-    public void Show(ModelPlayerEndBattle player, Color teamColor, bool isMine)
+    public void Show(ModelPlayerEndBattle player, Color teamColor, bool isMine, ManagerLocalization texts)
     {
         Background.Color = isMine ? HouseStyle.Raised : HouseStyle.Panel;
         Background.Outline = new Outline(isMine ? HouseStyle.Accent : HouseStyle.Line, 1.5f);
@@ -17,6 +17,6 @@ public class GUIViewPostCombatPlayerItem : Component
         LabelPlayerName.Text = player.PlayerName;
         LabelFragsCount.Text = $"{player.FragCount}";
         LabelDeadCount.Text = $"{player.DeadCount}";
-        LabelTaskTime.Text = Game.Utilities.Utils.TimeToMMSSFormat(player.TaskTime);
+        LabelTaskTime.Text = ResultTemplates.GetTaskTime(player, texts);
     }
 }

@@ -41,7 +41,7 @@ public class GuiViewPostCombatMyStatOLD : GuiViewShooterBase<GUIModelPostCombatS
         var reward = ViewModel.RewardModel;
         LabelDamages.Text = $"{mine.DealDamages}";
         LabelFrags.Text = $"{mine.FragCount}";
-        LabelTaskTime.Text = Game.Utilities.Utils.TimeToMMSSFormat(mine.TaskTime);
+        LabelTaskTime.Text = ResultTemplates.GetTaskTime(mine, _localization);
         LabelRewardForDamage.Text = $"{reward.RewardForDamages}";
         LabelRewardForFrags.Text = $"{reward.RewardForFrags}";
         LabelRewardForTaskTime.Text = $"{reward.RewardForTaskTime}";

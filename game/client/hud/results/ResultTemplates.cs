@@ -27,6 +27,14 @@ static class ResultTemplates
             _ => "key_draw",
         };
 
+    /// <summary>A player's time on the points, in the player's language.</summary>
+    public static string GetTaskTime(ModelPlayerEndBattle player, ManagerLocalization texts) =>
+        Game.Utilities.Utils.TimeToMMSSFormat(
+            player.TaskTime,
+            texts.GetTranslate("key_time_minutes"),
+            texts.GetTranslate("key_time_seconds")
+        );
+
     /// <summary>The heading of a column of figures.</summary>
     public static Label AddHeading(SceneObject under, MatchContributionType type, float width) =>
         under.AddText(GetTextKey(type), TextStyle.Heading).OfSize(18).Boxed(width, 24);

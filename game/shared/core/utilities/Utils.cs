@@ -56,12 +56,12 @@ public static partial class Utils
     }
 
     /// <summary>Formats seconds as 7s, 2m or 12m40s.</summary>
-    public static string TimeToMMSSFormat(uint time) =>
+    public static string TimeToMMSSFormat(uint time, string minuteSign = "m", string secondSign = "s") =>
         (time / 60, time % 60) switch
         {
-            (0, var seconds) => $"{seconds}s",
-            (var minutes, 0) => $"{minutes}m",
-            var (minutes, seconds) => $"{minutes}m{seconds:00}s",
+            (0, var seconds) => $"{seconds}{secondSign}",
+            (var minutes, 0) => $"{minutes}{minuteSign}",
+            var (minutes, seconds) => $"{minutes}{minuteSign}{seconds:00}{secondSign}",
         };
 
     /// <summary>Formats a number with at least two digits.</summary>

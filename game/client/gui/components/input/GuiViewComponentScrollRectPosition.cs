@@ -74,11 +74,12 @@ public class GuiViewComponentScrollRectPosition : GuiViewComponentBase<ModelComp
     void MoveTo(int index, bool instantly)
     {
         _tween?.Kill();
-        var position = GetCenterPosition(index);
-        if (instantly)
-            Position = position;
-        else
-            _tween = World.Tween(this, Position, position, Duration, value => Position = value).Ease(Type);
+        var target = GetCenterPosition(index);
+        var start = instantly ? target : Position;
+        // Also ends a glide, which would pass for the user's scrolling.
+        Position = start;
+        if (!instantly)
+            _tween = World.Tween(this, start, target, Duration, value => Position = value).Ease(Type);
     }
 
     void HandleScrolled(Vector2 position)
