@@ -1,4 +1,5 @@
 using Core.ErrorHandling;
+using Core.Logging;
 using MasterServer;
 
 namespace Tests.Servers;
@@ -28,6 +29,28 @@ public class DatabaseClaimTests
         using var next = Connect(config);
         using var third = new ManagerDatabase(next);
         third.Initialize();
+    }
+
+    [Fact]
+    public void AMasterWhoseDatabaseAnotherHasTakenDuringAnOutageGoesOnAndSaysSo()
+    {
+        var config = new ConfigMaster();
+        PostgresCluster.Shared.CreateDatabase(config);
+        using var connector = Connect(config);
+        using var first = new ManagerDatabase(connector);
+        first.Initialize();
+        PostgresCluster.Shared.SetReachable(config, false);
+        PostgresCluster.Shared.SetReachable(config, true);
+        using var other = Connect(config);
+        using var second = new ManagerDatabase(other);
+        second.Initialize();
+        var log = new MemoryLogHandler();
+        LogManager.Instance.RegisterLogHandler(log);
+
+        Assert.Equal(AuthResult.NotExist, first.GetAccount("nobody").Result);
+
+        LogManager.Instance.UnregisterLogHandler(log);
+        Assert.Single(log.LogRecords, record => record.Message.StartsWith($"Another master uses the database \"{config.dbName}\""));
     }
 
     static DatabaseConnector Connect(ConfigMaster config) =>

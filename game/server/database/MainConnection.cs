@@ -8,7 +8,7 @@ namespace MasterServer;
 
 /// <summary>
 /// The connection whose statements the main loop waits for. If the database can hang, the connection opens and works on a thread of its
-/// own, so that the loop can give up a statement: the driver would wait as long again to cancel it.
+/// own, so that the loop can give up a statement: the driver would wait until it has cancelled it.
 /// </summary>
 sealed class MainConnection
 {

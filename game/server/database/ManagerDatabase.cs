@@ -16,14 +16,14 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
 
     const string CreatePlayerStateTable = "CREATE TABLE IF NOT EXISTS playerstate (id integer NOT NULL, state jsonb, PRIMARY KEY (id));";
 
-    /// <summary>
-    /// During an outage a statement waits no longer for a new connection. That goes on opening meanwhile, and a later statement uses it.
-    /// </summary>
-    static readonly TimeSpan _patienceInOutage = TimeSpan.FromSeconds(0.2);
-
     MainConnection? _connection;
     bool _isOutageReported;
     int _timeoutSeconds = DatabaseConnector.LongTimeoutSeconds;
+
+    /// <summary>
+    /// During an outage a statement waits no longer for a new connection. That goes on opening meanwhile, and a later statement uses it.
+    /// </summary>
+    TimeSpan _patienceInOutage = TimeSpan.FromSeconds(0.2);
 
     /// <summary>False while every statement would fail without being tried.</summary>
     public bool IsAvailable => _connection is { IsOpen: true } || !connector.IsPaused;
@@ -63,6 +63,7 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
     public void UseLongTimeout()
     {
         _timeoutSeconds = DatabaseConnector.LongTimeoutSeconds;
+        _patienceInOutage = TimeSpan.FromSeconds(_timeoutSeconds);
         connector.EndPause();
     }
 

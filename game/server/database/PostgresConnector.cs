@@ -20,7 +20,7 @@ public sealed class PostgresConnector(ConfigDatabase config, Clock clock) : Data
     /// <summary>Long enough for PostgreSQL to restart, and shorter than service managers wait for the master's end.</summary>
     public override double FinalSavePatienceSeconds => 90;
 
-    /// <summary>After a time-out the driver waits as long again for the server to cancel the statement.</summary>
+    /// <summary>After a time-out the driver waits for another connection, over which it cancels the statement.</summary>
     public override bool CanHang => true;
 
     /// <summary>Far below the 100 connections that a server allows by default.</summary>
@@ -102,7 +102,10 @@ public sealed class PostgresConnector(ConfigDatabase config, Clock clock) : Data
             Thread.Sleep(10);
         }
         using var claim = CreateCommand(connection, new($"SELECT pg_try_advisory_lock({MasterLock})"), LongTimeoutSeconds);
-        claim.ExecuteNonQuery();
+        if (claim.ExecuteScalar() is false)
+            LoggerDatabase.LogWarning(
+                $"Another master uses the database \"{config.dataBase}\" too, and they overwrite each other's player states. Stop one of them."
+            );
     }
 
     /// <summary>The server infers the type of a text. Sent as "text", it would not fit jsonb and would miss the index of the logins.</summary>
@@ -121,7 +124,7 @@ public sealed class PostgresConnector(ConfigDatabase config, Clock clock) : Data
                 ApplicationName = name,
                 Timeout = LongTimeoutSeconds,
                 Pooling = isPooled,
-                // After a time-out the connection is given up at once, without waiting for the server to cancel the statement.
+                // After a time-out the connection is given up as soon as the server has been told to cancel the statement.
                 CancellationTimeout = -1,
                 // By default the server would keep the claim of a machine that lost its power for two hours.
                 Options = "-c tcp_keepalives_idle=10 -c tcp_keepalives_interval=5 -c tcp_keepalives_count=3",
