@@ -45,6 +45,9 @@ sealed unsafe class SunShadow
         return View.Parallel(Vector3.Transform(inLight, rotation), rotation, Width, Width, 0, Depth, layers);
     }
 
+    /// <summary>Metres along the sunlight in the map's coordinates.</summary>
+    public static float DepthOf(float metres) => metres / Depth;
+
     float Snap(float value) => MathF.Floor(value / PixelWidth) * PixelWidth;
 
     /// <summary>The matrix from world coordinates to those of the map, which run from 0 to 1 on all three axes.</summary>

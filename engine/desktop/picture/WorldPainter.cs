@@ -13,6 +13,9 @@ sealed unsafe class WorldPainter(Textures textures)
     /// </summary>
     const int TrianglesAtOnce = 40_000;
 
+    /// <summary>In metres, how far a player's body reaches from his hands towards the sun.</summary>
+    const float OwnBody = 1.5f;
+
     readonly Meshes _meshes = new();
     readonly Shaders _shaders = new();
     readonly DrawList _list = new();
@@ -25,12 +28,8 @@ sealed unsafe class WorldPainter(Textures textures)
     SampledFrame _frame = new(samples: 4);
     SunShadow _shadow = new(PictureQuality.Full);
 
-    /// <summary>
-    /// Also has the shadows of <see cref="Camera.ShadowLayers"/>. They are kept apart because a player's body, seen from within, would
-    /// darken the hands that another camera draws.
-    /// </summary>
+    /// <summary>Also has the shadows of <see cref="Camera.ShadowLayers"/>. It is not used in the simplest picture.</summary>
     SunShadow _shadowWithUnseen = new(PictureQuality.Full);
-    bool _hasUnseen;
     Vector4[] _boneRows = [];
     double _time;
     Features _light;
@@ -115,7 +114,6 @@ sealed unsafe class WorldPainter(Textures textures)
             Gl.FrontFace(target is null ? Gl.Clockwise : Gl.CounterClockwise);
             Bind(scene);
 
-            (_hasUnseen && camera.ShadowLayers != 0 ? _shadowWithUnseen : _shadow).Bind();
             _list.Fill(world, view);
             Upload();
             DrawBatches(_list.Solid, isShadow: false);
@@ -124,6 +122,8 @@ sealed unsafe class WorldPainter(Textures textures)
             if (showsSky)
                 _sky.Show(_shaders);
             DrawBatches(_list.Clear, isShadow: false);
+            if (camera.ShadowLayers != 0)
+                KeepUnseenOffHands(ref scene);
         }
         if (isFirst)
         {
@@ -169,7 +169,8 @@ sealed unsafe class WorldPainter(Textures textures)
 
     void DrawShadows(World world, Light sun, in View camera, int unseenLayers, ref SceneBlock scene)
     {
-        var view = _shadow.GetView(sun, camera, camera.Layers);
+        var isSimple = Quality == PictureQuality.Simple;
+        var view = _shadow.GetView(sun, camera, isSimple ? camera.Layers | unseenLayers : camera.Layers);
         scene.ToShadow = SunShadow.ToMap(view);
         scene.ToSun.W = 1;
         scene.Sun.W = _shadow.PixelWidth * 2.2f;
@@ -179,13 +180,26 @@ sealed unsafe class WorldPainter(Textures textures)
         _list.Fill(world, view, shadowsOnly: true);
         _shadow.Begin();
         DrawCasters();
-
-        _list.Fill(world, _shadow.GetView(sun, camera, unseenLayers), shadowsOnly: true);
-        _hasUnseen = _list.Solid.Length > 0;
-        if (!_hasUnseen)
+        if (isSimple || unseenLayers == 0)
+        {
+            _shadow.Bind();
             return;
+        }
+        _list.Fill(world, _shadow.GetView(sun, camera, unseenLayers), shadowsOnly: true);
         _shadowWithUnseen.BeginWith(_shadow);
         DrawCasters();
+        _shadowWithUnseen.Bind();
+    }
+
+    /// <summary>A player's body, seen from within, must not darken the hands that another camera draws.</summary>
+    void KeepUnseenOffHands(ref SceneBlock scene)
+    {
+        // A second map would cost a software renderer a fifteenth of its frame rate. Instead, the hands are lit as if they were nearer to the
+        // sun than the body, and so than a wall or roof right beside them.
+        if (Quality == PictureQuality.Simple)
+            scene.ToShadow.M43 -= SunShadow.DepthOf(OwnBody);
+        else
+            _shadow.Bind();
     }
 
     void DrawCasters()

@@ -192,11 +192,14 @@ public class CameraPictureTests(TestWindow window)
             Assert.True(first!.Max() - first!.Min() > 0.1f, "the edge of the shadow is not in the picture");
         });
 
-    [Fact]
-    public void AnUnseenBodyDarkensTheGroundButNotTheHandsWhichARoofDoes() =>
+    [Theory]
+    [InlineData(PictureQuality.Full, 1.65f)]
+    [InlineData(PictureQuality.Simple, 3.5f)]
+    public void AnUnseenBodyDarkensTheGroundButNotTheHandsWhichARoofDoes(PictureQuality quality, float roofHeight) =>
         window.Do(() =>
         {
             using var stage = new Stage(window);
+            window.Window.Quality = quality;
             stage.Add("#FFFFFF", new Vector3(0, 1, 0), new Vector3(0.5f, 2, 0.5f)).Object.Layer = 5;
             stage.Add("#909090", new Vector3(0.5f, 1, 0), new Vector3(0.3f)).Object.Layer = 6;
             stage.Camera.Layers = ~Layers.Of(5, 6);
@@ -216,7 +219,7 @@ public class CameraPictureTests(TestWindow window)
             var with = stage.Shoot();
             Assert.True(with.Light(ground) < without.Light(ground) * 0.8f);
             Assert.Equal(without.Light(hand), with.Light(hand), 0.02f);
-            stage.Add("#FFFFFF", new Vector3(0, 1.65f, 0), new Vector3(1, 0.1f, 1));
+            stage.Add("#FFFFFF", new Vector3(0, roofHeight, 0), new Vector3(6, 0.1f, 6));
             Assert.True(stage.Shoot().Light(hand) < with.Light(hand) * 0.8f);
         });
 
