@@ -254,10 +254,14 @@ public sealed class ServerRig : IErrorHandler, IDisposable
     public double RunUntil(Func<bool> isSo, double limitSeconds = 120)
     {
         var start = Clock.Now;
-        while (!isSo())
+        while (true)
         {
+            // Frames also pass while the clock waits for a query, and it may be so after any of them.
+            var isReached = false;
+            Until(() => (isReached = isSo()) || !IsBusy());
+            if (isReached)
+                return Clock.Now - start;
             Assert.True(Clock.Now - start < limitSeconds, $"It was not so after {limitSeconds} s. Errors: {string.Join(" ", Errors)}");
-            Until(() => !IsBusy());
             // Loopback delivers in order: once this byte is back, so is everything that was sent before it.
             _echo.Send([0]);
             _echo.Receive(new byte[1]);
@@ -268,7 +272,6 @@ public sealed class ServerRig : IErrorHandler, IDisposable
             StepAll(World.FixedStep);
             Stepped?.Invoke();
         }
-        return Clock.Now - start;
     }
 
     public void Process(Exception exception) => Errors.Add(exception);
