@@ -22,22 +22,7 @@ sealed class LocalServers(string contentFolder, string varFolder, int balancerPo
     RoleProcess? _balancer;
 
     /// <summary>Fails while another launcher runs the servers of this folder.</summary>
-    public bool TryClaim()
-    {
-        if (_claim is not null)
-            return true;
-        Directory.CreateDirectory(varFolder);
-        var path = Path.Combine(varFolder, "launcher.lock");
-        try
-        {
-            _claim = new(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
-            return true;
-        }
-        catch (IOException) when (File.Exists(path))
-        {
-            return false;
-        }
-    }
+    public bool TryClaim() => (_claim ??= FileLock.TryTake(Path.Combine(varFolder, "launcher.lock"))) is not null;
 
     /// <summary>Starts the master and the balancer, and waits until they listen.</summary>
     public void Start()

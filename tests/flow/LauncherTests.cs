@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Text;
 using MasterServer;
 using Tests.EngineLayer;
 using Tests.Servers;
@@ -116,9 +115,8 @@ public sealed class LauncherTests : IDisposable
     public async System.Threading.Tasks.Task ASecondWindowOfAPlayerWritesALogOfItsOwn()
     {
         const string line = "of the first window";
-        using var log = new FileStream($"{_folder}/user/client.log", FileMode.Create, FileAccess.Write, FileShare.ReadWrite);
-        log.Write(Encoding.UTF8.GetBytes(line));
-        log.Flush();
+        File.WriteAllText($"{_folder}/user/client.log", line);
+        using var claim = new FileStream($"{_folder}/user/client.log.lock", FileMode.Create, FileAccess.Write, FileShare.None);
 
         using var launcher = Start();
         await launcher.WaitForExitAsync().WaitAsync(_patience);
