@@ -68,7 +68,8 @@ public sealed class GameServerTests : IDisposable
         _rig.Config.checkPeerPassword = "another password";
         _rig.StartMaster();
         _rig.RunUntil(() => _rig.Errors.Count == 1);
-        Assert.InRange(_rig.RunUntil(() => _rig.Errors.Count == 2), 4.5, 5);
+        // After a failure it would pause for 2 s. Making the connection takes some time, too.
+        Assert.InRange(_rig.RunUntil(() => _rig.Errors.Count == 2), 4.5, 5.9);
         _rig.Errors.Clear();
     }
 
