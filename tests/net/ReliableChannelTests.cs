@@ -12,7 +12,7 @@ public class ReliableChannelTests
     const byte Message = 20;
     const int FragmentLength = 1388;
 
-    readonly NetworkRig _rig = new();
+    readonly NetworkRig _rig = new(config: new() { FragmentSize = 1400 });
     readonly RawPeer _peer;
     readonly List<int> _received = [];
 

@@ -194,7 +194,7 @@ public class ClientMatchTests
         Assert.False(stage.IsOpen(GUIMap.ViewNetworkWidget));
         stage.RunUntil(() => stage.IsOpen(GUIMap.ViewNetworkWidget), 0.3);
         stage.Network.Loss = 0;
-        stage.RunUntil(() => !stage.IsOpen(GUIMap.ViewNetworkWidget), 1);
+        stage.RunUntil(() => !stage.IsOpen(GUIMap.ViewNetworkWidget), 2);
 
         stage.Network.Loss = 1;
         stage.RunUntil(() => stage.IsOpen(GUIMap.ViewErrorDialog), 90);

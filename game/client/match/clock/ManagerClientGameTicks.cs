@@ -30,10 +30,17 @@ public class ManagerClientGameTicks(
 
     IEnumerator SendToServerVisibleWorldID()
     {
+        var age = 0f;
         while (true)
         {
-            _messageCurrentVisibleTick.Value = aggregatorManagersNetworkModels.Tick;
-            client.SendMessageToServerByChannel(NetMsgType.ClientSyncTicks, _messageCurrentVisibleTick, Channels.Unreliable);
+            age += processAggregator.DeltaTime;
+            // With a message for each of 240 frames a second, a slow line would be full.
+            if (_messageCurrentVisibleTick.Value != aggregatorManagersNetworkModels.Tick || age >= World.FixedDeltaTime)
+            {
+                age = 0;
+                _messageCurrentVisibleTick.Value = aggregatorManagersNetworkModels.Tick;
+                client.SendMessageToServerByChannel(NetMsgType.ClientSyncTicks, _messageCurrentVisibleTick, Channels.Unreliable);
+            }
             yield return null;
         }
     }

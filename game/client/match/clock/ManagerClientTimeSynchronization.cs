@@ -80,9 +80,15 @@ public class ManagerClientTimeSynchronization(
     IEnumerator SynchronizeProcess(TimeSyncProcess process)
     {
         ClearSynchronizationTimeData();
-        for (var timer = TIME_OUT; timer >= 0; timer -= processAggregator.DeltaTime)
+        var age = float.PositiveInfinity;
+        for (var timer = TIME_OUT; timer >= 0; timer -= processAggregator.DeltaTime, age += processAggregator.DeltaTime)
         {
-            SendRequest();
+            // At 240 frames a second, a request in each would fill a slow line.
+            if (age > World.FixedDeltaTime / 3)
+            {
+                age = 0;
+                SendRequest();
+            }
             yield return null;
             if (!CalcAveragePing())
                 continue;

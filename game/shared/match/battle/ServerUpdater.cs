@@ -34,6 +34,9 @@ public class ServerUpdater(TimeProviderManual timeProvider) : IInitializable, ID
     [Inject]
     readonly Clock _clock = null!;
 
+    /// <summary>A good minute.</summary>
+    const int MaxStepsAtOnce = 2000;
+
     double? _start;
     long _committedTicks;
 
@@ -70,6 +73,12 @@ public class ServerUpdater(TimeProviderManual timeProvider) : IInitializable, ID
         _start ??= _clock.Now;
         // The half-step offset makes slightly early or late callbacks still run exactly one step.
         var due = (long)((_clock.Now - _start.Value) / timeProvider.deltaTime + 1.5);
+        // The machine or the process has slept. By now nobody is connected any more, and the battle goes on where it was.
+        if (due - _committedTicks > MaxStepsAtOnce)
+        {
+            _start += (due - _committedTicks - 1) * timeProvider.deltaTime;
+            due = _committedTicks + 1;
+        }
         try
         {
             while (_committedTicks < due)

@@ -3,8 +3,10 @@ namespace NotEngineApplication.Network.UDP;
 /// <summary>Both ends of a connection use the same values. Times are milliseconds.</summary>
 public class UDPNetworkConnectionConfig
 {
-    /// <summary>The largest datagram of a reliable message, headers included.</summary>
-    public int FragmentSize = 1400;
+    /// <summary>
+    /// The largest datagram of a reliable message, headers included. Longer ones get lost behind many a VPN or mobile network.
+    /// </summary>
+    public int FragmentSize = 1200;
 
     public int ReliableResendTimeout = 200;
     public int ReliableAckResendTimeout = 80;

@@ -24,13 +24,9 @@ public sealed class LightSocketLowLevel : ILightSocket
 
     public void Connect(IPEndPoint remote)
     {
-        if (_socket.IsBound)
-        {
-            var fresh = Create();
-            _socket.Dispose();
-            _socket = fresh;
-        }
-
+        // After a failed attempt, the runtime would go on with a socket that blocks.
+        _socket.Dispose();
+        _socket = Create();
         _socket.Connect(remote);
         _connectedMode = true;
     }
