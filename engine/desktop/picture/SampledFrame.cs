@@ -5,6 +5,12 @@ sealed unsafe class SampledFrame
 {
     readonly int _samples;
     GpuFrame? _frame;
+
+    /// <summary>
+    /// Between the frame and the window: a driver may be set to give the window samples of its own, and only a frame without any can be
+    /// copied there whatever their number.
+    /// </summary>
+    GpuFrame? _plain;
     int _width;
     int _height;
 
@@ -20,12 +26,14 @@ sealed unsafe class SampledFrame
     {
         if (_frame is null || width > _width || height > _height)
         {
-            _frame?.Delete();
+            Delete();
             _width = Math.Max(width, _width);
             _height = Math.Max(height, _height);
             _frame = new GpuFrame();
             _frame.Attach(Gl.ColorAttachment0, Gl.Rgba8, _width, _height, _samples);
             _frame.Attach(Gl.DepthAttachment, Gl.DepthComponent24, _width, _height, _samples);
+            if (_samples > 0)
+                (_plain = new GpuFrame()).Attach(Gl.ColorAttachment0, Gl.Rgba8, _width, _height, 0);
         }
         _frame.Bind();
         Gl.Viewport(0, 0, width, height);
@@ -37,12 +45,27 @@ sealed unsafe class SampledFrame
     public void CopyTo(uint frame, int width, int height)
     {
         Gl.Disable(Gl.ScissorTest);
-        Gl.BindFramebuffer(Gl.ReadFramebuffer, _frame!.Id);
-        Gl.BindFramebuffer(Gl.DrawFramebuffer, frame);
-        Gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, Gl.ColorBufferBit, Gl.Nearest);
+        var source = _frame!;
+        if (frame == 0 && _plain is not null)
+        {
+            Copy(source.Id, _plain.Id, width, height);
+            source = _plain;
+        }
+        Copy(source.Id, frame, width, height);
         Gl.BindFramebuffer(Gl.Framebuffer, frame);
     }
 
     /// <summary>Frees its GPU memory.</summary>
-    public void Delete() => _frame?.Delete();
+    public void Delete()
+    {
+        _frame?.Delete();
+        _plain?.Delete();
+    }
+
+    static void Copy(uint from, uint to, int width, int height)
+    {
+        Gl.BindFramebuffer(Gl.ReadFramebuffer, from);
+        Gl.BindFramebuffer(Gl.DrawFramebuffer, to);
+        Gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, Gl.ColorBufferBit, Gl.Nearest);
+    }
 }

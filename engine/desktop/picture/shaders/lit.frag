@@ -1,4 +1,4 @@
-in vec3 shade;
+centroid in vec3 shade;
 in vec3 facing;
 in vec3 fromEye;
 #ifdef SHADOWED

@@ -1,4 +1,5 @@
-out vec3 shade;
+// At a triangle's edge, a pixel's middle may lie outside it, where the colour would be a wrong one.
+centroid out vec3 shade;
 out vec3 facing;
 out vec3 fromEye;
 #ifdef SHADOWED

@@ -39,7 +39,7 @@ void main()
     vec3 way = vec3(2.0 * flat_.x, 1.0 - square, 2.0 * flat_.y) / (1.0 + square);
 
     vec3 high = mix(horizon.rgb, zenith.rgb, pow(clamp(way.y, 0.0, 1.0), 0.6));
-    vec3 color = mix(high, ground.rgb, smoothstep(0.0, -0.12, way.y));
+    vec3 color = mix(high, ground.rgb, 1.0 - smoothstep(-0.12, 0.0, way.y));
 
     float near = max(dot(way, toSun.xyz), 0.0);
     color += sun.rgb * (pow(near, 6.0) * 0.05 + pow(near, 60.0) * 0.12);
