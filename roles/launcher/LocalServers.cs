@@ -22,7 +22,17 @@ sealed class LocalServers(string contentFolder, string varFolder, int balancerPo
     RoleProcess? _balancer;
 
     /// <summary>Fails while another launcher runs the servers of this folder.</summary>
-    public bool TryClaim() => (_claim ??= FileLock.TryTake(Path.Combine(varFolder, "launcher.lock"))) is not null;
+    public bool TryClaim()
+    {
+        try
+        {
+            return (_claim ??= FileLock.TryTake(Path.Combine(varFolder, "launcher.lock"))) is not null;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new SetupException($"{exception.Message} Let CROSSFRAY_VAR name a folder of your own for the servers' files.", exception);
+        }
+    }
 
     /// <summary>Starts the master and the balancer, and waits until they listen.</summary>
     public void Start()

@@ -40,8 +40,18 @@ sealed class LocalSettings(string contentFolder, string varFolder)
         var hosts = Load<ConfigHosts>("balancer");
         if (hosts.hosts.Count == 0)
             hosts.hosts.Add(new() { ip = $"{System.Net.IPAddress.Loopback}" });
-        if (hosts.hosts is not [var only] || !Ports.IsThisMachine(only.ip))
+        if (hosts.hosts is not [var only])
             return;
+        if (!Ports.IsThisMachine(only.ip))
+        {
+            // It may also be the address of a router that forwards to this machine.
+            Console.WriteLine(
+                $"Players are sent to {only.ip}, which is not an address of this machine. If it has a new one, write that into "
+                    + $"{FileOf<ConfigHosts>("balancer")} (ip) and {FileOf<ConfigPeer>("peer")} (thisMachineIp). To play alone, delete both files."
+            );
+            if (only.port != masterPort)
+                return;
+        }
         var version = ReadProjectVersion();
         if (only.version == version && only.port == masterPort)
             return;
