@@ -105,6 +105,24 @@ public sealed class MatchmakingTests : IDisposable
     }
 
     [Fact]
+    public void EveryTenPlayersStartAtOnceAndTheRestWaitsForCompany()
+    {
+        var slow = _rig.AddScriptedGameServer(ip: "slow");
+        slow.AnswerToMatch = null;
+        _rig.Get<ManagerMasterPeerRequestHandler>().NoteStart(Model.Peers[0], seconds: 20);
+        _rig.AddScriptedGameServer(ip: "quick");
+        var unused = _rig.AddScriptedGameServer();
+        var players = Enumerable.Range(0, 19).Select(_ => Join()).ToList();
+        _rig.Run(10);
+        Assert.False(players[0].Has(LadderConnectToGameMessage));
+        players.Add(Join());
+        Assert.InRange(_rig.RunUntil(() => players[9].Has(LadderConnectToGameMessage)), 1, 2);
+        slow.ReportState(TypePeerState.RunGame);
+        Assert.Equal(["quick", "slow"], players.Select(player => AwaitMatch(player).ip).Distinct());
+        Assert.False(unused.Has(PeerInitGame));
+    }
+
+    [Fact]
     public void PlayersMeetOnlyWithinTheirFirstRegionAndRatingBand()
     {
         _rig.AddScriptedGameServer(ip: "europe");

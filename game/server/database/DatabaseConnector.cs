@@ -13,10 +13,11 @@ public abstract class DatabaseConnector(Clock clock) : IDisposable
 
     const double PauseAfterFailureSeconds = 3;
 
+    protected readonly Clock Clock = clock;
     double _pauseEnd = double.NegativeInfinity;
 
     /// <summary>True for a few seconds after the database could not be reached. Whatever a player waits for fails at once meanwhile.</summary>
-    public bool IsPaused => clock.Now < Volatile.Read(ref _pauseEnd);
+    public bool IsPaused => Clock.Now < Volatile.Read(ref _pauseEnd);
 
     /// <summary>How long the final save tries again while the database can't be reached.</summary>
     public abstract double FinalSavePatienceSeconds { get; }
@@ -74,7 +75,7 @@ public abstract class DatabaseConnector(Clock clock) : IDisposable
         }
     }
 
-    public void Pause() => Volatile.Write(ref _pauseEnd, clock.Now + PauseAfterFailureSeconds);
+    public void Pause() => Volatile.Write(ref _pauseEnd, Clock.Now + PauseAfterFailureSeconds);
 
     public void EndPause() => Volatile.Write(ref _pauseEnd, double.NegativeInfinity);
 
@@ -93,6 +94,9 @@ public abstract class DatabaseConnector(Clock clock) : IDisposable
 
     /// <summary>True if the failure of a statement means that the next ones would fail or block too.</summary>
     public abstract bool IsOutage(Exception failure);
+
+    /// <summary>Called before each statement of the main loop. Takes back the claim to the database if it was lost.</summary>
+    public virtual void Claim(DbConnection connection) { }
 
     public virtual void Dispose() { }
 

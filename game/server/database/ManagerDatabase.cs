@@ -236,6 +236,7 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
             var result = connection.Run(
                 open =>
                 {
+                    connector.Claim(open);
                     using var command = connector.CreateCommand(open, statement, timeoutSeconds);
                     return run(command);
                 },

@@ -13,9 +13,14 @@ public sealed class PostgresConnector(ConfigDatabase config, Clock clock) : Data
     /// <summary>Any number that all masters share. PostgreSQL keeps advisory locks apart by database.</summary>
     const long MasterLock = 6565;
 
+    const double SecondsBetweenClaims = 60;
+
     /// <summary>Under its own name, a master finds its earlier main connections.</summary>
     readonly NpgsqlDataSource _mainSource = CreateSource(config, $"crossfray-master-{Guid.NewGuid():N}", isPooled: false);
     readonly NpgsqlDataSource _querySource = CreateSource(config, "crossfray-queries", isPooled: true);
+
+    /// <summary>When to try to take a lost claim back.</summary>
+    double _nextClaim = double.PositiveInfinity;
 
     /// <summary>Long enough for PostgreSQL to restart, and shorter than service managers wait for the master's end.</summary>
     public override double FinalSavePatienceSeconds => 90;
@@ -38,7 +43,25 @@ public sealed class PostgresConnector(ConfigDatabase config, Clock clock) : Data
                     + $"{nameof(ConfigMaster)}; with an empty dbIp the master uses a file instead."
         );
 
-    public override bool IsOutage(Exception failure) => failure.GetBaseException() is TimeoutException;
+    /// <summary>A server also refuses to write while it is a standby or its disk is nearly full.</summary>
+    public override bool IsOutage(Exception failure) =>
+        failure.GetBaseException()
+            is TimeoutException
+                or PostgresException { SqlState: PostgresErrorCodes.ReadOnlySqlTransaction or PostgresErrorCodes.DiskFull };
+
+    /// <summary>Only a starting master insists on the claim. This one goes on, and takes it back once the other has ended.</summary>
+    public override void Claim(DbConnection connection)
+    {
+        if (Clock.Now < _nextClaim)
+            return;
+        using var claim = CreateCommand(connection, new($"SELECT pg_try_advisory_lock({MasterLock})"), LongTimeoutSeconds);
+        var isClaimed = claim.ExecuteScalar() is true;
+        _nextClaim = isClaimed ? double.PositiveInfinity : Clock.Now + SecondsBetweenClaims;
+        if (!isClaimed)
+            LoggerDatabase.LogWarning(
+                $"Another master uses the database \"{config.dataBase}\" too, and they overwrite each other's player states. Stop one of them."
+            );
+    }
 
     public override void Dispose()
     {
@@ -83,7 +106,7 @@ public sealed class PostgresConnector(ConfigDatabase config, Clock clock) : Data
 
     /// <summary>
     /// A server that hung may still carry out a statement that the master has given up, and an old player state must not replace a newer
-    /// one. The claim was lost with the earlier connection. It is taken back if it is free; only a starting master insists on it.
+    /// one. The claim was lost with the earlier connection.
     /// </summary>
     protected override void TakeOver(DbConnection connection)
     {
@@ -101,11 +124,8 @@ public sealed class PostgresConnector(ConfigDatabase config, Clock clock) : Data
                 throw new TimeoutException("An earlier connection does not end.");
             Thread.Sleep(10);
         }
-        using var claim = CreateCommand(connection, new($"SELECT pg_try_advisory_lock({MasterLock})"), LongTimeoutSeconds);
-        if (claim.ExecuteScalar() is false)
-            LoggerDatabase.LogWarning(
-                $"Another master uses the database \"{config.dataBase}\" too, and they overwrite each other's player states. Stop one of them."
-            );
+        _nextClaim = 0;
+        Claim(connection);
     }
 
     /// <summary>The server infers the type of a text. Sent as "text", it would not fit jsonb and would miss the index of the logins.</summary>

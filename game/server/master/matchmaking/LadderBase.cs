@@ -17,12 +17,15 @@ public enum LadderStates
 public abstract class LadderBase(Container container) : LogicControllerBase, IErrorHandler
 {
     IPlayersFilter _playersFilter = null!;
+    List<ModelLadder> _siblings = [];
+    ModelLadder? _model;
     Fsm _fsm = null!;
 
     protected Regions Region { get; private set; }
 
-    public void SetContent(Regions region, IPlayersFilter filter)
+    public void SetContent(Regions region, IPlayersFilter filter, List<ModelLadder>? siblings = null)
     {
+        _siblings = siblings ?? [];
         Region = region;
         _playersFilter = filter;
     }
@@ -48,7 +51,11 @@ public abstract class LadderBase(Container container) : LogicControllerBase, IEr
 
     void LaunchFsm()
     {
-        var model = new ModelLadder(CreateDefinition(), Region, _playersFilter);
+        var definition = _siblings.FirstOrDefault()?.Definition ?? CreateDefinition();
+        if (_model is not null)
+            _siblings.Remove(_model);
+        var model = _model = new ModelLadder(definition, Region, _playersFilter, _siblings);
+        _siblings.Add(model);
         _fsm = ProcessAggregator!.GetFsm(this);
         _fsm.RegisterState(LadderStates.Empty, container.Make<StateLadderEmpty>(model));
         _fsm.RegisterState(LadderStates.Waiting, container.Make<StateLadderWaiting>(model));

@@ -15,7 +15,7 @@ public sealed class StateLadderWaiting(ModelLadder ladder, ModelMasterServer mas
 
     protected override IEnumerator CustomExecute()
     {
-        while (master.GetForSetting(ladder.Filter).Count is > 0 and var count)
+        while (ladder.CountUnserved(master) is > 0 and var count)
         {
             if (world.GameTime > _deadline || count >= ladder.Definition.MaxPlayersCount)
             {

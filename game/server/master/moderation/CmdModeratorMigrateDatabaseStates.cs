@@ -37,7 +37,7 @@ public sealed class CmdModeratorMigrateDatabaseStates(
         {
             try
             {
-                playerStates.GetPlayerState((int)id);
+                playerStates.MigrateStored((int)id);
             }
             catch (Exception exception)
             {

@@ -91,6 +91,18 @@ public sealed class ManagerMasterPlayerStates(
         return copy.PlayerState;
     }
 
+    /// <summary>Brings a stored state up to date without caching it. One in the cache is up to date already.</summary>
+    public void MigrateStored(int id)
+    {
+        if (_playerStates.ContainsKey(id))
+            return;
+        var stored = database.GetPlayerState(id);
+        if (stored.Result == AuthResult.Success)
+            SavePlayerState(Parse(stored));
+        else if (stored.Result != AuthResult.NotExist)
+            throw new ArgumentException($"GetPlayerState exception! {stored.Result}");
+    }
+
     public AuthResult SavePlayerState(ModelPlayerState state)
     {
         var result = database.SavePlayerState(state.playerId, Serialize(state));

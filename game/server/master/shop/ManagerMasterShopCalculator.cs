@@ -30,12 +30,11 @@ public sealed class ManagerMasterShopCalculator(
             processor.GetAddingItems(run);
         run.CommitBookkeeping();
 
-        var isNeeded = run.Added.Count > 0 || run.Removed.Count > 0;
-        world.Host.Console.Info($"Actualize shop items for: {playerId} need: {isNeeded}");
         executionResult = null;
-        if (!isNeeded)
+        if (run.Added.Count == 0 && run.Removed.Count == 0)
             return false;
 
+        world.Host.Console.Info($"Actualize shop items for: {playerId}");
         var args = new SharedArgsShopItems
         {
             shopItems = [.. state.shopItems.Where(item => !run.Removed.Contains(item)).Select(CarryOver), .. run.Added],

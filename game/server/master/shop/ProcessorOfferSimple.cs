@@ -6,7 +6,7 @@ sealed class ProcessorOfferSimple : IShopCalculator
     public void GetAddingItems(ShopRun run)
     {
         var setup = run.GetSetup<ShopSetupOfferSimple>();
-        if (run.LastCalculateTime == 0)
+        if (run.LastCalculateTime == 0 || run.IsInFuture(run.LastCalculateTime - setup.firstShowAfter))
             run.LastCalculateTime = run.Now + setup.firstShowAfter - setup.refreshTime;
         if (run.LastCalculateTime + setup.refreshTime >= run.Now)
             return;

@@ -6,7 +6,7 @@ sealed class ProcessorTimeAndUnExist(IDefinitionHolder definitions) : IShopCalcu
     public void GetRemovedItems(ShopRun run)
     {
         foreach (var item in run.State.shopItems)
-            if (run.Now >= item.endTime || !definitions.TryGetDefinition(item.id, out _))
+            if (run.Now >= item.endTime || run.IsInFuture(item.createdTime) || !definitions.TryGetDefinition(item.id, out _))
                 run.Removed.Add(item);
     }
 }

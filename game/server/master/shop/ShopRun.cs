@@ -19,6 +19,9 @@ sealed class ShopRun(ModelPlayerState state, IUnixDateTime clock, IDefinitionHol
             ? setup
             : throw new ExceptionDefinition($"{DefinitionConst.definitionShopNew} has no {typeof(T).Name}.");
 
+    /// <summary>True for a time that was stored while the master's clock was wrong, by more than an hour.</summary>
+    public bool IsInFuture(long time) => time > Now + 3600;
+
     public void Add(string id, Processor processor, long duration) =>
         Added.Add(
             new()
