@@ -197,9 +197,6 @@ public sealed class Pointers
         pointer.IsDown = true;
         pointer.IsDragging = false;
         pointer.IsStray = IsStray(pointer);
-        // However often he clicks, he has not seen the new thing before he pauses.
-        if (pointer.IsStray)
-            _clickTime = _world.GameTime;
 
         // All targets are found first, because a handler may close the screen and expose others behind it.
         var hit = Find(pointer.Position)?.Object;
@@ -264,7 +261,7 @@ public sealed class Pointers
         var under = Listener(hit, PointerKinds.Clicked);
         var dropTarget = pointer.IsDragging ? Listener(hit, PointerKinds.Dropped) : null;
         Notify(pointer.UpTarget, PointerKinds.Up, pointer);
-        if (pointer.ClickTarget == under)
+        if (pointer.ClickTarget == under && under is not null)
         {
             (_clicked, _clickTime, _clickStep, _clickPosition) = (under, _world.GameTime, _world.FrameCount, pointer.Position);
             Notify(pointer.ClickTarget, PointerKinds.Clicked, pointer);

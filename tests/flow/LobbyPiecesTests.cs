@@ -44,13 +44,13 @@ public sealed class LobbyPiecesTests : IDisposable
     {
         List<string> raised = [];
         var options = ShowDialogOptions.DefaultDialogOption;
-        var confirm = GuiControllerConfirmDialog.Open(_stage.Gui, GUIMap.ViewConfirmDialog, options);
+        var confirm = _stage.Gui.CreateDialog<GuiControllerConfirmDialog>(GUIMap.ViewConfirmDialog, options);
         confirm.IntentSelectNo.AddSubscription((_, _) => raised.Add("no"));
         confirm.IntentSelectYes.AddSubscription((_, _) => raised.Add("yes"));
         _stage.Press(Key.Escape);
         Click("key_yes");
         // The consent can't be dismissed, and hides the question from the keyboard too.
-        var consent = GuiControllerConfirmDialog.Open(_stage.Gui, GUIMap.ViewGDPRDialog, options);
+        var consent = _stage.Gui.CreateDialog<GuiControllerConfirmDialog>(GUIMap.ViewGDPRDialog, options);
         consent.IntentSelectNo.AddSubscription((_, _) => raised.Add("details"));
         _stage.Press(Key.Escape);
         var option = _stage.Gui.CreateDialog<GuiControllerOption, GuiViewOption, GuiModelOption>(
@@ -64,7 +64,8 @@ public sealed class LobbyPiecesTests : IDisposable
         common.OnClickSuccess.AddSubscription((_, _) => raised.Add("success"));
         Assert.True(common.Handle(new ComponentRequestSetText("nameSuccess", "Go on")));
         Click("Go on");
-        GuiControllerAcceptDialog.Open(_stage.Gui, options).IntentOkClick.AddSubscription((_, _) => raised.Add("ok"));
+        var accept = _stage.Gui.CreateDialog<GuiControllerAcceptDialog>(GUIMap.ViewAcceptDialog, options);
+        accept.IntentOkClick.AddSubscription((_, _) => raised.Add("ok"));
         Click("key_ok");
 
         Assert.Equal(["no", "yes", "10.0.0.1", "success", "ok"], raised);

@@ -77,9 +77,9 @@ public sealed class ArmoryTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 2, "Not enough coins", "blue")]
-    [InlineData(50, 1, " Not enough shards", "green")]
-    [InlineData(0, 0, "Not enough coins Not enough shards", "blue")]
+    [InlineData(0, 2, "Not enough coins.", "blue")]
+    [InlineData(50, 1, " Not enough shards.", "green")]
+    [InlineData(0, 0, "Not enough coins. Not enough shards.", "blue")]
     [InlineData(50, 2, "Lv 2", "green")]
     public void AnUpgradeSucceedsOrSaysWhatIsMissing(int coins, int shards, string shown, string color)
     {

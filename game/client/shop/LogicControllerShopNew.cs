@@ -40,7 +40,7 @@ public class LogicControllerShopNew(
     public void Open()
     {
         Close();
-        var window = _window.Own(guiManager.CreateDialog<GuiControllerShopNew>(GUIMap.ViewShopNew, ShowDialogOptions.DefaultDialogOption));
+        var window = _window.Open(guiManager, GUIMap.ViewShopNew, ShowDialogOptions.DefaultDialogOption);
         _window.Subscriptions.Redispatch(window.IntentBack, IntentExit);
         var root = definitions.GetShopRoot();
         _tabs = Start<LogicControllerShopTabs>(tabs => tabs.Setup(window, _session));

@@ -51,7 +51,8 @@ static class ShopPieces
         {
             var cover = under.AddLayer().SeenIf(key);
             cover.Add<Image>().Color = HouseStyle.Shade.Fade(0.45f);
-            cover.Add<Appearing>().FromScale = 1;
+            // Most answers come sooner, and the screen would flash.
+            cover.Add<Appearing>(appearing => (appearing.FromScale, appearing.Delay) = (1, 0.3f));
             cover.AddSpinner(72).At(Alignment.MiddleCenter);
         }
 

@@ -82,7 +82,10 @@ sealed class LobbyDialogsScene : StagedLobbyScene
             "Open the plain question",
             () =>
             {
-                var question = GuiControllerConfirmDialog.Open(gui, GUIMap.ViewConfirmDialog, ShowDialogOptions.DefaultDialogOption);
+                var question = gui.CreateDialog<GuiControllerConfirmDialog>(
+                    GUIMap.ViewConfirmDialog,
+                    ShowDialogOptions.DefaultDialogOption
+                );
                 question.SetHeadLine(Stage.Translate("key_are_you_sure"));
                 question.SetMainText(Stage.Translate("key_item_diamonds_description"));
                 question.SetItem(new(DefinitionConst.hard, 25));

@@ -13,7 +13,7 @@ public sealed class ErrorDialogScene : DeveloperScene
         _stage = new(World);
         new ManagerLoadingScreen(_stage.GuiManager).Open(LockSource.None);
         var texts = _stage.Container.Resolve<ManagerLocalization>();
-        var dialog = GuiControllerErrorDialog.Open(_stage.GuiManager, ShowDialogOptions.ErrorOption);
+        var dialog = _stage.GuiManager.CreateDialog<GuiControllerErrorDialog>(GUIMap.ViewErrorDialog, ShowDialogOptions.ErrorOption);
         dialog.SetTitle(texts.GetTranslate("key_errorDialog_joinTimeout_title"));
         dialog.SetDescription(texts.GetTranslate("key_errorDialog_joinTimeout_text"));
         dialog.SetStatus("In state join: <master> did not answer within 10 s");

@@ -181,10 +181,12 @@ public sealed class TouchControlsTests : IDisposable
     public void ATapAndAKeyPassTheSameChecks(int slot, byte cooldown, string asked)
     {
         ((ModelWeaponGrenadeHandThrower)Weapons[2]).Cooldown.Value = cooldown;
+        Assert.Equal(4, _desk.FindAll<GUIViewTab>().Count);
+        _desk.Tap(new(1000, 800));
         Assert.Equal(3, _desk.FindAll<GUIViewTab>().Count);
         _desk.Tap(_desk.FindAll<GuiViewComponentInventoryDropdown>()[0].OpenButton.Transform.Position.AsVector2());
         _desk.Tap(_desk.FindAll<GUIViewTab>()[slot - 1].Transform.Position.AsVector2());
-        Assert.Equal(slot == 4, _desk.Desk.Stage.IsSeen("Out of ammo"));
+        Assert.Equal(slot == 4, _desk.Desk.Stage.IsSeen("No more of these grenades"));
         _screen.InventoryComponent.PressSlot(slot);
         Assert.Equal(asked == "" ? [] : [asked, asked], _heard);
     }

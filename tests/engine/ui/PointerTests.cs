@@ -158,24 +158,35 @@ public class PointerTests
         }
     }
 
-    [Fact]
-    public void ABurstOfClicksReachesOnlyWhatTheFirstHasHit()
+    [Theory]
+    [InlineData(0.1, 5)]
+    [InlineData(0.2, 3)]
+    [InlineData(0.3, 2)]
+    public void WhoClicksOnAtTheSamePlaceReachesWhatHasAppearedThere(double secondsBetweenClicks, int clicks)
     {
         var a = Button("A");
         var b = Button("B");
         b.Object.Active = false;
         a.Clicked += () => b.Object.Active = true;
-        for (var click = 0; click < 8; click++)
+        for (var click = 0; click <= clicks; click++)
         {
+            Assert.Equal(click == 0 ? [] : ["A"], _heard);
             _stage.Press(50, 50);
             _stage.Release();
-            _stage.Step(6);
+            _stage.Step((int)(secondsBetweenClicks * 60) - 2);
         }
-        Assert.Equal(["A"], _heard);
-
-        _stage.Step(30);
-        _stage.Click(50, 50);
         Assert.Equal(["A", "B"], _heard);
+    }
+
+    [Fact]
+    public void AClickOnNothingIsNoPartOfADoubleClick()
+    {
+        var button = Button("A");
+        button.Object.Active = false;
+        _stage.Click(50, 50);
+        button.Object.Active = true;
+        _stage.Click(50, 50);
+        Assert.Equal(["A"], _heard);
     }
 
     [Fact]

@@ -15,13 +15,10 @@ public class GuiControllerErrorDialog : GuiControllerShooterBase<GuiModelErrorDi
 {
     public GameEvent<GameEventArgs> IntentAction { get; } = new();
 
-    public static GuiControllerErrorDialog Open(GUIManager guiManager, ShowDialogOptions options) =>
-        guiManager.CreateDialog<GuiControllerErrorDialog>(GUIMap.ViewErrorDialog, options);
-
     /// <summary>Says that a game server can't be reached. The button leads to the lobby.</summary>
     public static GuiControllerErrorDialog OpenOfGameServer(GUIManager guiManager, ManagerLocalization texts)
     {
-        var dialog = Open(guiManager, new(UILayers.Error));
+        var dialog = guiManager.CreateDialog<GuiControllerErrorDialog>(GUIMap.ViewErrorDialog, new(UILayers.Error));
         dialog.SetActionText(texts.GetTranslate("key_to_lobby"));
         dialog.SetTitle(texts.GetTranslate("key_errorDialog_error"));
         dialog.SetDescription(texts.GetTranslate("key_errorDialog_textCanNotConnect"));

@@ -11,8 +11,7 @@ public class LogicControllerErrorDialog(GUIManager guiManager, IDefinitionHolder
     /// <summary>Replaces the dialog that is open.</summary>
     public void Open(TypeErrorMessage typeError)
     {
-        _dialog.Close();
-        var dialog = _dialog.Own(GuiControllerErrorDialog.Open(guiManager, ShowDialogOptions.ErrorOption));
+        var dialog = _dialog.Open(guiManager, GUIMap.ViewErrorDialog, ShowDialogOptions.ErrorOption);
         _dialog.Subscriptions.Redispatch(dialog.IntentAction, IntentAction);
 
         var texts = ((DefinitionError)definitionHolder[DefinitionError.Id]).Get(typeError);

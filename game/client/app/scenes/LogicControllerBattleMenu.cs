@@ -30,17 +30,17 @@ sealed class LogicControllerBattleMenu(
         question.TextTitle = texts.GetTranslate("key_leave_title");
         question.TextSuccessButton = texts.GetTranslate("key_leave");
         question.TextCancelButton = texts.GetTranslate("key_stay");
-        Own(question);
+        Own(question, question.OnClickCancel);
         _dialog.Subscriptions.Redispatch(question.OnClickSuccess, IntentLeave);
-        _dialog.Subscriptions.ListenEvent(question.OnClickCancel, (_, _) => CloseDialog());
         return true;
     }
 
     protected override void CustomInit()
     {
+        // In front of the touch controls, which the player may place anywhere.
         _commonScreen = guiManager.CreateDialog<GuiControllerGameScreenCommon>(
             GUIMap.ViewGameScreenCommon,
-            ShowDialogOptions.DefaultScreenOption
+            new ShowDialogOptions(ShowDialogMode.Cascade, UILayers.Widget, false, false, false)
         );
         SubscribeAggregator.ListenEvent(_commonScreen.OnClickMenu, (_, _) => OpenMenu());
         SubscribeAggregator.ListenEvent(result.MatchIsCompleted, (_, _) => CloseDialog());
@@ -57,7 +57,11 @@ sealed class LogicControllerBattleMenu(
     {
         if (_dialog.Current is not null)
             return;
-        var menu = Open<GuiControllerDialogMenuBattle, GuiViewDialogMenuBattle, GuiModelDialogMenuBattle>(GUIMap.ViewDialogBattleMenu);
+        var menu = guiManager.CreateDialog<GuiControllerDialogMenuBattle>(
+            GUIMap.ViewDialogBattleMenu,
+            ShowDialogOptions.DefaultDialogOption
+        );
+        Own(menu, menu.OnCloseClick);
         _dialog.Subscriptions.Redispatch(menu.OnClickLeaveToLobby, IntentLeave);
         _dialog.Subscriptions.ListenEvent(menu.OnClickControlSettings, (_, _) => OpenControlSettings());
     }
@@ -65,25 +69,17 @@ sealed class LogicControllerBattleMenu(
     void OpenControlSettings()
     {
         CloseDialog();
-        Open<GuiControllerCustomizeControlDialog, GuiViewCustomizeControlDialog, GuiModelCustomizeControlDialog>(
-            GUIMap.ViewCustomizeControlDialog
+        var editor = guiManager.CreateDialog<GuiControllerCustomizeControlDialog>(
+            GUIMap.ViewCustomizeControlDialog,
+            ShowDialogOptions.DefaultDialogOption
         );
+        Own(editor, editor.OnCloseClick);
     }
 
-    TController Open<TController, TView, TModel>(ViewDescription view)
-        where TController : GuiControllerShooterBase<TModel>, new()
-        where TView : ViewGuiBase<TModel>
-        where TModel : ViewModelGuiBase, new()
-    {
-        var dialog = guiManager.CreateDialog<TController, TView, TModel>(view, ShowDialogOptions.DefaultDialogOption);
-        Own(dialog);
-        _dialog.Subscriptions.ListenEvent(dialog.OnCloseClick, (_, _) => CloseDialog());
-        return dialog;
-    }
-
-    void Own(IGuiViewController dialog)
+    void Own(IGuiViewController dialog, GameEvent<GameEventArgs> intentClose)
     {
         _dialog.Own(dialog);
+        _dialog.Subscriptions.ListenEvent(intentClose, (_, _) => CloseDialog());
         input.EnabledInput.Value = false;
     }
 

@@ -18,9 +18,7 @@ public class DoAcceptGDPR(GUIManager guiManager, IDefinitionHolder definitions, 
         if (IsAccepted)
             return;
         _timeStart = world.Clock.Local;
-        var dialog = _dialog.Own(
-            GuiControllerConfirmDialog.Open(guiManager, GUIMap.ViewGDPRDialog, ShowDialogOptions.DefaultLoadingOption)
-        );
+        var dialog = _dialog.Open(guiManager, GUIMap.ViewGDPRDialog, ShowDialogOptions.DefaultLoadingOption);
         dialog.SetHeadLine(texts.GetTranslate("key_gdpr_title"));
         dialog.SetMainText(texts.GetTranslate("key_gdpr_message"));
         _dialog.Subscriptions.ListenEvent(dialog.IntentSelectYes, (_, _) => world.Host.Preferences.Set(AcceptedKey, 1));

@@ -25,3 +25,22 @@ public class OwnedDialog<T>
         dialog?.Close();
     }
 }
+
+public static class OwnedDialogExtensions
+{
+    extension<T>(OwnedDialog<T> held)
+        where T : class, IGuiViewController, new()
+    {
+        /// <summary>Opens a screen in place of the one that is held.</summary>
+        public T Open(
+            GUIManager guiManager,
+            ViewDescription view,
+            ShowDialogOptions options,
+            GUIControllerInitialParams? controllerInitParams = null
+        )
+        {
+            held.Close();
+            return held.Own(guiManager.CreateDialog<T>(view, options, controllerInitParams));
+        }
+    }
+}

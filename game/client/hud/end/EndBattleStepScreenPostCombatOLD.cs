@@ -86,12 +86,11 @@ public class EndBattleStepScreenPostCombatOLD(
 
     void OpenOfferDialog()
     {
-        var offer = _offer.Own(
-            guiManager.CreateDialog<GuiControllerVideoOfferRewardDialog>(
-                GUIMap.ViewVideoOfferRewardDialog,
-                ShowDialogOptions.DefaultDialogOption,
-                new GuiControllerSimpleParams(renderTextures)
-            )
+        var offer = _offer.Open(
+            guiManager,
+            GUIMap.ViewVideoOfferRewardDialog,
+            ShowDialogOptions.DefaultDialogOption,
+            new GuiControllerSimpleParams(renderTextures)
         );
         _offer.Subscriptions.ListenEvent(offer.OnCloseClick, (_, _) => _offer.Close());
         _offer.Subscriptions.ListenEvent(

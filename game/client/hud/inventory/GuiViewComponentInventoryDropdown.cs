@@ -3,6 +3,9 @@ namespace EngineCore.GuiSystem;
 /// <summary>Shows the main grenade slot, and the others while it is open.</summary>
 public class GuiViewComponentInventoryDropdown : GuiViewComponentBase<ModelComponentInventoryDropdown>
 {
+    /// <summary>The handle is for fingers: a captured mouse can't press it, and each grenade has its own key.</summary>
+    bool _hasHandle;
+
     public Button OpenButton { get; set; } = null!;
     public Button CloseButton { get; set; } = null!;
     public GUIViewTabsContainer Tabs { get; set; } = null!;
@@ -16,8 +19,16 @@ public class GuiViewComponentInventoryDropdown : GuiViewComponentBase<ModelCompo
         Subscriber.Follow(Model.MainTab, _ => Show(isOpen: false));
     }
 
+    protected override void Frame()
+    {
+        if (_hasHandle != World.Input.HasBeenTouched)
+            Show(isOpen: false);
+    }
+
     void Show(bool isOpen)
     {
+        _hasHandle = World.Input.HasBeenTouched;
+        isOpen |= !_hasHandle;
         foreach (var (id, slot) in Tabs.Tabs)
         {
             var isMain = id == Model.MainTab.Value?.ID.Value;
@@ -25,7 +36,7 @@ public class GuiViewComponentInventoryDropdown : GuiViewComponentBase<ModelCompo
             if (isMain)
                 slot.Transform.SetFirst();
         }
-        OpenButton.Object.Active = !isOpen && Tabs.Tabs.Count > 1;
-        CloseButton.Object.Active = isOpen;
+        OpenButton.Object.Active = _hasHandle && !isOpen && Tabs.Tabs.Count > 1;
+        CloseButton.Object.Active = _hasHandle && isOpen;
     }
 }

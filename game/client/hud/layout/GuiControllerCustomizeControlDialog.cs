@@ -14,6 +14,7 @@ public class GuiControllerCustomizeControlDialog : GuiControllerShooterBase<GuiM
     [Inject]
     readonly ManagerLocalization _managerLocalization = null!;
 
+    readonly List<(NotifierProperty<bool> Copy, NotifierProperty<bool> Setting)> _switches = [];
     GUIControllerTabsContainer _orientationTabs = null!;
     GUIControllerTabsContainer _pageTabs = null!;
     GUIControllerTabsContainer _joystickTabs = null!;
@@ -28,12 +29,12 @@ public class GuiControllerCustomizeControlDialog : GuiControllerShooterBase<GuiM
 
     protected override void CustomInit()
     {
-        EditSwitch(ViewModel.AutoAim, ViewModel.OnInputAutoAim, Settings.AutoAim.Value);
-        EditSwitch(ViewModel.AutoShooting, ViewModel.OnInputAutoShooting, Settings.AutoShooting.Value);
+        EditSwitch(ViewModel.AutoAim, ViewModel.OnInputAutoAim, Settings.AutoAim);
+        EditSwitch(ViewModel.AutoShooting, ViewModel.OnInputAutoShooting, Settings.AutoShooting);
         EditSwitch(
             ViewModel.AutoShootingSingleshotSniper,
             ViewModel.OnInputAutoShootingSingleshotSniper,
-            Settings.AutoShootingSingleshotSniper.Value
+            Settings.AutoShootingSingleshotSniper
         );
         _layout = CreateInnerController<GuiControllerLayoutAggregator, GuiModelLayoutAggregator>(ViewModel.LayoutModel);
         AddTabs();
@@ -61,15 +62,15 @@ public class GuiControllerCustomizeControlDialog : GuiControllerShooterBase<GuiM
         Settings.Orientation.Value = ViewModel.LayoutModel.Orientation.Value;
         Settings.JoystickType.Value = ViewModel.LayoutModel.Layout.JoystickType.Value;
         Settings.SensitivityModifier.Value = SENSITIVITY_MIN + (SENSITIVITY_MAX - SENSITIVITY_MIN) * ViewModel.NormalizeSensitivity.Value;
-        Settings.AutoAim.Value = ViewModel.AutoAim.Value;
-        Settings.AutoShooting.Value = ViewModel.AutoShooting.Value;
-        Settings.AutoShootingSingleshotSniper.Value = ViewModel.AutoShootingSingleshotSniper.Value;
+        foreach (var (copy, setting) in _switches)
+            setting.Value = copy.Value;
         _managerSettings.ApplyControlSettings();
     }
 
-    void EditSwitch(NotifierProperty<bool> copy, GameEvent<GameEventSimpleArg<bool>> input, bool stored)
+    void EditSwitch(NotifierProperty<bool> copy, GameEvent<GameEventSimpleArg<bool>> input, NotifierProperty<bool> setting)
     {
-        copy.Value = stored;
+        copy.Value = setting.Value;
+        _switches.Add((copy, setting));
         SubscribeAggregator.ListenEvent(input, (_, args) => copy.Value = args.value);
     }
 

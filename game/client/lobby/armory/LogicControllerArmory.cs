@@ -250,33 +250,39 @@ public class LogicControllerArmory(
         _details.Show(definition, baseId);
 
         var screen = _screen!;
-        screen.ActionsClear();
+        List<string> actions = [];
         var canEquip = sharedLogic
             .CanExecuteCommand<CmdClientPresetChangeSlot>(
                 new SharedArgsPresetChangeSlot(_session.SelectedPreset.Value, _session.SelectedSlot.Value, id)
             )
             .IsDone;
         if (canEquip)
+        {
+            actions.Add(UiConst.ArmoryButtonEquip);
             screen.ActionsAddOrUpdate(
                 UiConst.ArmoryButtonEquip,
                 localization.GetTranslate("key_armory_buttonEquip"),
                 TypeColor.Blue,
                 HandleIntentEquip
             );
-        if (definition.itemType != TypeItem.Skin)
-            FillUpgrade(id);
+        }
+        if (definition.itemType != TypeItem.Skin && FillUpgrade(id))
+            actions.Add(UiConst.ArmoryButtonUpgrade);
+        // A button that stays is kept, because a click that follows at once would not count on a new one.
+        screen.ActionsActualize(actions);
         screen.ActionsSetOrder(_definition.actionButtonsOrder);
         screen.ViewInfo.SetLockMessageText(meta.GetItemLocation(id));
         screen.ViewInfo.SetVisibleLockMessage(!canEquip && FindOwned(id) is null);
     }
 
-    void FillUpgrade(string id)
+    /// <summary>False if the item has no next level.</summary>
+    bool FillUpgrade(string id)
     {
         var screen = _screen!;
         var hasNextLevel = meta.GetNextUpgrade(id, out _, out var price);
         screen.ViewInfo.SetBarVisible(hasNextLevel);
         if (!hasNextLevel)
-            return;
+            return false;
 
         var lacks = GetShortage(sharedLogic.CanExecuteCommand<CmdClientUpgradeItem>(new SharedArgsSimpleString(id)));
         var shards = meta.GetShardsBar(id);
@@ -290,6 +296,7 @@ public class LogicControllerArmory(
             $"{price!.soft}",
             meta.GetItemDefinition(DefinitionConst.soft)?.uiSmallSprite?.Value
         );
+        return true;
     }
 
     void ReportShortage(SlExecutionResult check)

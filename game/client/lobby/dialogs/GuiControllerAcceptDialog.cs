@@ -7,9 +7,6 @@ public class GuiControllerAcceptDialog : GuiControllerShooterBase<GuiModelAccept
 
     public GameEvent<GameEventArgs> IntentOkClick { get; } = new();
 
-    public static GuiControllerAcceptDialog Open(GUIManager guiManager, ShowDialogOptions options) =>
-        guiManager.CreateDialog<GuiControllerAcceptDialog>(GUIMap.ViewAcceptDialog, options);
-
     public void SetHeadText(string title) => ViewModel.HeadLineText.Value = title;
 
     public void SetMessageText(string message) => ViewModel.MainText.Value = message;

@@ -8,9 +8,6 @@ public class GuiControllerConfirmDialog : GuiControllerShooterBase<GuiModelConfi
     public GameEvent<GameEventArgs> IntentSelectYes { get; } = new();
     public GameEvent<GameEventArgs> IntentSelectNo { get; } = new();
 
-    public static GuiControllerConfirmDialog Open(GUIManager guiManager, ViewDescription view, ShowDialogOptions options) =>
-        guiManager.CreateDialog<GuiControllerConfirmDialog>(view, options);
-
     public void SetHeadLine(string text) => ViewModel.HeadLineText.Value = text;
 
     public void SetMainText(string text) => ViewModel.MainText.Value = text;

@@ -13,7 +13,7 @@ public class LogicControllerVersionUpdate(GUIManager guiManager, ManagerLocaliza
 
     protected override void CustomInit()
     {
-        _dialog = GuiControllerAcceptDialog.Open(guiManager, ShowDialogOptions.ErrorOption);
+        _dialog = guiManager.CreateDialog<GuiControllerAcceptDialog>(GUIMap.ViewAcceptDialog, ShowDialogOptions.ErrorOption);
         _dialog.SetHeadText(texts.GetTranslate("key_versionUpdate_title"));
         _dialog.SetMessageText(texts.GetTranslate("key_versionUpdate_text"));
         if (exception.versionLink.Length > 0)

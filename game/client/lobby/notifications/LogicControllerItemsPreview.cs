@@ -10,13 +10,7 @@ public class LogicControllerItemsPreview(GUIManager guiManager, IDefinitionHolde
 
     readonly OwnedDialog<GuiControllerReceiveItemsPreview> _dialog = new();
 
-    public void Open()
-    {
-        Close();
-        _dialog.Own(
-            guiManager.CreateDialog<GuiControllerReceiveItemsPreview>(GUIMap.ViewReceiveItems, ShowDialogOptions.DefaultDialogOption)
-        );
-    }
+    public void Open() => _dialog.Open(guiManager, GUIMap.ViewReceiveItems, ShowDialogOptions.DefaultDialogOption);
 
     public void Close() => _dialog.Close();
 

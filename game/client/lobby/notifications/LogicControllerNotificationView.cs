@@ -22,9 +22,7 @@ public class LogicControllerNotificationView(GUIManager guiManager, IManagerLogi
     public GuiControllerWindowBase Open()
     {
         CloseWindow();
-        var window = _window.Own(
-            guiManager.CreateDialog<GuiControllerWindowBase>(GUIMap.ViewNotification, ShowDialogOptions.DefaultDialogOption)
-        );
+        var window = _window.Open(guiManager, GUIMap.ViewNotification, ShowDialogOptions.DefaultDialogOption);
         _window.Subscriptions.Redispatch(window.IntentClose, _intentClose);
         _window.Subscriptions.ListenEvent(window.IntentSelect, (sender, _) => _intentClose.Dispatch(sender, GameEventArgs.Empty));
         _window.Subscriptions.ListenEvent(window.IntentForegroundTap, (_, _) => HandleTap());

@@ -10,7 +10,10 @@ public class VirtualCameraLeash : Component
     const float Height = 0.5f;
     const float WallClearance = 0.3f;
 
-    /// <summary>Closer than this, a followed head would fill the picture.</summary>
+    /// <summary>Closer than this, a followed head fills the picture, so the camera changes its side at once.</summary>
+    const float MinRoom = 1;
+
+    /// <summary>With less room, the camera looks for another side.</summary>
     const float LeastRoom = 1.8f;
 
     /// <summary>
@@ -60,26 +63,34 @@ public class VirtualCameraLeash : Component
         if (side == Vector3.Zero)
             side = Vector3.UnitZ;
         var seconds = World.FrameTime;
-        _swing = float.Lerp(FindTurn(anchor, side) * SwingDegreesPerSecond, _swing, MathF.Exp(-SwingSharpness * seconds));
-        side = Turn(side, _swing * seconds);
+        var turn = FindTurn(anchor, side);
+        if (turn != 0 && GetRoom(anchor, side) < MinRoom)
+        {
+            // No swing would be fast enough.
+            side = Turn(side, turn);
+            _swing = 0;
+        }
+        else
+        {
+            _swing = float.Lerp(MathF.Sign(turn) * SwingDegreesPerSecond, _swing, MathF.Exp(-SwingSharpness * seconds));
+            side = Turn(side, _swing * seconds);
+        }
         _end = anchor + side * Distance;
         _reach = Math.Min(GetRoom(anchor, side), _reach + ReturnSpeed * seconds);
         Transform.Position = anchor + Vectors.Normalize(WayTo(side)) * _reach;
     }
 
-    /// <summary>
-    /// 1 if the nearest side that has room is to the right of this one, -1 if it is to the left, and 0 if this one has room or none has.
-    /// </summary>
-    int FindTurn(Vector3 anchor, Vector3 side)
+    /// <summary>The degrees from this side to the nearest one that has room, and 0 if this one has room or none has.</summary>
+    float FindTurn(Vector3 anchor, Vector3 side)
     {
         if (HasRoom(anchor, side))
             return 0;
         for (var degrees = Breadth; degrees <= 180; degrees += Breadth)
         {
             if (HasRoom(anchor, Turn(side, degrees)))
-                return 1;
+                return degrees;
             if (HasRoom(anchor, Turn(side, -degrees)))
-                return -1;
+                return -degrees;
         }
         return 0;
     }

@@ -59,9 +59,7 @@ public abstract class ManagerClientTeamsMatch<TModel, TScreenModel>(TModel model
 
     void OpenBeginScreen()
     {
-        var screen = _beginScreen.Own(
-            GuiManager.CreateDialog<GuiControllerBeginBattleScreen>(GUIMap.ViewBeginBattleScreen, ShowDialogOptions.DefaultScreenOption)
-        );
+        var screen = _beginScreen.Open(GuiManager, GUIMap.ViewBeginBattleScreen, ShowDialogOptions.DefaultScreenOption);
         screen.SetMode(ModeKey);
         _beginScreen.Subscriptions.ListenEvent(screen.OnStartBattle, (_, _) => PlayerInput.SendStartBattle());
         GlobalGameData.OnShowStartBattleScreen.Value = GameEventArgs.Empty;

@@ -28,9 +28,7 @@ public class LogicControllerPreviewScreen(
             Close();
             return;
         }
-        var window = _window.Own(
-            guiManager.CreateDialog<GuiControllerShopItemPreview>(GUIMap.ViewShopPreview, ShowDialogOptions.DefaultDialogOption)
-        );
+        var window = _window.Open(guiManager, GUIMap.ViewShopPreview, ShowDialogOptions.DefaultDialogOption);
         _window.Subscriptions.ListenEvent(window.IntentShowInfo, (_, _) => _infoScreen.Open(preview.infoItemIdKey));
         _window.Subscriptions.ListenEvent(window.IntentClose, (_, _) => Close());
         _window.Subscriptions.ListenEvent(window.IntentSelect, (_, _) => listener.HandlePurchase(itemId));

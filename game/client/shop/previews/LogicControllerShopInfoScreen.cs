@@ -19,7 +19,7 @@ public class LogicControllerShopInfoScreen(
         var opening = localization.GetTranslate("key_box_OpenDescription", rolls).Trim();
         var description = $"{opening}<br>{DescribeChances()}<br>{localization.GetTranslate("key_box_lucky")}";
 
-        var dialog = _dialog.Own(guiManager.CreateDialog<GuiControllerBoxInfo>(GUIMap.ViewBoxInfo, ShowDialogOptions.DefaultDialogOption));
+        var dialog = _dialog.Open(guiManager, GUIMap.ViewBoxInfo, ShowDialogOptions.DefaultDialogOption);
         _dialog.Subscriptions.ListenEvent(dialog.IntentToBack, (_, _) => _dialog.Close());
         if (definitions.TryGetDataTypedComponent<ItemPreview>(boxId, out var look))
             dialog.SetInfo(localization.GetTranslate(look.nameKey), description, look.uiSprite?.Value);

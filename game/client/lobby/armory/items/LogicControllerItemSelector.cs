@@ -19,8 +19,7 @@ public class LogicControllerItemSelector(
     /// <summary>Needs at least one filter and one sorting; the first of each is selected.</summary>
     public void OpenItemList(List<string> itemsDefinitionId, List<IFilter> filters, List<SortingTab> sortings)
     {
-        Close();
-        var screen = _screen.Own(guiManager.CreateDialog<GuiControllerItemsList>(GUIMap.ItemList, ShowDialogOptions.DefaultDialogOption));
+        var screen = _screen.Open(guiManager, GUIMap.ItemList, ShowDialogOptions.DefaultDialogOption);
         _screen.Subscriptions.Redispatch(screen.IntentGoToBack, IntentBack);
         _screen.Subscriptions.Redispatch(screen.IntentItemSelect, IntentSelect);
         _screen.Subscriptions.ListenEvent(

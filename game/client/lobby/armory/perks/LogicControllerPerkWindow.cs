@@ -17,10 +17,7 @@ public class LogicControllerPerkWindow(
     public void Open(string itemId, int perkIndex)
     {
         analytics.OpenPerk(itemId, perkIndex);
-        Close();
-        var window = _window.Own(
-            guiManager.CreateDialog<GuiControllerPerksWindow>(GUIMap.ViewPerksInfo, ShowDialogOptions.DefaultScreenOption)
-        );
+        var window = _window.Open(guiManager, GUIMap.ViewPerksInfo, ShowDialogOptions.DefaultScreenOption);
         _window.Subscriptions.ListenEvent(window.OnCloseClick, (_, _) => Close());
         _window.Subscriptions.ListenEvent(window.Perks.IntentShowInfo, (_, args) => SelectPerk(args.Key, args.value));
         foreach (var (index, perk) in _armoryDefinition.GetPerks(itemId).Index())

@@ -47,10 +47,7 @@ public class LogicControllerAccountBinding(
         Account.lastShow = world.Clock.Local;
         Report(Constants.Analytics.AccountBindingShowWindow);
 
-        _offer.Close();
-        var offer = _offer.Own(
-            GuiControllerConfirmDialog.Open(guiManager, GUIMap.ViewAccountBinding, ShowDialogOptions.DefaultLoadingOption)
-        );
+        var offer = _offer.Open(guiManager, GUIMap.ViewAccountBinding, ShowDialogOptions.DefaultLoadingOption);
         offer.SetHeadLine(localization.GetTranslate("key_bind_title"));
         offer.SetMainText(localization.GetTranslate("key_bind_message"));
         _offer.Subscriptions.ListenEvent(offer.IntentSelectYes, (_, _) => HandleAnswer(true));
@@ -202,13 +199,7 @@ public class LogicControllerAccountBinding(
 
     GuiControllerProgressConflictDialog OpenConflict(CheckResult other)
     {
-        _conflict.Close();
-        var dialog = _conflict.Own(
-            guiManager.CreateDialog<GuiControllerProgressConflictDialog>(
-                GUIMap.ViewProgressConflictDialog,
-                ShowDialogOptions.DefaultDialogOption
-            )
-        );
+        var dialog = _conflict.Open(guiManager, GUIMap.ViewProgressConflictDialog, ShowDialogOptions.DefaultDialogOption);
         var own = player.PlayerState;
         var soft = inventory.GetItemIcon(DefinitionConst.soft);
         var hard = inventory.GetItemIcon(DefinitionConst.hard);
@@ -252,8 +243,7 @@ public class LogicControllerAccountBinding(
 
     void ShowNotice(bool isSuccess)
     {
-        AcceptClose();
-        var notice = _notice.Own(GuiControllerAcceptDialog.Open(guiManager, ShowDialogOptions.ErrorOption));
+        var notice = _notice.Open(guiManager, GUIMap.ViewAcceptDialog, ShowDialogOptions.ErrorOption);
         notice.SetButtonText(localization.GetTranslate("key_ok"));
         notice.SetHeadText(localization.GetTranslate(isSuccess ? "key_complete" : "key_account_EnterFail"));
         _notice.Subscriptions.ListenEvent(notice.IntentOkClick, (_, _) => AcceptClose());

@@ -24,9 +24,7 @@ public class LogicControllerNickNameChange(
     /// <summary>Replaces the dialog that is open.</summary>
     public void OpenDialog()
     {
-        var dialog = _dialog.Own(
-            guiManager.CreateDialog<GuiControllerNickNameChange>(GUIMap.ViewChangeNickName, ShowDialogOptions.DefaultDialogOption)
-        );
+        var dialog = _dialog.Open(guiManager, GUIMap.ViewChangeNickName, ShowDialogOptions.DefaultDialogOption);
         var events = _dialog.Subscriptions;
         events.Follow(modelPlayerState.PlayerState.nickName, name => dialog.SetNickName(name ?? ""));
         events.ListenEvent(dialog.IntentNickNameValidate, (_, args) => Validate(dialog, args.value));

@@ -34,10 +34,7 @@ public class LogicControllerRateUs(
             (Constants.Analytics.EventKeys.HARD_CURRENCY, AnalyticsUtil.GetRoundedCurrency(player, DefinitionConst.hard)),
             (Constants.Analytics.EventKeys.SOFT_CURRENCY, AnalyticsUtil.GetRoundedCurrency(player, DefinitionConst.soft))
         );
-        _dialog.Close();
-        var dialog = _dialog.Own(
-            guiManager.CreateDialog<GuiControllerRateUs>(GUIMap.ViewRateUsDialog, ShowDialogOptions.DefaultDialogOption)
-        );
+        var dialog = _dialog.Open(guiManager, GUIMap.ViewRateUsDialog, ShowDialogOptions.DefaultDialogOption);
         _dialog.Subscriptions.ListenEvent(dialog.IntentLater, (_, _) => HandleLater());
         _dialog.Subscriptions.ListenEvent(dialog.IntentRate, (_, _) => HandleRate());
         while (_dialog.Current is not null)

@@ -79,16 +79,10 @@ public class LogicControllerSettings(
 
     void OpenLayoutEditor()
     {
-        _customizeControl.Close();
         _settings.Close();
         try
         {
-            var editor = _customizeControl.Own(
-                guiManager.CreateDialog<GuiControllerCustomizeControlDialog>(
-                    GUIMap.ViewCustomizeControlDialog,
-                    ShowDialogOptions.DefaultDialogOption
-                )
-            );
+            var editor = _customizeControl.Open(guiManager, GUIMap.ViewCustomizeControlDialog, ShowDialogOptions.DefaultDialogOption);
             _customizeControl.Subscriptions.ListenEvent(editor.OnCloseClick, HandleLayoutEditorClose);
         }
         catch
@@ -107,18 +101,14 @@ public class LogicControllerSettings(
 
     void OpenLanguages()
     {
-        var dialog = _selectLang.Own(
-            guiManager.CreateDialog<GuiControllerLangSelect>(GUIMap.ViewSelectLang, ShowDialogOptions.DefaultDialogOption)
-        );
+        var dialog = _selectLang.Open(guiManager, GUIMap.ViewSelectLang, ShowDialogOptions.DefaultDialogOption);
         _selectLang.Subscriptions.ListenEvent(dialog.SelectedLanguage, (_, args) => ConfirmLanguage(args.Value));
         _selectLang.Subscriptions.ListenEvent(dialog.OnCloseClick, (_, _) => _selectLang.Close());
     }
 
     void ConfirmLanguage(Language language)
     {
-        var dialog = _confirmLang.Own(
-            guiManager.CreateDialog<GuiControllerCommonConfirmDialog>(GUIMap.ViewCommonConfirmDialog, ShowDialogOptions.DefaultDialogOption)
-        );
+        var dialog = _confirmLang.Open(guiManager, GUIMap.ViewCommonConfirmDialog, ShowDialogOptions.DefaultDialogOption);
         dialog.TextTitle = localization.GetTranslate("key_settings_lang");
         dialog.TextMessage = localization.GetTranslate("key_lang_change_confirm");
         _confirmLang.Subscriptions.ListenEvent(dialog.OnClickSuccess, (_, _) => ChangeLanguage(language));

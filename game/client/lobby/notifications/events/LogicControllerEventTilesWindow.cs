@@ -4,10 +4,7 @@ public class LogicControllerEventTilesWindow(GUIManager guiManager) : LogicContr
 {
     readonly OwnedDialog<GuiControllerEventRewardTile> _board = new();
 
-    public void Open() =>
-        _board.Own(
-            guiManager.CreateDialog<GuiControllerEventRewardTile>(GUIMap.ViewRewardTileDialog, ShowDialogOptions.DefaultDialogOption)
-        );
+    public void Open() => _board.Open(guiManager, GUIMap.ViewRewardTileDialog, ShowDialogOptions.DefaultDialogOption);
 
     public void Close() => _board.Close();
 
