@@ -1,7 +1,7 @@
 """The textures of flashes, tracers, explosions and markers. All fade out before their edges."""
 import numpy as np
 
-from workshop.flat import arc, box, disc, grid, image, line, noise, ramp, ring, save, smooth, star
+from workshop.flat import arc, disc, grid, image, line, noise, ramp, ring, save, smooth, star
 
 NAME = "pictures/effects/"
 FIRE = ((0, "e8480c"), (0.3, "ff8a1c"), (0.6, "ffd25a"), (0.9, "fffbe8"))

@@ -4,7 +4,6 @@ from typeface.pen import Drawing, Node
 from typeface.shapes import part, slant_width
 
 CAPITALS, SMALL = {}, {}
-FOOT = 0.2      # how far the feet of Ц, Щ and Д reach below the line, in parts of the bar's height and more
 
 
 def both(capital, *more):

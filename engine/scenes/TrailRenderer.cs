@@ -84,14 +84,14 @@ public sealed class TrailRenderer : Renderer
             return;
         list.BeginLoose();
         var at = Transform.Position;
-        Add(list, view, at, 0);
+        Add(list, at, 0);
         for (var i = _past.Count - 1; i >= 0; i--)
             if (_past[i].Place != at)
-                Add(list, view, _past[i].Place, Math.Clamp((float)((World.GameTime - _past[i].Time) / Seconds), 0, 1));
+                Add(list, _past[i].Place, Math.Clamp((float)((World.GameTime - _past[i].Time) / Seconds), 0, 1));
         list.EndBand();
         list.EndLoose(Material, null, Bounds.Center);
     }
 
-    void Add(DrawList list, in View view, Vector3 place, float age) =>
+    void Add(DrawList list, Vector3 place, float age) =>
         list.AddToBand(place, StartWidth + (EndWidth - StartWidth) * age, Colors.At(age), age);
 }

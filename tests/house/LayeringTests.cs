@@ -5,13 +5,13 @@ namespace Tests.House;
 /// <summary>Checks which layer may depend on which.</summary>
 public class LayeringTests
 {
-    static readonly string _root = FindRoot();
+    static readonly string _root = Path.GetDirectoryName(Library.FindContentFolder())!;
 
     [Fact]
-    public void OnlyTheDesktopAndTheClientNameTheWindowLibrary()
+    public void OnlyTheDesktopNamesTheWindowLibrary()
     {
         var guests = Sources("engine", "game", "roles")
-            .Where(file => !file.StartsWith("engine/desktop/") && !file.StartsWith("roles/client/") && !file.StartsWith("roles/gallery/"))
+            .Where(file => !file.StartsWith("engine/desktop/"))
             .Where(file => Regex.IsMatch(Code(file), @"\bRaylib(_cs)?\b"));
         Assert.Empty(guests);
     }
@@ -41,13 +41,4 @@ public class LayeringTests
             " ",
             RegexOptions.Singleline
         );
-
-    static string FindRoot()
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (folder is not null && !File.Exists(Path.Combine(folder.FullName, "Crossfray.slnx")))
-            folder = folder.Parent;
-        return folder?.FullName
-            ?? throw new DirectoryNotFoundException("The tests run from inside the repository; no Crossfray.slnx was found above them.");
-    }
 }

@@ -245,6 +245,7 @@ public class SnapshotTests
         var likes = 0;
         known.Likes.OnValueChanged.AddSubscription((_, args) => likes = args.Value);
         older.Copy(server);
+        Assert.Equivalent(server.Players[-2], older.Players[-2]);
         server.Timer.Value = 19;
         Assert.Equal("11" + "13", Hex(writer => server.DeltaSerialize(older, writer)));
         server.Players[-2].Likes.Value = 1;
