@@ -75,7 +75,10 @@ sealed class Site : IErrorHandler, IDisposable
     {
         ConfigHelper.Save(PathOf($"master/config/{nameof(ConfigMaster)}"), Config);
         ConfigHelper.Save(PathOf($"balancer/config/{nameof(ConfigBalancer)}"), new ConfigBalancer { port = BalancerPort });
-        ConfigHelper.Save(PathOf($"balancer/config/{nameof(ConfigHosts)}"), new ConfigHosts { hosts = [new(1, "127.0.0.1", Config.port)] });
+        ConfigHelper.Save(
+            PathOf($"balancer/config/{nameof(ConfigHosts)}"),
+            new ConfigHosts { hosts = [new(ServerRig.ProjectVersion, "127.0.0.1", Config.port)] }
+        );
         ConfigHelper.Save(
             PathOf($"peer/config/{nameof(ConfigPeer)}"),
             new ConfigPeer

@@ -77,7 +77,11 @@ public class LobbyJourneyTests
     {
         using var rig = new ServerRig();
         rig.StartMaster();
-        var hosts = new ConfigHosts { hosts = [new(1, "127.0.0.1", rig.Config.port)], updateLinks = [new() { url = homeLink }] };
+        var hosts = new ConfigHosts
+        {
+            hosts = [new(ServerRig.ProjectVersion, "127.0.0.1", rig.Config.port)],
+            updateLinks = [new() { url = homeLink }],
+        };
         var game = new PlayedGame(rig, rig.StartBalancer(hosts));
         game.WaitForLobby();
         rig.Run(2);
