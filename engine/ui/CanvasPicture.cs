@@ -115,14 +115,15 @@ public sealed class CanvasPicture
     }
 
     /// <summary>The topmost element that catches a pointer at a pixel, or null.</summary>
-    internal Drawable? Find(Vector2 pixel)
+    /// <param name="held">An element that counts as if it still reached the pixel.</param>
+    internal Drawable? Find(Vector2 pixel, Drawable? held = null)
     {
         if (_isOrderStale)
             Gather();
         for (var i = _entries.Count - 1; i >= 0; i--)
         {
             var entry = _entries[i];
-            if (entry.Drawable.CatchesPointer && entry.Rectangle.Contains(pixel) && LetsThrough(entry, pixel))
+            if (entry.Drawable.CatchesPointer && (entry.Drawable == held || entry.Rectangle.Contains(pixel)) && LetsThrough(entry, pixel))
                 return entry.Drawable;
         }
         return null;

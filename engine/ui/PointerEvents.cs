@@ -22,6 +22,9 @@ public sealed class Pointer
     /// <summary>The pixel where it was pressed.</summary>
     public Vector2 PressPosition { get; internal set; }
 
+    /// <summary>The element that this press has hit.</summary>
+    internal Drawable? Hit;
+
     // The targets of this press. Each is dropped when it leaves the screen.
     internal SceneObject? DownTarget,
         DragPossibleTarget,

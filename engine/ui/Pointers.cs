@@ -10,7 +10,7 @@ public sealed class Pointers
     /// <summary>The farthest that a finger comes down from where it was, if it taps twice.</summary>
     const float DoubleClickReach = 24;
 
-    /// <summary>The longest time from one click of a double or triple click to the next.</summary>
+    /// <summary>The longest time from a click that counts to the second click of the same double click.</summary>
     public const double DoubleClickSeconds = 0.4;
 
     /// <summary>The steps after which a second click can still come that was made during a long frame.</summary>
@@ -196,10 +196,11 @@ public sealed class Pointers
         pointer.Delta = Vector2.Zero;
         pointer.IsDown = true;
         pointer.IsDragging = false;
+        pointer.Hit = Find(pointer.Position);
         pointer.IsStray = IsStray(pointer);
 
         // All targets are found first, because a handler may close the screen and expose others behind it.
-        var hit = Find(pointer.Position)?.Object;
+        var hit = pointer.Hit?.Object;
         pointer.DownTarget = Listener(hit, PointerKinds.Down);
         pointer.DragPossibleTarget = Listener(hit, PointerKinds.DragPossible);
         pointer.UpTarget = Listener(hit, PointerKinds.Up);
@@ -215,8 +216,11 @@ public sealed class Pointers
     /// <summary>Whoever clicks twice means what he saw at the first click, not what has come to lie there since.</summary>
     bool IsStray(Pointer pointer) =>
         (_world.GameTime < _clickTime + DoubleClickSeconds || _world.FrameCount <= _clickStep + DoubleClickSteps)
-        && Vector2.Distance(pointer.Position, _clickPosition) <= DoubleClickReach * Canvas.ScaleIn(_world.Host.Screen.Size)
+        && IsNear(pointer.Position, _clickPosition, DoubleClickReach)
+        && Listener(pointer.Hit?.Object, PointerKinds.Clicked) != _clicked
         && Listener(Find(_clickPosition)?.Object, PointerKinds.Clicked) != _clicked;
+
+    bool IsNear(Vector2 a, Vector2 b, float units) => Vector2.Distance(a, b) <= units * Canvas.ScaleIn(_world.Host.Screen.Size);
 
     void Move(Pointer pointer, Vector2 position)
     {
@@ -229,9 +233,8 @@ public sealed class Pointers
         }
         if (!pointer.IsDragging)
         {
-            var scale = Canvas.ScaleIn(_world.Host.Screen.Size);
             pointer.Position = position;
-            if (pointer.DragTarget is null || Vector2.Distance(position, pointer.PressPosition) <= DragThreshold * scale)
+            if (pointer.DragTarget is null || IsNear(position, pointer.PressPosition, DragThreshold))
                 return;
             pointer.IsDragging = true;
             pointer.Delta = position - pointer.PressPosition;
@@ -257,7 +260,9 @@ public sealed class Pointers
         if (!pointer.IsDown)
             return;
         pointer.Delta = Vector2.Zero;
-        var hit = Find(pointer.Position)?.Object;
+        // A button that shrinks while it is pressed would slip away from a pointer at its edge.
+        var held = !pointer.IsDragging && IsNear(pointer.Position, pointer.PressPosition, DragThreshold) ? pointer.Hit : null;
+        var hit = _world.CanvasPicture.Find(pointer.Position, held)?.Object;
         var under = Listener(hit, PointerKinds.Clicked);
         var dropTarget = pointer.IsDragging ? Listener(hit, PointerKinds.Dropped) : null;
         Notify(pointer.UpTarget, PointerKinds.Up, pointer);
@@ -286,6 +291,7 @@ public sealed class Pointers
             Notify(pointer.DragTarget, PointerKinds.DragEnded, pointer);
         pointer.IsDown = pointer.IsDragging = false;
         pointer.UpTarget = pointer.ClickTarget = pointer.DragTarget = null;
+        pointer.Hit = null;
     }
 
     /// <summary>The first object from an element upwards on which something listens to some of these events.</summary>

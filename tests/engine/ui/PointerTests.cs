@@ -159,34 +159,66 @@ public class PointerTests
     }
 
     [Theory]
-    [InlineData(0.1, 5)]
-    [InlineData(0.2, 3)]
-    [InlineData(0.3, 2)]
-    public void WhoClicksOnAtTheSamePlaceReachesWhatHasAppearedThere(double secondsBetweenClicks, int clicks)
+    [InlineData(6, 5)]
+    [InlineData(12, 3)]
+    [InlineData(18, 2)]
+    [InlineData(27, 1)]
+    public void HoweverFastOneClicksOnADoubleClickLastsAsLong(int stepsBetweenClicks, int clicksEach)
     {
+        // Each uncovers the next in its place.
         var a = Button("A");
         var b = Button("B");
-        b.Object.Active = false;
+        var c = Button("C");
+        b.Object.Active = c.Object.Active = false;
         a.Clicked += () => b.Object.Active = true;
-        for (var click = 0; click <= clicks; click++)
+        b.Clicked += () => c.Object.Active = true;
+        for (var click = 0; click <= 2 * clicksEach; click++)
         {
-            Assert.Equal(click == 0 ? [] : ["A"], _heard);
-            _stage.Press(50, 50);
-            _stage.Release();
-            _stage.Step((int)(secondsBetweenClicks * 60) - 2);
+            ClickOnce(50);
+            Assert.Equal(new[] { "A", "B", "C" }.Take(1 + click / clicksEach), _heard);
+            _stage.Step(stepsBetweenClicks - 2);
         }
-        Assert.Equal(["A", "B"], _heard);
     }
 
     [Fact]
-    public void AClickOnNothingIsNoPartOfADoubleClick()
+    public void AClickOnNothingBeginsNoDoubleClick()
     {
+        _stage.Box("Background", 0, 0, 200, 200);
         var button = Button("A");
         button.Object.Active = false;
-        _stage.Click(50, 50);
+        ClickOnce(50);
         button.Object.Active = true;
-        _stage.Click(50, 50);
+        ClickOnce(50);
         Assert.Equal(["A"], _heard);
+    }
+
+    [Fact]
+    public void ADoubleClickFollowsAButtonThatMovesALittle()
+    {
+        Button("behind");
+        var button = Button("A");
+        button.Clicked += () => button.Object.Rectangle.AnchoredPosition = new(4, 0);
+        ClickOnce(2);
+        ClickOnce(6);
+        Assert.Equal(["A", "A"], _heard);
+    }
+
+    [Theory]
+    [InlineData("hold still", 1)]
+    [InlineData("slide off", 0)]
+    [InlineData("cover it", 0)]
+    public void AButtonThatShrinksWhileItIsPressedCanBeClickedAtItsEdge(string then, int clicks)
+    {
+        Button("behind");
+        var button = Button("A");
+        _stage.Press(98, 50);
+        button.Transform.LocalScale = new(0.9f);
+        if (then == "slide off")
+            _stage.Drag(110, 50);
+        if (then == "cover it")
+            _stage.Box("Cover", 0, 0, 200, 200);
+        _stage.Release();
+        Assert.Equal(clicks, _heard.Count);
     }
 
     [Fact]
@@ -195,10 +227,7 @@ public class PointerTests
         Button("A");
         Button("B", x: 100);
         foreach (var x in new[] { 95, 105, 95 })
-        {
-            _stage.Press(x, 50);
-            _stage.Release();
-        }
+            ClickOnce(x);
         Assert.Equal(["A", "B", "A"], _heard);
     }
 
@@ -227,6 +256,13 @@ public class PointerTests
             _stage.Hands.Set(Key.Escape, false);
             _stage.Step();
         }
+    }
+
+    /// <summary>Clicks without the wait after which another click is none of a double click.</summary>
+    void ClickOnce(float x)
+    {
+        _stage.Press(x, 50);
+        _stage.Release();
     }
 
     Button Button(string name, float x = 0)
