@@ -110,6 +110,38 @@ public sealed class ArmoryTests : IDisposable
     }
 
     [Fact]
+    public void EachOfManyQuickClicksOnUpgradeBuysALevel()
+    {
+        _desk.Player.FindItem(DefinitionConst.soft)!.count.Value = 100_000;
+        _desk.Stage.Grant("Shard_Separator", 10_000);
+        Open();
+        for (var level = 1; level <= 9; level++)
+        {
+            Assert.Equal(level, Math.Max(1, _desk.Player.FindItem(Separator)!.level.Value));
+            _desk.Stage.Gui.TapKey("key_upgrade");
+            for (var step = 0; step < 9; step++)
+                _desk.World.Step(0.05);
+        }
+        Assert.Equal(10, _desk.Player.FindItem(Separator)!.level.Value);
+    }
+
+    [Fact]
+    public void EveryQuickClickOnAnUpgradeThatLacksShardsIsAnswered()
+    {
+        Open();
+        var answers = 0;
+        (
+            (ModelComponentClicked)Screen.ViewModel.ViewInfo.ComponentsModels[GuiControllerViewInfo.Keys.ProgressAnimation]
+        ).OnEvent.AddSubscription((_, _) => answers++);
+        for (var click = 0; click < 3; click++)
+        {
+            _desk.Stage.Gui.TapKey("key_upgrade");
+            _desk.Step(0.2f);
+        }
+        Assert.Equal(3, answers);
+    }
+
+    [Fact]
     public void ARefusalWithoutADeficitChangesNothing()
     {
         _desk.Stage.Commands.Refused.Add(WireNames.CmdClientUpgradeItem);

@@ -90,9 +90,6 @@ public class LogicControllerArmory(
 
     public void HandleIntentEquip()
     {
-        // After the last level, this button takes the place of the one to upgrade.
-        if (world.GameTime < _doubleClickEnd && !meta.GetNextUpgrade(SelectedItem, out _, out _))
-            return;
         presets.PresetChangeSlot(_session.SelectedPreset.Value, _session.SelectedSlot.Value, SelectedItem);
         UpdateUsedItems();
         IntentExit.Dispatch(this, GameEventArgs.Empty);
