@@ -144,6 +144,37 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Fact]
+    public void ABusyShopTakesNoClicksFromTheFirstFrameOnButDarkensOnlyIfItTakesLong()
+    {
+        OpenShop(Daily);
+        var shop = (GuiControllerShopNew)
+            Stage.Gui.GuiManager.History.Single(screen => screen.ViewDescription == GUIMap.ViewShopNew).Controller;
+        for (var wait = 0; wait < 2; wait++)
+        {
+            shop.SetHoverLock(true);
+            Stage.Gui.TapKey(Boxes);
+            _desk.Step(0.2f);
+            Assert.Equal(("ShopTab_Daily", false), (SelectedTab(), IsDarkened()));
+            _desk.Step(0.4f);
+            Assert.True(IsDarkened());
+            shop.SetHoverLock(false);
+            Assert.False(IsDarkened());
+        }
+        Stage.Start<LogicControllerNotificationView>().OpenReward("", "", null);
+        _desk.World.Step(0.02);
+        Assert.False(IsDarkened());
+
+        // A shape over the whole window, in the colour of the shade.
+        bool IsDarkened()
+        {
+            foreach (var shape in _desk.World.CanvasPicture.Quads)
+                if (shape.Right.X >= 640 && shape.UpperLeft >> 24 > 0 && (shape.UpperLeft & 0xFF) == MathF.Round(HouseStyle.Shade.R * 255))
+                    return true;
+            return false;
+        }
+    }
+
+    [Fact]
     public void APurchaseWhoseTaskFailsStillEndsItsLockedPreview()
     {
         Stage.Grant(DefinitionConst.hard, RecruitPrice);
@@ -326,6 +357,34 @@ public sealed class ShopWindowTests : IDisposable
         _desk.Step(0.8f);
         Tap("key_shop_starter_shards");
         Assert.Equal(CountIn(shards, "Shard_Hawk"), State.CountOf("Shard_Hawk"));
+    }
+
+    [Theory]
+    [InlineData(Key.Escape, 2)]
+    [InlineData(Key.MouseLeft, 3)] // the second click still belongs to the first
+    public void WhoGoesOnPressingSkipsTheOpeningOfAChestAndClosesItsReward(Key key, int presses)
+    {
+        var view = Stage.Start<LogicControllerNotificationView>();
+        view.IntentClose.AddSubscription((_, _) => view.Close());
+        view.OpenReward("", "Take", null);
+        view.ShowBox(DefinitionConst.boxTier2, [new(DefinitionConst.soft, 71)]);
+        _desk.World.Input.Feed.MoveMouse(new(640, 56));
+        Run(0.2);
+        for (var press = 0; press < presses; press++)
+        {
+            Assert.Equal((true, press > 0), (IsOpen(GUIMap.ViewNotification), _desk.IsSeen("Take")));
+            _desk.World.Input.Feed.Set(key, true);
+            Run(0.05);
+            _desk.World.Input.Feed.Set(key, false);
+            Run(0.25);
+        }
+        Assert.False(IsOpen(GUIMap.ViewNotification));
+
+        void Run(double seconds)
+        {
+            for (var left = seconds; left > 0.001; left -= 1 / 60.0)
+                _desk.World.Step(1 / 60.0);
+        }
     }
 
     [Theory]

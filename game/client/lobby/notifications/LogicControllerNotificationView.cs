@@ -22,7 +22,10 @@ public class LogicControllerNotificationView(GUIManager guiManager, IManagerLogi
     public GuiControllerWindowBase Open()
     {
         CloseWindow();
-        var window = _window.Open(guiManager, GUIMap.ViewNotification, ShowDialogOptions.DefaultDialogOption);
+        var options = ShowDialogOptions.DefaultDialogOption;
+        // While the page fades in, the shade behind it would be seen as a dark flash.
+        options.FadeBackground = false;
+        var window = _window.Open(guiManager, GUIMap.ViewNotification, options);
         _window.Subscriptions.Redispatch(window.IntentClose, _intentClose);
         _window.Subscriptions.ListenEvent(window.IntentSelect, (sender, _) => _intentClose.Dispatch(sender, GameEventArgs.Empty));
         _window.Subscriptions.ListenEvent(window.IntentForegroundTap, (_, _) => HandleTap());

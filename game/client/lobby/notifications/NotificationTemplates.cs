@@ -66,7 +66,7 @@ static class NotificationTemplates
 
         var taps = page.AddLayer().SeenIf(Keys.TapAreaEnable);
         taps.Add<Image>().Color = Color.Clear;
-        taps.Add<Button>().Raises(Keys.TapArea);
+        taps.Add<Button>().Raises(Keys.TapArea).Key = Key.Escape;
         taps.AddText("key_shop_tap", TextStyle.Small).At(Alignment.LowerCenter, 0, HouseStyle.Edge).SeenUnless(Keys.ButtonEnable);
 
         var button = page.AddChild("Take").Sized(320, 72).At(Alignment.LowerCenter, 0, 20).SeenIf(Keys.ButtonEnable);
