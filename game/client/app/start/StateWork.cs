@@ -112,10 +112,7 @@ sealed class StateWork(
     /// <summary>The lobby's screens watch the state that was replaced. A match goes on, and a lobby that is still loading gets the new one.</summary>
     void HandlePlayerDataReplaced(object sender, GameEventArgs args)
     {
-        if (switcher.IsSwitching || switcher.CurrentActiveScene is not SceneLobby lobby)
-            return;
-        // At once, or an open matchmaking dialog would join the queue again and then vanish.
-        lobby.Uninit();
-        switcher.Run(container.Make<TryGoToLobbyTask>());
+        if (switcher is { IsSwitching: false, CurrentActiveScene: SceneLobby lobby })
+            lobby.Reload();
     }
 }
