@@ -49,6 +49,75 @@ public class RecoveryTests
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(20)]
+    public void ASearchOutlastsTheMasterAndLeadsIntoAMatchWithoutAClick(int secondsWithoutMaster)
+    {
+        using var rig = new ServerRig();
+        var game = PlayedGame.EnterLobby(rig);
+        game.Click("key_lobby_battle");
+        game.RunUntil(() => game.Shows("10 s"));
+
+        rig.Master.End();
+        var end = rig.Clock.Now + secondsWithoutMaster;
+        game.RunUntil(() => rig.Clock.Now >= end);
+        rig.StartMaster();
+        game.RunUntil(() => game.Reported("MM_Join").Count == 2);
+
+        Assert.True(game.IsOpen(GUIMap.ViewMatchMakerDialog));
+        Assert.False(game.IsOpen(GUIMap.ViewErrorDialog) || game.IsOpen(GUIMap.ViewLoadingScreen) || game.Shows("1 s"));
+        rig.StartGameServer();
+        game.RunUntil(() => game.Scene is SceneGame && game.IsOpen(GUIMap.ViewBeginBattleScreen));
+        ((SceneGame)game.Scene!).ToLobby();
+        game.WaitForLobby();
+        AssertThatTheMasterCanGiveCoins(rig, game);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoCancelsHisSearchAfterTheMasterWasReplacedGetsALobbyWithHisNewState(bool waitsForSession)
+    {
+        using var rig = new ServerRig();
+        var game = PlayedGame.EnterLobby(rig);
+        game.Click("key_lobby_battle");
+        game.RunUntil(() => game.Shows("key_matchMakerDialog_joinDone"));
+
+        rig.Master.End();
+        game.RunUntil(() => game.Shows("key_matchMakerDialog_lostConnect"));
+        if (waitsForSession)
+        {
+            rig.StartMaster();
+            game.RunUntil(() => game.Shows("key_matchMakerDialog_joinDone"));
+        }
+        game.Click("key_matchMakerDialog_cancel");
+        if (!waitsForSession)
+            rig.StartMaster();
+
+        game.RunUntil(() => game.IsInLobby && game.Get<INetClient>().IsConnected);
+        rig.Run(5);
+        game.WaitForLobby();
+        AssertThatTheMasterCanGiveCoins(rig, game);
+        Assert.Empty(rig.Get<ModelMasterServer>().LadderQueue);
+    }
+
+    [Fact]
+    public void ASearchEndsWithTheUpdateNoticeWhenTheMasterIsReplacedByANewVersion()
+    {
+        using var rig = new ServerRig();
+        var game = PlayedGame.EnterLobby(rig);
+        game.Click("key_lobby_battle");
+        game.RunUntil(() => game.Shows("key_matchMakerDialog_joinDone"));
+
+        var balancer = rig.StartBalancer(new() { hosts = [new(ServerRig.ProjectVersion + 1, "127.0.0.1", rig.Config.port)] });
+        LocalBalancer.Use(rig.FoldersOf("client").User, balancer);
+        rig.StartMaster();
+
+        game.RunUntil(() => game.Shows("key_versionUpdate_text"));
+        Assert.False(game.IsOpen(GUIMap.ViewMatchMakerDialog));
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void AReplacedClientLeavesTheOtherAloneUntilItsPlayerRestartsIt(bool hasLink)

@@ -224,7 +224,7 @@ public class StartTests
     {
         using var rig = new ServerRig();
         rig.StartMaster();
-        var game = new PlayedGame(rig, rig.StartBalancer(), clock: new SlowClock(rig.Clock));
+        var game = new PlayedGame(rig, rig.StartBalancer(), clock: new WrongClock(rig.Clock) { Error = TimeSpan.FromHours(-1) });
         game.WaitForLobby();
         Assert.Equal(rig.Clock.Utc.ToUnixTimestamp(), game.Get<IUnixDateTime>().UtcNow);
     }
@@ -258,15 +258,5 @@ public class StartTests
         rig.Until(() => step.EventArgsComplete is not null);
         Assert.Null(step.EventArgsComplete!.Exception);
         return step;
-    }
-
-    /// <summary>An hour slow.</summary>
-    sealed class SlowClock(Clock right) : Clock
-    {
-        public override double Now => right.Now;
-
-        public override DateTime Utc => right.Utc.AddHours(-1);
-
-        public override void WaitUntil(double time) => right.WaitUntil(time);
     }
 }

@@ -127,6 +127,11 @@ public sealed class PlayerCommandTests : IModelPlayerState, IAnalyticsManager, I
             days.Add(PlayerState.statistic.daysInGame);
         }
         Assert.Equal([1, 1, 2], days);
+
+        PlayerState.statistic.lastVisit += 100 * TimeSpan.SecondsPerDay;
+        for (var visit = 0; visit < 2; visit++)
+            _table.ExecuteCommand<CmdClientEnterLobby>(new SharedArgsMessage());
+        Assert.Equal(3, PlayerState.statistic.daysInGame);
     }
 
     [Fact]

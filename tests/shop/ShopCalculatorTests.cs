@@ -77,6 +77,61 @@ public sealed class ShopCalculatorTests : IDisposable
         Assert.True(Buy("Shop_Gift_Hard"));
     }
 
+    [Fact]
+    public void WhatWasGivenWhileTheClockWasAheadIsReplacedWithinADay()
+    {
+        Pass();
+        var now = _shop.UtcNow;
+        _shop.UtcNow += 100 * Day;
+        State.statistic.matchCount = ManyMatches;
+        State.lastBattleReward = new() { RewardExp = 100 };
+        Pass();
+        Assert.True(Buy("Shop_Gift_Hard"));
+
+        HashSet<string> seen = [];
+        for (_shop.UtcNow = now; _shop.UtcNow <= now + Day; _shop.UtcNow += Hour)
+        {
+            Pass();
+            Assert.All(State.shopItems, item => Assert.InRange(item.createdTime, now, _shop.UtcNow));
+            seen.UnionWith(Ids());
+        }
+        Assert.Superset(new HashSet<string> { "Offer_Supplies", "Offer_Recruit", "Offer_Comeback" }, seen);
+        Assert.True(Buy("Shop_Gift_Hard"));
+    }
+
+    [Fact]
+    public void AClockThatIsTurnedBackByLessThanAnHourChangesNothing()
+    {
+        State.statistic.matchCount = ManyMatches;
+        State.lastBattleReward = new() { RewardExp = 100 };
+        Pass();
+        _shop.UtcNow += 7 * Hour;
+        Pass();
+        Assert.Contains("Offer_Supplies", Ids());
+        var bookkeeping = SharedJson.Write(State.shopProcessors);
+
+        _shop.UtcNow -= Hour;
+
+        Assert.False(_shop.Calculate());
+        Assert.Equal(bookkeeping, SharedJson.Write(State.shopProcessors));
+    }
+
+    [Fact]
+    public void AFirstOfferMayWaitLongerThanTheOffersAreApart()
+    {
+        Assert.True(_shop.Definitions.TryGetDataTypedComponent<ShopSetupOfferSimple>(DefinitionConst.definitionShopNew, out var setup));
+        (setup.firstShowAfter, setup.refreshTime) = (5 * Day, Day);
+        var start = _shop.UtcNow;
+        Pass();
+        while (!Ids().Contains("Offer_Supplies") && _shop.UtcNow < start + 10 * Day)
+        {
+            _shop.UtcNow += Hour;
+            Pass();
+        }
+        // It is due only after its time has passed.
+        Assert.Equal(start + 5 * Day + Hour, _shop.UtcNow);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

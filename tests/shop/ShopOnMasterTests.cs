@@ -1,3 +1,4 @@
+using EngineCore.Utils;
 using MasterServer;
 using Tests.Flow;
 using Tests.Meta;
@@ -10,13 +11,17 @@ namespace Tests.Shop;
 public sealed class ShopOnMasterTests : IDisposable
 {
     readonly ServerRig _rig = new() { HasTimedShopItems = true };
+    readonly WrongClock _masterClock;
+    readonly WrongClock _deviceClock;
     readonly int _balancerPort;
     readonly int _coins;
     PlayedGame _game;
 
     public ShopOnMasterTests()
     {
-        _rig.StartMaster();
+        _masterClock = new(_rig.Clock);
+        _deviceClock = new(_rig.Clock);
+        _rig.StartMaster(clock: _masterClock);
         _balancerPort = _rig.StartBalancer();
         _game = Enter();
         // A chest takes all coins and gives a gun, whatever the game's prices and chances are.
@@ -64,6 +69,36 @@ public sealed class ShopOnMasterTests : IDisposable
         Assert.Contains(gun.definitionId, Stored.presets[0].GetWeapons());
         Assert.True(Stored.shopItems.Find(item => item.id == "Shop_Gift_Hard")!.isPurchased.Value);
         AssertOpenedOnce();
+    }
+
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(-3, false)]
+    [InlineData(3, true)]
+    public void TheGiftCanBeTakenAfterTheDevicesClockWasCorrected(int days, bool losesLink)
+    {
+        if (losesLink)
+            _game.Get<INetClient>().Disconnect();
+        _deviceClock.Error = TimeSpan.FromDays(days);
+        _game.RunUntil(() => !losesLink || _game.Reported("app_recovery").Contains("4_SessionRecovery"));
+        _rig.Run(1);
+
+        Assert.Equal(_rig.Clock.Utc.ToUnixTimestamp(), _game.Get<IUnixDateTime>().UtcNow);
+        Assert.Equal(ExecutionResult.Done, TakeGift());
+    }
+
+    /// <summary>The player stays in the lobby meanwhile, so his game has to learn the master's new time, too.</summary>
+    [Fact]
+    public void AMasterWhoseClockWasAheadGivesANewGiftOnceItIsCorrected()
+    {
+        _masterClock.Error = TimeSpan.FromDays(30);
+        _rig.Run(90);
+        Assert.Equal(ExecutionResult.Done, TakeGift());
+        Assert.NotEqual(ExecutionResult.Done, TakeGift());
+
+        _masterClock.Error = TimeSpan.Zero;
+        _rig.Run(90);
+        Assert.Equal(ExecutionResult.Done, TakeGift());
     }
 
     [Theory]
@@ -160,7 +195,7 @@ public sealed class ShopOnMasterTests : IDisposable
 
     PlayedGame Enter()
     {
-        var game = new PlayedGame(_rig, _balancerPort);
+        var game = new PlayedGame(_rig, _balancerPort, clock: _deviceClock);
         game.WaitForLobby();
         _rig.Run(0.5);
         return game;
@@ -173,6 +208,8 @@ public sealed class ShopOnMasterTests : IDisposable
         _game.Click(text);
         _rig.Run(0.5);
     }
+
+    ExecutionResult TakeGift() => _game.Execute<CmdClientShopExchange>(new SharedArgsSimpleString("Shop_Gift_Hard"));
 
     /// <summary>Waits long enough for the watchdog and for a repeated request to show.</summary>
     void AssertOpenedOnce()

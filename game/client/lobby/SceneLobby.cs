@@ -12,6 +12,7 @@ public class SceneLobby : AbstractSceneManager
 
     ManagerContextLobby? _context;
     Fsm? _fsm;
+    bool _isOutdated;
 
     public enum States
     {
@@ -28,8 +29,20 @@ public class SceneLobby : AbstractSceneManager
     /// <summary>The group is empty so far: the interface's sounds are always loaded.</summary>
     public static void Register(Library library) => library.AddTemplate(SoundGroupPath, group => group.Add<SoundGroupContainer>());
 
+    /// <summary>
+    /// Loads the lobby anew after the player's state, which its screens and services watch, was replaced. A search for a match goes on, and
+    /// the lobby is loaded when the player cancels it.
+    /// </summary>
+    public void Reload()
+    {
+        _isOutdated = _fsm?.CurrentStateName == nameof(States.MatchMaking);
+        if (!_isOutdated)
+            LoadAnew();
+    }
+
     protected override void CustomInit()
     {
+        _isOutdated = false;
         _context = new(Container);
         _context.Initialize();
         var context = _context.Context;
@@ -48,7 +61,7 @@ public class SceneLobby : AbstractSceneManager
 
         _fsm = ProcessAggregator.GetFsm();
         _fsm.RegisterState(States.Lobby, context.Make<StateLobby>(lobby));
-        _fsm.RegisterState(States.MatchMaking, new StateMatchMaking(matchMaker));
+        _fsm.RegisterState(States.MatchMaking, new StateMatchMaking(this, matchMaker));
         _fsm.Launch(States.Lobby);
         popups.Initialize();
         context.Resolve<AnalyticsLobby>().ReportEntry();
@@ -65,6 +78,13 @@ public class SceneLobby : AbstractSceneManager
         ReportFailureOf(() => _context?.Dispose());
         _context = null;
         ReportFailureOf(() => sounds.ResolveAllSoundGroupsByContext(Constants.Sounds.CONTEXT_LOBBY));
+    }
+
+    void LoadAnew()
+    {
+        // At once, or a search that was just canceled could join the queue again before it ends.
+        Uninit();
+        Container.Resolve<SceneSwitcher>().Run(Container.Make<TryGoToLobbyTask>());
     }
 
     sealed class StateLobby(LogicControllerLobby lobby, LogicCameraLobby camera, AnalyticsLobby analytics) : FsmBaseState
@@ -88,17 +108,25 @@ public class SceneLobby : AbstractSceneManager
         }
     }
 
-    sealed class StateMatchMaking(LogicControllerMatchMakerDialog matchMaker) : FsmBaseState
+    sealed class StateMatchMaking(SceneLobby scene, LogicControllerMatchMakerDialog matchMaker) : FsmBaseState
     {
         protected override void CustomEnter()
         {
             SubscribeAggregator.ListenEvent(matchMaker.OnMatchFound, (_, _) => ChangeState(States.Lobby));
-            SubscribeAggregator.ListenEvent(matchMaker.OnMatchMakingCanceled, (_, _) => ChangeState(States.Lobby));
+            SubscribeAggregator.ListenEvent(matchMaker.OnMatchMakingCanceled, HandleCancel);
             matchMaker.Initialize();
         }
 
         protected override IEnumerator? CustomExecute() => null;
 
         protected override void CustomExit() => matchMaker.Dispose();
+
+        void HandleCancel(object sender, GameEventArgs args)
+        {
+            if (scene._isOutdated)
+                scene.LoadAnew();
+            else
+                ChangeState(States.Lobby);
+        }
     }
 }

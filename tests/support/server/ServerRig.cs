@@ -82,13 +82,14 @@ public sealed class ServerRig : IErrorHandler, IDisposable
     public void Configure(string role, string file, object settings) => ConfigHelper.Save(FoldersOf(role).Beside("config"), file, settings);
 
     /// <summary>Starts a master. One that is running is shut down first.</summary>
-    public RunningRole StartMaster(Func<World, ManagerApplicationMaster>? makeMaster = null)
+    public RunningRole StartMaster(Func<World, ManagerApplicationMaster>? makeMaster = null, Clock? clock = null)
     {
         Master?.End();
         Configure("master", nameof(ConfigMaster), Config);
         Master = Start(
             "master",
-            makeMaster ?? (world => HasTimedShopItems ? new ManagerApplicationMaster(world) : new MasterWithoutTimedShopItems(world))
+            makeMaster ?? (world => HasTimedShopItems ? new ManagerApplicationMaster(world) : new MasterWithoutTimedShopItems(world)),
+            clock: clock
         );
         // The start takes several frames.
         for (var frame = 0; frame < 20 && !Master.World.IsQuitting; frame++)

@@ -1,4 +1,3 @@
-using EngineCore.TaskSystem;
 using EngineCore.Utils;
 using MiniFsm;
 
@@ -15,27 +14,23 @@ sealed class StateWork(
     INetSessionClient sessionClient,
     GUIManager guiManager,
     ManagerLocalization texts,
-    IProcessAggregator processes,
     World world
 ) : FsmBaseState
 {
-    const double MaxClockError = 2;
-
     readonly ControllerAggregator _controllers = new();
     LogicControllerErrorDialog _errorDialog = null!;
     readonly OwnedDialog<GuiControllerErrorDialog> _gameServerNotice = new();
     bool _intentReload;
     double _confirmationDeadline;
-    double _wallClock;
 
     protected override void CustomEnter()
     {
         _intentReload = false;
         _confirmationDeadline = 0;
-        _wallClock = ReadWallClock();
         _errorDialog = _controllers.AddInnerController(container.Make<LogicControllerErrorDialog>());
         var recovery = _controllers.AddInnerController(container.Make<LogicControllerSessionRecover>());
         recovery.Initialize();
+        _controllers.AddInnerController(container.Make<LogicControllerServerTime>()).Initialize();
         SubscribeAggregator.ListenEvent(recovery.IntentRestartClient, HandleRestartOrder);
         SubscribeAggregator.ListenEvent(recovery.OnPlayerDataReplaced, HandlePlayerDataReplaced);
         SubscribeAggregator.ListenEvent(recovery.OnOutdated, HandleOutdated);
@@ -50,10 +45,7 @@ sealed class StateWork(
     {
         analytics.Send("Join_Done");
         while (!_intentReload || switcher.IsSwitching || IsWaitingForMaster())
-        {
-            FollowWallClock();
             yield return null;
-        }
         switcher.CurrentActiveScene?.Uninit();
         switcher.CurrentActiveScene = container.Make<SceneReload>();
         switcher.CurrentActiveScene.Init();
@@ -65,20 +57,6 @@ sealed class StateWork(
         _gameServerNotice.Close();
         _controllers.Dispose();
     }
-
-    /// <summary>The master's time is kept as its distance from this machine's, whose clock may be corrected at any time.</summary>
-    void FollowWallClock()
-    {
-        var wallClock = ReadWallClock();
-        if (Math.Abs(wallClock - _wallClock) < MaxClockError || !sessionClient.IsConnected)
-            return;
-        _wallClock = wallClock;
-        // Just after a sleep the link may be dying.
-        processes.RunTask(TaskPerformingMode.Sequence, container.Make<DoGetServerTime>(), _ => _wallClock = 0);
-    }
-
-    /// <summary>Stays the same while the wall clock and the machine's own clock run evenly.</summary>
-    double ReadWallClock() => (world.Clock.Utc - DateTime.UnixEpoch).TotalSeconds - world.Clock.Now;
 
     /// <summary>A reload drops the commands that are still queued, and with them the player's latest changes.</summary>
     bool IsWaitingForMaster() => contexts.HasUnconfirmedCommands && sessionClient.IsConnected && world.Clock.Now < _confirmationDeadline;
@@ -134,10 +112,7 @@ sealed class StateWork(
     /// <summary>The lobby's screens watch the state that was replaced. A match goes on, and a lobby that is still loading gets the new one.</summary>
     void HandlePlayerDataReplaced(object sender, GameEventArgs args)
     {
-        if (switcher.IsSwitching || switcher.CurrentActiveScene is not SceneLobby lobby)
-            return;
-        // At once, or an open matchmaking dialog would join the queue again and then vanish.
-        lobby.Uninit();
-        switcher.Run(container.Make<TryGoToLobbyTask>());
+        if (switcher is { IsSwitching: false, CurrentActiveScene: SceneLobby lobby })
+            lobby.Reload();
     }
 }

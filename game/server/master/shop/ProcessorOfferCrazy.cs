@@ -8,6 +8,8 @@ sealed class ProcessorOfferCrazy(IDefinitionHolder definitions, RandomNumbers ra
     public void GetAddingItems(ShopRun run)
     {
         var setup = run.GetSetup<ShopSetupOfferCrazy>();
+        if (run.IsInFuture(run.PauseEndTime - GetLongestPause(setup)))
+            run.PauseEndTime = 0;
         if (run.Now < run.PauseEndTime)
             return;
         var candidates = setup.offerItems.FindAll(run.IsStarted);
@@ -15,10 +17,15 @@ sealed class ProcessorOfferCrazy(IDefinitionHolder definitions, RandomNumbers ra
             candidates.RemoveAt(random.Int(0, candidates.Count));
         foreach (var id in candidates)
         {
-            if (!definitions.TryGetDataTypedComponent<DurationComponent>(id, out var duration))
+            if (GetDuration(id) is not { } duration)
                 continue;
-            run.PauseEndTime = Math.Max(run.PauseEndTime, run.Now + duration.durationSec + setup.delayTime);
-            run.Add(id, Processor.OfferCrazy, duration.durationSec);
+            run.PauseEndTime = Math.Max(run.PauseEndTime, run.Now + duration + setup.delayTime);
+            run.Add(id, Processor.OfferCrazy, duration);
         }
     }
+
+    long GetLongestPause(ShopSetupOfferCrazy setup) => (setup.offerItems.Max(GetDuration) ?? 0) + setup.delayTime;
+
+    long? GetDuration(string id) =>
+        definitions.TryGetDataTypedComponent<DurationComponent>(id, out var duration) ? duration.durationSec : null;
 }

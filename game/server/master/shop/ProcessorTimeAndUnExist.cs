@@ -1,6 +1,6 @@
 namespace MasterServer;
 
-/// <summary>Removes the items that have ended, and those that the game no longer defines.</summary>
+/// <summary>Removes the items that have ended, those that begin in the future, and those that the game no longer defines.</summary>
 sealed class ProcessorTimeAndUnExist(IDefinitionHolder definitions) : IShopCalculator
 {
     public void GetRemovedItems(ShopRun run)

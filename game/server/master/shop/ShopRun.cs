@@ -19,7 +19,10 @@ sealed class ShopRun(ModelPlayerState state, IUnixDateTime clock, IDefinitionHol
             ? setup
             : throw new ExceptionDefinition($"{DefinitionConst.definitionShopNew} has no {typeof(T).Name}.");
 
-    /// <summary>True for a time that was stored while the master's clock was wrong, by more than an hour.</summary>
+    /// <summary>
+    /// True for a time that should lie in the past but was stored while the master's clock was ahead by more than an hour. What depends on it
+    /// begins anew, or nothing new would come until the date that the clock showed.
+    /// </summary>
     public bool IsInFuture(long time) => time > Now + 3600;
 
     public void Add(string id, Processor processor, long duration) =>
@@ -45,7 +48,10 @@ sealed class ShopRun(ModelPlayerState state, IUnixDateTime clock, IDefinitionHol
 
     public void CommitBookkeeping()
     {
-        State.shopProcessors.instantOffer.doneOffers.AddRange(NewDoneOffers);
+        var doneOffers = State.shopProcessors.instantOffer.doneOffers;
+        // A one-time offer that is taken back is due again.
+        doneOffers.RemoveAll(id => Removed.Exists(item => item.id == id && IsInFuture(item.createdTime)));
+        doneOffers.AddRange(NewDoneOffers);
         State.shopProcessors.simpleOffer.lastCalculateTime = LastCalculateTime;
         State.shopProcessors.crazyOffer.pauseEndTime = PauseEndTime;
     }

@@ -7,7 +7,8 @@ public class CmdClientEnterLobby(IUnixDateTime clock) : PlayerCommand<SharedArgs
     protected override SlExecutionResult Apply(IModelPlayerState context, SharedArgsMessage args)
     {
         var statistic = context.PlayerState.statistic;
-        if (clock.UtcNow >= statistic.lastVisit + TimeSpan.SecondsPerDay)
+        // The last visit lies in the future if the master's clock was ahead then.
+        if (Math.Abs(clock.UtcNow - statistic.lastVisit) >= TimeSpan.SecondsPerDay)
         {
             statistic.daysInGame++;
             statistic.lastVisit = clock.UtcNow;
