@@ -186,7 +186,7 @@ public sealed class TouchControlsTests : IDisposable
         Assert.Equal(3, _desk.FindAll<GUIViewTab>().Count);
         _desk.Tap(_desk.FindAll<GuiViewComponentInventoryDropdown>()[0].OpenButton.Transform.Position.AsVector2());
         _desk.Tap(_desk.FindAll<GUIViewTab>()[slot - 1].Transform.Position.AsVector2());
-        Assert.Equal(slot == 4, _desk.Desk.Stage.IsSeen("No more of these grenades"));
+        Assert.Equal(slot == 4, _desk.Desk.Stage.IsSeen("You are out of these grenades."));
         _screen.InventoryComponent.PressSlot(slot);
         Assert.Equal(asked == "" ? [] : [asked, asked], _heard);
     }
