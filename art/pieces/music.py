@@ -6,7 +6,7 @@ NAME = "sounds/music/"
 LEVEL = -17     # the loudness of the loudest ten seconds, in decibels
 
 
-def melody(song, text, start, play):
+def melody(text, start, play):
     """Bars parted by "|", notes as "E5:1.5" (beats), "-:1" for a rest. play(name, beats, beat)."""
     beat = start * 4
     for bar in text.split("|"):
@@ -115,11 +115,11 @@ def lobby(pace, swing, kicks, bass, last, a, b, breath, tune_a, tune_b, answer):
     def soft(name, beats, beat):
         song.put(bell(name, 1.4, 0.26, 0.5), beat, 0.26, 0.25, 0.8)
 
-    melody(song, tune_a, 8, lead)
-    melody(song, tune_b, 16, lead)
-    melody(song, tune_a, 24, lead)
-    melody(song, answer, 24, soft)
-    melody(song, answer, 32, soft)
+    melody(tune_a, 8, lead)
+    melody(tune_b, 16, lead)
+    melody(tune_a, 24, lead)
+    melody(answer, 24, soft)
+    melody(answer, 32, soft)
     for bar in (8, 24):
         song.put(rise(2 * song.beat), bar * 4 - 2, 0.1, 0, 0.4)
     return song.finished(repeat=0.42, share=0.26)
@@ -183,11 +183,11 @@ def battle(pace, kicks, gaps, figures, last, a, b, half, call, high, sings):
     def choir(name, beats, beat):
         song.put(voice(name, beats * song.beat, "soft", 0.25, 6, 0.5, 900, 1800, 1, (-9, -3, 4, 10), 1.2), beat, 0.42, 0, 0.9)
 
-    melody(song, call, 8, brass)
-    melody(song, high, 16, brass)
-    melody(song, sings, 24, choir)
-    melody(song, high, 32, brass)
-    melody(song, call, 40, brass)
+    melody(call, 8, brass)
+    melody(high, 16, brass)
+    melody(sings, 24, choir)
+    melody(high, 32, brass)
+    melody(call, 40, brass)
     for bar in (1, 8, 16, 32, 48):
         song.put(rise(4 * song.beat), bar * 4 - 4, 0.1, 0, 0.4)
     return song.finished(1.6, 0.26, 5000, repeat=0.3, share=0.22)
@@ -201,7 +201,7 @@ def phrase(pace, bars, chords, line, shape):
             song.put(voice(name, beats * song.beat, "saw", 0.03, 1.6, 0.5, 600, 2600, 0.5, (-7, 5, -2, 8), seed=k), beat, 0.17, 0, 0.5)
         song.put(kick(50), beat, 0.45)
         song.put(tom(98), beat, 0.3, 0, 0.5)
-    melody(song, line, 0, lambda name, beats, beat: song.put(voice(name, beats * song.beat * 0.95, shape, 0.02, 1.4, 0.3, 800, 3000, 0.3, (-5, 5), 0.7), beat, 0.36, 0, 0.6))
+    melody(line, 0, lambda name, beats, beat: song.put(voice(name, beats * song.beat * 0.95, shape, 0.02, 1.4, 0.3, 800, 3000, 0.3, (-5, 5), 0.7), beat, 0.36, 0, 0.6))
     return song.finished(2.0, 0.35, share=0.28)
 
 

@@ -39,6 +39,8 @@ public class EndOfBattleTests
 
         stage.RunUntil(() => stage.IsOpen(GUIMap.ViewDialogMatchResult), 60);
         ScreenCheck.AssertComplete(stage.Gui);
+        Hold(Place(Find<GuiViewGameScreenCommon>(_ => true).ButtonMenu), Vector2.Zero, 0.05);
+        Assert.False(stage.IsOpen(GUIMap.ViewDialogBattleMenu));
         stage.RunUntil(() => stage.IsOpen(GUIMap.ViewBestCharactersStep));
         stage.Run(2.5);
         ScreenCheck.AssertComplete(stage.Gui);

@@ -172,6 +172,23 @@ public sealed class TouchControlsTests : IDisposable
         Assert.Throws<ArgumentException>(() => _screen.SelectInventory(new ID(4)));
     }
 
+    [Fact]
+    public void EachGrenadeHasItsSlotUntilTheFirstTouchFoldsThemBehindAHandle()
+    {
+        ((ModelWeaponGrenadeHandThrower)Weapons[3]).Cooldown.Value = 255;
+        _desk.Desk.Step();
+        AssertSecondGrenade(isShown: true);
+        _desk.Tap(new(1000, 800));
+        AssertSecondGrenade(isShown: false);
+
+        void AssertSecondGrenade(bool isShown)
+        {
+            var stage = _desk.Desk.Stage;
+            Assert.Equal((isShown, isShown), (stage.IsSeen("4"), stage.IsSeen("9")));
+            Assert.Equal(isShown, stage.FindPicture("lobby/plus") is null);
+        }
+    }
+
     [Theory]
     [InlineData(1, 0, "")]
     [InlineData(2, 0, "weapon 2")]
@@ -181,12 +198,10 @@ public sealed class TouchControlsTests : IDisposable
     public void ATapAndAKeyPassTheSameChecks(int slot, byte cooldown, string asked)
     {
         ((ModelWeaponGrenadeHandThrower)Weapons[2]).Cooldown.Value = cooldown;
-        Assert.Equal(4, _desk.FindAll<GUIViewTab>().Count);
         _desk.Tap(new(1000, 800));
-        Assert.Equal(3, _desk.FindAll<GUIViewTab>().Count);
         _desk.Tap(_desk.FindAll<GuiViewComponentInventoryDropdown>()[0].OpenButton.Transform.Position.AsVector2());
         _desk.Tap(_desk.FindAll<GUIViewTab>()[slot - 1].Transform.Position.AsVector2());
-        Assert.Equal(slot == 4, _desk.Desk.Stage.IsSeen("No more of these grenades"));
+        Assert.Equal(slot == 4, _desk.Desk.Stage.IsSeen("You are out of these grenades."));
         _screen.InventoryComponent.PressSlot(slot);
         Assert.Equal(asked == "" ? [] : [asked, asked], _heard);
     }

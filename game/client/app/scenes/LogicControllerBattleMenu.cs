@@ -11,9 +11,9 @@ sealed class LogicControllerBattleMenu(
     ManagerNetworkModelMatchResult result
 ) : LogicControllerBase
 {
-    /// <summary>The menu, the layout editor or the question; they are never open together.</summary>
-    readonly OwnedDialog<IGuiViewController> _dialog = new();
-
+    readonly OwnedDialog<GuiControllerDialogMenuBattle> _menu = new();
+    readonly OwnedDialog<GuiControllerCustomizeControlDialog> _layoutEditor = new();
+    readonly OwnedDialog<GuiControllerCommonConfirmDialog> _question = new();
     GuiControllerGameScreenCommon? _commonScreen;
 
     public GameEvent<GameEventArgs> IntentLeave { get; } = new();
@@ -21,71 +21,64 @@ sealed class LogicControllerBattleMenu(
     /// <summary>Asks whether to leave the match. False if that question is open already: the player means it.</summary>
     public bool AskToLeave()
     {
-        if (_dialog.Current is GuiControllerCommonConfirmDialog)
+        if (_question.Current is not null)
             return false;
-        var question = guiManager.CreateDialog<GuiControllerCommonConfirmDialog>(
-            GUIMap.ViewCommonConfirmDialog,
-            ShowDialogOptions.DefaultDialogOption
-        );
+        var question = Open(_question, GUIMap.ViewCommonConfirmDialog);
         question.TextTitle = texts.GetTranslate("key_leave_title");
         question.TextSuccessButton = texts.GetTranslate("key_leave");
         question.TextCancelButton = texts.GetTranslate("key_stay");
-        Own(question, question.OnClickCancel);
-        _dialog.Subscriptions.Redispatch(question.OnClickSuccess, IntentLeave);
+        _question.Subscriptions.ListenEvent(question.OnClickCancel, (_, _) => CloseDialogs());
+        _question.Subscriptions.Redispatch(question.OnClickSuccess, IntentLeave);
         return true;
     }
 
     protected override void CustomInit()
     {
-        // In front of the touch controls, which the player may place anywhere.
+        // In front of the touch controls, which the player may put anywhere.
         _commonScreen = guiManager.CreateDialog<GuiControllerGameScreenCommon>(
             GUIMap.ViewGameScreenCommon,
-            new ShowDialogOptions(ShowDialogMode.Cascade, UILayers.Widget, false, false, false)
+            HudStyle.Overlay(UILayers.Widget)
         );
         SubscribeAggregator.ListenEvent(_commonScreen.OnClickMenu, (_, _) => OpenMenu());
-        SubscribeAggregator.ListenEvent(result.MatchIsCompleted, (_, _) => CloseDialog());
+        SubscribeAggregator.ListenEvent(result.MatchIsCompleted, (_, _) => CloseDialogs());
     }
 
     protected override void CustomUninit()
     {
-        CloseDialog();
+        CloseDialogs();
         _commonScreen?.Close();
         _commonScreen = null;
     }
 
     void OpenMenu()
     {
-        if (_dialog.Current is not null)
-            return;
-        var menu = guiManager.CreateDialog<GuiControllerDialogMenuBattle>(
-            GUIMap.ViewDialogBattleMenu,
-            ShowDialogOptions.DefaultDialogOption
-        );
-        Own(menu, menu.OnCloseClick);
-        _dialog.Subscriptions.Redispatch(menu.OnClickLeaveToLobby, IntentLeave);
-        _dialog.Subscriptions.ListenEvent(menu.OnClickControlSettings, (_, _) => OpenControlSettings());
+        var menu = Open(_menu, GUIMap.ViewDialogBattleMenu);
+        _menu.Subscriptions.ListenEvent(menu.OnCloseClick, (_, _) => CloseDialogs());
+        _menu.Subscriptions.Redispatch(menu.OnClickLeaveToLobby, IntentLeave);
+        _menu.Subscriptions.ListenEvent(menu.OnClickControlSettings, (_, _) => OpenLayoutEditor());
     }
 
-    void OpenControlSettings()
+    void OpenLayoutEditor()
     {
-        CloseDialog();
-        var editor = guiManager.CreateDialog<GuiControllerCustomizeControlDialog>(
-            GUIMap.ViewCustomizeControlDialog,
-            ShowDialogOptions.DefaultDialogOption
-        );
-        Own(editor, editor.OnCloseClick);
+        var editor = Open(_layoutEditor, GUIMap.ViewCustomizeControlDialog);
+        _layoutEditor.Subscriptions.ListenEvent(editor.OnCloseClick, (_, _) => CloseDialogs());
     }
 
-    void Own(IGuiViewController dialog, GameEvent<GameEventArgs> intentClose)
+    /// <summary>Only one of the dialogs is open at a time.</summary>
+    T Open<T>(OwnedDialog<T> owner, ViewDescription view)
+        where T : class, IGuiViewController, new()
     {
-        _dialog.Own(dialog);
-        _dialog.Subscriptions.ListenEvent(intentClose, (_, _) => CloseDialog());
+        CloseDialogs();
+        var dialog = owner.Open(guiManager, view, ShowDialogOptions.DefaultDialogOption);
         input.EnabledInput.Value = false;
+        return dialog;
     }
 
-    void CloseDialog()
+    void CloseDialogs()
     {
-        _dialog.Close();
+        _menu.Close();
+        _layoutEditor.Close();
+        _question.Close();
         input.EnabledInput.Value = true;
     }
 }

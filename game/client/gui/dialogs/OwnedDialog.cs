@@ -2,14 +2,26 @@ namespace EngineCore.GuiSystem;
 
 /// <summary>Holds at most one open screen for its owner, together with the subscriptions that end when it closes.</summary>
 public class OwnedDialog<T>
-    where T : class, IGuiViewController
+    where T : class, IGuiViewController, new()
 {
     /// <summary>Null while none is open.</summary>
     public T? Current { get; private set; }
 
     public SubscribeAggregator Subscriptions { get; } = new();
 
-    /// <summary>Closes the screen that was held before.</summary>
+    /// <summary>Closes the screen that is held, and opens a new one.</summary>
+    public T Open(
+        GUIManager guiManager,
+        ViewDescription view,
+        ShowDialogOptions options,
+        GUIControllerInitialParams? controllerInitParams = null
+    )
+    {
+        Close();
+        return Own(guiManager.CreateDialog<T>(view, options, controllerInitParams));
+    }
+
+    /// <summary>Holds a screen that was opened in another way, and closes the one that was held before.</summary>
     public T Own(T dialog)
     {
         Close();
@@ -23,24 +35,5 @@ public class OwnedDialog<T>
         Current = null;
         Subscriptions.Unsubscribe();
         dialog?.Close();
-    }
-}
-
-public static class OwnedDialogExtensions
-{
-    extension<T>(OwnedDialog<T> held)
-        where T : class, IGuiViewController, new()
-    {
-        /// <summary>Opens a screen in place of the one that is held.</summary>
-        public T Open(
-            GUIManager guiManager,
-            ViewDescription view,
-            ShowDialogOptions options,
-            GUIControllerInitialParams? controllerInitParams = null
-        )
-        {
-            held.Close();
-            return held.Own(guiManager.CreateDialog<T>(view, options, controllerInitParams));
-        }
     }
 }

@@ -21,9 +21,10 @@ public class EndBattleStepShowMatchResult(
     protected override IEnumerator CustomExecute()
     {
         LaunchCamera();
+        // On the layer of the menu's button, which it blocks too.
         _dialog = guiManager.CreateDialog<GuiControllerMatchResultDialog>(
             GUIMap.ViewDialogMatchResult,
-            ShowDialogOptions.DefaultScreenOption with
+            HudStyle.Overlay(UILayers.Widget) with
             {
                 BlockOtherArea = true,
             }

@@ -1,11 +1,10 @@
 namespace EngineCore.GuiSystem;
 
-/// <summary>Shows the main grenade slot, and the others while it is open.</summary>
+/// <summary>
+/// Shows all grenade slots. From the first touch on, all but the main one are folded behind a handle, which a captured mouse can't press.
+/// </summary>
 public class GuiViewComponentInventoryDropdown : GuiViewComponentBase<ModelComponentInventoryDropdown>
 {
-    /// <summary>The handle is for fingers: a captured mouse can't press it, and each grenade has its own key.</summary>
-    bool _hasHandle;
-
     public Button OpenButton { get; set; } = null!;
     public Button CloseButton { get; set; } = null!;
     public GUIViewTabsContainer Tabs { get; set; } = null!;
@@ -17,18 +16,20 @@ public class GuiViewComponentInventoryDropdown : GuiViewComponentBase<ModelCompo
         Listen(Model.TabsModels.Tabs.OnAddItem, (_, _) => Show(isOpen: false));
         Listen(Model.TabsModels.Tabs.OnRemoveItem, (_, _) => Show(isOpen: false));
         Subscriber.Follow(Model.MainTab, _ => Show(isOpen: false));
+        Run(FoldAtFirstTouch());
     }
 
-    protected override void Frame()
+    IEnumerator FoldAtFirstTouch()
     {
-        if (_hasHandle != World.Input.HasBeenTouched)
-            Show(isOpen: false);
+        while (!World.Input.HasBeenTouched)
+            yield return null;
+        Show(isOpen: false);
     }
 
     void Show(bool isOpen)
     {
-        _hasHandle = World.Input.HasBeenTouched;
-        isOpen |= !_hasHandle;
+        var hasHandle = World.Input.HasBeenTouched;
+        isOpen |= !hasHandle;
         foreach (var (id, slot) in Tabs.Tabs)
         {
             var isMain = id == Model.MainTab.Value?.ID.Value;
@@ -36,7 +37,7 @@ public class GuiViewComponentInventoryDropdown : GuiViewComponentBase<ModelCompo
             if (isMain)
                 slot.Transform.SetFirst();
         }
-        OpenButton.Object.Active = _hasHandle && !isOpen && Tabs.Tabs.Count > 1;
-        CloseButton.Object.Active = _hasHandle && isOpen;
+        OpenButton.Object.Active = !isOpen && Tabs.Tabs.Count > 1;
+        CloseButton.Object.Active = isOpen && hasHandle;
     }
 }
