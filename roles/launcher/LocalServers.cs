@@ -32,7 +32,7 @@ sealed class LocalServers(string contentFolder, string varFolder, int balancerPo
         {
             // The folder often belongs to another user of this machine.
             throw new SetupException(
-                $"{exception.Message} The servers need a folder in which you may write. Choose one with CROSSFRAY_VAR=/some/folder ./play",
+                $"{exception.Message} The servers need a folder in which you may write. Choose one: CROSSFRAY_VAR=/some/folder ./play",
                 exception
             );
         }
