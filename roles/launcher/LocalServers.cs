@@ -30,7 +30,11 @@ sealed class LocalServers(string contentFolder, string varFolder, int balancerPo
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            throw new SetupException($"{exception.Message} Let CROSSFRAY_VAR name a folder of your own for the servers' files.", exception);
+            // The folder often belongs to another user of this machine.
+            throw new SetupException(
+                $"{exception.Message} The servers need a folder in which you may write. Choose one: CROSSFRAY_VAR=/some/folder ./play",
+                exception
+            );
         }
     }
 
@@ -51,6 +55,8 @@ sealed class LocalServers(string contentFolder, string varFolder, int balancerPo
             $"Started the balancer (port {balancerPort}), the master (port {masterPort}) and {GameServerCount} game servers."
         );
         Console.WriteLine($"Their settings and logs are in {varFolder}; the saved game is in {Path.Combine(varFolder, "master", "data")}.");
+        if (_settings.FindLostAddress() is { } hint)
+            Console.WriteLine(hint);
     }
 
     /// <summary>Replaces the game servers that have ended, and says once what went wrong.</summary>

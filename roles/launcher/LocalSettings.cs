@@ -42,22 +42,24 @@ sealed class LocalSettings(string contentFolder, string varFolder)
             hosts.hosts.Add(new() { ip = $"{System.Net.IPAddress.Loopback}" });
         if (hosts.hosts is not [var only])
             return;
-        if (!Ports.IsThisMachine(only.ip))
-        {
-            // It may also be the address of a router that forwards to this machine.
-            Console.WriteLine(
-                $"Players are sent to {only.ip}, which is not an address of this machine. If it has a new one, write that into "
-                    + $"{FileOf<ConfigHosts>("balancer")} (ip) and {FileOf<ConfigPeer>("peer")} (thisMachineIp). To play alone, delete both files."
-            );
-            if (only.port != masterPort)
-                return;
-        }
+        // An address that isn't this machine's may be that of its router, and then the router's port counts.
+        var publicPort = Ports.IsThisMachine(only.ip) ? masterPort : only.port;
         var version = ReadProjectVersion();
-        if (only.version == version && only.port == masterPort)
+        if (only.version == version && only.port == publicPort)
             return;
         only.version = version;
-        only.port = masterPort;
+        only.port = publicPort;
         Save("balancer", hosts);
+    }
+
+    /// <summary>What to do if the running master can't be reached where players are sent, this machine's own player among them.</summary>
+    public string? FindLostAddress()
+    {
+        if (Load<ConfigHosts>("balancer").hosts is not [var only] || Ports.IsOpen(only.port, only.ip))
+            return null;
+        return $"Players are sent to {only.ip}, port {only.port}, which can't be reached from here. If this machine has a new address, write it into "
+            + $"{FileOf<ConfigHosts>("balancer")} (ip) and {FileOf<ConfigPeer>("peer")} (thisMachineIp), and start the game again. "
+            + $"To play alone, write {System.Net.IPAddress.Loopback} into both.";
     }
 
     int ReadProjectVersion()

@@ -10,7 +10,7 @@ using EngineCore.CoroutineSystem;
 
 namespace Launcher;
 
-/// <summary>Finds out what listens on this machine's TCP ports.</summary>
+/// <summary>Finds out what listens on TCP ports.</summary>
 static class Ports
 {
     static readonly TimeSpan _patience = TimeSpan.FromSeconds(3);
@@ -18,15 +18,14 @@ static class Ports
     public static bool IsThisMachine(string address) =>
         address == "localhost" || IPAddress.TryParse(address, out var parsed) && (IPAddress.IsLoopback(parsed) || IsOwn(parsed));
 
-    public static bool IsOpen(int port)
+    public static bool IsOpen(int port, string address = "127.0.0.1")
     {
         using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         try
         {
-            socket.Connect(IPAddress.Loopback, port);
-            return true;
+            return socket.ConnectAsync(address, port).Wait(_patience);
         }
-        catch (SocketException)
+        catch (AggregateException error) when (error.InnerException is SocketException)
         {
             return false;
         }

@@ -70,6 +70,40 @@ public sealed class LauncherTests : IDisposable
         Assert.True(SpinWait.SpinUntil(() => HasEndedInOrder("master") && HasEndedInOrder("balancer"), _patience));
     }
 
+    /// <summary>The foreign address is one for documentation, where nothing answers.</summary>
+    [Theory]
+    [InlineData("192.0.2.1", true)]
+    [InlineData("127.0.0.1", false)]
+    public async System.Threading.Tasks.Task TheVersionIsRaisedAtAnyAddressAndOneWhereNothingAnswersIsNamed(string ip, bool isForeign)
+    {
+        const int routerPort = 7000;
+        ConfigHelper.Save(
+            $"{_folder}/var/balancer/config",
+            nameof(ConfigHosts),
+            new ConfigHosts { hosts = [new(ServerRig.ProjectVersion - 1, ip, routerPort)] }
+        );
+
+        using var launcher = Start();
+        var output = await launcher.StandardOutput.ReadToEndAsync().WaitAsync(_patience);
+
+        var host = ConfigHelper.Load<ConfigHosts>($"{_folder}/var/balancer/config", nameof(ConfigHosts)).hosts.Single();
+        Assert.Equal((ServerRig.ProjectVersion, ip, isForeign ? routerPort : _masterPort), (host.version, host.ip, host.port));
+        Assert.Equal(isForeign, output.Contains($"Players are sent to {ip}"));
+    }
+
+    [Fact]
+    public async System.Threading.Tasks.Task WhoeverMayNotWriteTheServersFilesReadsWhatToSet()
+    {
+        // Refuses to be opened even if the tests run as root.
+        Directory.CreateDirectory($"{_folder}/var/launcher.lock");
+
+        using var launcher = Start();
+        await launcher.WaitForExitAsync().WaitAsync(_patience);
+
+        Assert.Equal(1, launcher.ExitCode);
+        Assert.Contains("CROSSFRAY_VAR=", Assert.Single((await launcher.StandardError.ReadToEndAsync()).Trim().Split('\n')));
+    }
+
     [Fact]
     public async System.Threading.Tasks.Task AnEndedGameServerIsReplacedAndTheEndOfTheMasterIsReported()
     {

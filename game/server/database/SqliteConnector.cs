@@ -40,7 +40,7 @@ public sealed class SqliteConnector(string file, Clock clock) : DatabaseConnecto
     public override string DescribeFailure(Exception failure) =>
         failure is SqliteException { SqliteErrorCode: ErrorCorrupt or ErrorNotADatabase }
             ? $"The database file {file} is damaged. Restore it from a backup, or move it away to start with no accounts."
-            : $"The database file {file} can't be used ({failure.Message}). Check the free disk space, its access rights, and that no other program holds it.";
+            : $"The database file {file} can't be used ({failure.Message}). Check the free disk space, its access rights, and that no other program holds it. A share without file locks can't hold it; CROSSFRAY_VAR chooses another folder.";
 
     public override bool IsOutage(Exception failure) =>
         failure is SqliteException { SqliteErrorCode: ErrorBusy or ErrorInputOutput or ErrorFull };
