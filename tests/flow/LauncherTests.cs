@@ -70,9 +70,9 @@ public sealed class LauncherTests : IDisposable
         Assert.True(SpinWait.SpinUntil(() => HasEndedInOrder("master") && HasEndedInOrder("balancer"), _patience));
     }
 
-    /// <summary>The foreign address is one for documentation, where nothing answers.</summary>
+    /// <summary>The system refuses to connect to the foreign address.</summary>
     [Theory]
-    [InlineData("192.0.2.1", true)]
+    [InlineData("255.255.255.255", true)]
     [InlineData("127.0.0.1", false)]
     public async System.Threading.Tasks.Task TheVersionIsRaisedAtAnyAddressAndOneWhereNothingAnswersIsNamed(string ip, bool isForeign)
     {
