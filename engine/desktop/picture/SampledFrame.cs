@@ -7,8 +7,8 @@ sealed unsafe class SampledFrame
     GpuFrame? _frame;
 
     /// <summary>
-    /// Between the frame and the window: a driver may be set to give the window samples of its own, and only a frame without any can be
-    /// copied there whatever their number.
+    /// Has one sample a pixel. The frame is resolved into it before it is copied to the window: a player's driver may give every window
+    /// several samples, and OpenGL refuses to copy from one number of samples to another.
     /// </summary>
     GpuFrame? _plain;
     int _width;

@@ -1,5 +1,6 @@
 using Client.Views;
 using EngineCore.Aggregators;
+using Game.Views;
 using Tests.ClientMatch;
 using Tests.Gui;
 
@@ -86,6 +87,26 @@ public class EndOfBattleTests
             stage.Feed.Touch(0, TouchPhase.Ended, pixel + drag);
             stage.Run(0.2);
         }
+    }
+
+    [Fact]
+    public void WhoIsDeadAtTheEndSeesTheResultFromAbove()
+    {
+        using var stage = ClientStage.Join();
+        stage.Play();
+        var me = stage.ServerCharacter;
+        stage.Server.Kill(me, stage.Server.AddPlayer(2, TeamNumber.Second));
+        stage.Run(4);
+        // His head has fallen against a post.
+        var post = stage.World.Create("Post");
+        post.Layer = PhysicsLayers.Level;
+        post.Transform.Position = stage.Get<ManagerViewCharacters>().GetViewController(me.ID).ViewCharacter.PivotHead.Position;
+        post.Add<BoxCollider>(box => box.Size = new(0.2f, 10, 0.2f));
+
+        stage.GetOfServer<ManagerNetworkModelsMatchTeamFight>().Model.Timer.Value = 1;
+        stage.RunUntil(() => stage.IsOpen(GUIMap.ViewDialogMatchResult));
+        stage.Run(1);
+        Assert.InRange(stage.Camera.Transform.Position.Y - me.Model.Position.Value.Y, 3, 5);
     }
 
     [Fact]

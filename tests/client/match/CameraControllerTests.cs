@@ -112,6 +112,47 @@ public sealed class CameraControllerTests : IDisposable
         Assert.InRange(distances[^1], 3, 3.1f);
     }
 
+    [Theory]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void TheCameraSwingsPastAPostThatTheKillerBrushes(int framesASecond)
+    {
+        AddWall(new(0.65f, 0, 0), new(0.3f, 10, 0.3f));
+        _target.Position = new(0, 1.6f, -1.5f);
+        _rig.Camera.Transform.Position = new(10, 2, 0);
+        _rig.WatchForTargetTransform(_target);
+        _stage.FrameSeconds = 1.0 / framesASecond;
+        _stage.Run(1);
+
+        var before = _rig.Camera.Transform.Position - _target.Position;
+        for (var frame = 0; frame < framesASecond; frame++)
+        {
+            _target.Position += 5f / framesASecond * Vector3.UnitZ;
+            _stage.Step();
+            var way = _rig.Camera.Transform.Position - _target.Position;
+            Assert.InRange(way.Length(), 3, 3.1f);
+            Assert.InRange(Vectors.Angle(before, way) * framesASecond, 0, 500);
+            before = way;
+        }
+    }
+
+    [Fact]
+    public void TheCameraBehindAStandingKillerRestsBetweenTwoWalls()
+    {
+        foreach (var center in (Vector3[])[new(5.7f, 0, -1.5f), new(-5.7f, 0, -1.5f), new(0, 0, 1)])
+            AddWall(center, new(center.X == 0 ? 20 : 10, 10, 0.5f));
+        _target.Position = new(0, 1.6f, 0);
+        _rig.Camera.Transform.Position = new(1, 2, -8);
+        _rig.WatchForTargetTransform(_target);
+        _stage.Run(3);
+        var place = _rig.Camera.Transform.Position;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            _stage.Step();
+            Assert.InRange(Vector3.Distance(place, _rig.Camera.Transform.Position), 0, 0.01f);
+        }
+    }
+
     SceneObject AddWall(Vector3 center, Vector3 size)
     {
         var wall = _stage.World.Create("Wall");

@@ -1,4 +1,5 @@
-// At a triangle's edge, a pixel's middle may lie outside it, where the colour would be a wrong one.
+// The centre of a pixel on a triangle's edge can lie outside the triangle, where the colours of its corners add up to a wrong one.
+// Normals do without "centroid", which would leave dots on narrow bevels.
 centroid out vec3 shade;
 out vec3 facing;
 out vec3 fromEye;

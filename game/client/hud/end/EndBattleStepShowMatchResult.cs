@@ -46,6 +46,7 @@ public class EndBattleStepShowMatchResult(
             return;
         var eye = cameraController.Camera.Transform;
         var ahead = Vectors.Normalize(eye.Forward with { Y = 0 });
-        cameraController.WatchForTargetFlyUp(character.ViewCharacter.PivotHead, eye.Position + LookDistance * ahead);
+        // The hit box stays where he stood. The head of a fallen body may lie in a corner, where the camera has no room to rise.
+        cameraController.WatchForTargetFlyUp(character.CharSettings.Head.Transform, eye.Position + LookDistance * ahead);
     }
 }

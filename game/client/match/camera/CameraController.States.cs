@@ -64,9 +64,6 @@ public partial class CameraController
         {
             var camera = rig.VirtualCameraWatchTargetFlyUp;
             _start = camera.Follow!.Position;
-            // A fallen soldier's head lies so low that the camera would touch the ground there, and stay.
-            if (TouchesLevel(_start, _start, CameraRadius))
-                _start += CameraRadius * Vector3.UnitY;
             _limit = 0;
             while (_limit < rig.HeightFlyUp && TryRaiseLimit(HeightStep)) { }
             _wantedHeight = FindHeight(_limit);

@@ -16,21 +16,31 @@ public class VirtualCameraLeash : Component
     /// <summary>With less room, the camera looks for another side.</summary>
     const float LeastRoom = 1.8f;
 
+    /// <summary>Degrees between the sides that the camera can choose from. They are fixed, so that it comes to rest between two walls.</summary>
+    const float SideStep = 10;
+
     /// <summary>
-    /// How many degrees to the left and right of a side must have room too, so that the swing begins before a corner hides the followed
+    /// How many sides to the left and right of a side must have room too, so that the swing begins before a corner hides the followed
     /// object.
     /// </summary>
-    const float Breadth = 20;
+    const int Breadth = 2;
 
-    const float SwingDegreesPerSecond = 240;
+    /// <summary>Half the width that must be free on each side. Neighbouring sides overlap, so that no post is missed between them.</summary>
+    const float HalfWidth = 0.2f;
 
-    /// <summary>How quickly the swing begins and ends, a second. If it did so at once, the camera would tremble at a wall's edge.</summary>
+    /// <summary>How fast the camera swings: degrees a second for each degree that is left.</summary>
+    const float SwingSpeed = 8;
+
+    const float MaxDegreesPerSecond = 400;
+
+    /// <summary>How quickly the swing begins and ends, a second. If it did so at once, the camera would jerk at a wall's edge.</summary>
     const float SwingSharpness = 20;
 
     /// <summary>Metres a second. The camera gives way to a wall at once, but takes its time to come out again.</summary>
     const float ReturnSpeed = 3;
 
     readonly RayHit[] _hits = new RayHit[8];
+    readonly Collider[] _walls = new Collider[1];
     Transform? _followed;
 
     /// <summary>Where the camera would be without walls. It alone decides the side, since a wall may push the camera anywhere.</summary>
@@ -59,55 +69,56 @@ public class VirtualCameraLeash : Component
         }
 
         var anchor = _followed.Position;
-        var side = Vectors.Normalize((_end - anchor) with { Y = 0 });
-        if (side == Vector3.Zero)
-            side = Vector3.UnitZ;
+        var side = float.RadiansToDegrees(MathF.Atan2(_end.X - anchor.X, _end.Z - anchor.Z));
         var seconds = World.FrameTime;
         var turn = FindTurn(anchor, side);
-        if (turn != 0 && GetRoom(anchor, side) < MinRoom)
+        var speed = Math.Clamp(turn * SwingSpeed, -MaxDegreesPerSecond, MaxDegreesPerSecond);
+        _swing = float.Lerp(speed, _swing, MathF.Exp(-SwingSharpness * seconds));
+        var next = side + _swing * seconds;
+        if (turn != 0 && GetRoom(anchor, next) < MinRoom)
         {
-            // No swing would be fast enough.
-            side = Turn(side, turn);
+            next = side + turn;
             _swing = 0;
         }
-        else
-        {
-            _swing = float.Lerp(MathF.Sign(turn) * SwingDegreesPerSecond, _swing, MathF.Exp(-SwingSharpness * seconds));
-            side = Turn(side, _swing * seconds);
-        }
-        _end = anchor + side * Distance;
-        _reach = Math.Min(GetRoom(anchor, side), _reach + ReturnSpeed * seconds);
-        Transform.Position = anchor + Vectors.Normalize(WayTo(side)) * _reach;
+        _end = anchor + WayTo(next);
+        _reach = Math.Min(GetRoom(anchor, next), _reach + ReturnSpeed * seconds);
+        Transform.Position = anchor + Vectors.Normalize(WayTo(next)) * _reach;
     }
 
-    /// <summary>The degrees from this side to the nearest one that has room, and 0 if this one has room or none has.</summary>
-    float FindTurn(Vector3 anchor, Vector3 side)
+    /// <summary>The degrees from an angle to the nearest side that has room; 0 if the side at this angle has room, or none has.</summary>
+    float FindTurn(Vector3 anchor, float angle)
     {
-        if (HasRoom(anchor, side))
+        var here = (int)MathF.Round(angle / SideStep);
+        if (HasRoom(anchor, here))
             return 0;
-        for (var degrees = Breadth; degrees <= 180; degrees += Breadth)
+        for (var away = 1; away * SideStep <= 180; away++)
         {
-            if (HasRoom(anchor, Turn(side, degrees)))
-                return degrees;
-            if (HasRoom(anchor, Turn(side, -degrees)))
-                return -degrees;
+            if (HasRoom(anchor, here + away))
+                return (here + away) * SideStep - angle;
+            if (HasRoom(anchor, here - away))
+                return (here - away) * SideStep - angle;
         }
         return 0;
     }
 
-    bool HasRoom(Vector3 anchor, Vector3 side) =>
-        GetRoom(anchor, side) >= LeastRoom
-        && GetRoom(anchor, Turn(side, Breadth)) >= LeastRoom
-        && GetRoom(anchor, Turn(side, -Breadth)) >= LeastRoom;
-
-    float GetRoom(Vector3 anchor, Vector3 side)
+    bool HasRoom(Vector3 anchor, int side)
     {
-        var way = WayTo(side);
+        for (var beside = side - Breadth; beside <= side + Breadth; beside++)
+        {
+            var end = anchor + Vectors.Normalize(WayTo(beside * SideStep)) * LeastRoom;
+            if (World.Physics.OverlapCapsule(anchor, end, HalfWidth, Layers.Of(PhysicsLayers.Level), _walls, Triggers.Skip) > 0)
+                return false;
+        }
+        return true;
+    }
+
+    float GetRoom(Vector3 anchor, float angle)
+    {
+        var way = WayTo(angle);
         var free = World.Physics.DistanceToLevel(anchor, way, way.Length() + WallClearance, _hits) - WallClearance;
         return Math.Max(free, WallClearance);
     }
 
-    static Vector3 WayTo(Vector3 side) => side * Distance + Vector3.UnitY * Height;
-
-    static Vector3 Turn(Vector3 side, float degrees) => Vector3.Transform(side, Rotations.FromEuler(0, degrees));
+    /// <summary>From the followed object to the camera, if no wall is in the way.</summary>
+    static Vector3 WayTo(float angle) => Vector3.Transform(new(0, Height, Distance), Rotations.FromEuler(0, angle));
 }
