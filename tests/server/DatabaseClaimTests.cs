@@ -32,11 +32,12 @@ public class DatabaseClaimTests
     }
 
     [Fact]
-    public void AMasterWhoseDatabaseAnotherHasTakenDuringAnOutageGoesOnAndSaysSo()
+    public void AMasterWhoseDatabaseAnotherHasTakenDuringAnOutageSaysSoUntilItCanTakeItBack()
     {
         var config = new ConfigMaster();
         PostgresCluster.Shared.CreateDatabase(config);
-        using var connector = Connect(config);
+        var clock = new ManualClock();
+        using var connector = Connect(config, clock);
         using var first = new ManagerDatabase(connector);
         first.Initialize();
         PostgresCluster.Shared.SetReachable(config, false);
@@ -44,15 +45,26 @@ public class DatabaseClaimTests
         using var other = Connect(config);
         using var second = new ManagerDatabase(other);
         second.Initialize();
+        var rival = PostgresCluster.Shared.FindMainProcess(config);
         var log = new MemoryLogHandler();
         LogManager.Instance.RegisterLogHandler(log);
 
-        Assert.Equal(AuthResult.NotExist, first.GetAccount("nobody").Result);
-
+        foreach (var seconds in (int[])[0, 1, 10])
+        {
+            clock.Advance(seconds);
+            Assert.Equal(AuthResult.NotExist, first.GetAccount("nobody").Result);
+        }
         LogManager.Instance.UnregisterLogHandler(log);
-        Assert.Single(log.LogRecords, record => record.Message.StartsWith($"Another master uses the database \"{config.dbName}\""));
+        var warning = $"Another master uses the database \"{config.dbName}\"";
+        Assert.Equal(2, log.LogRecords.Count(record => record.Message.StartsWith(warning)));
+
+        second.Dispose();
+        clock.Advance(10);
+        Assert.Equal(AuthResult.NotExist, first.GetAccount("nobody").Result);
+        var owner = PostgresCluster.Shared.FindMainProcess(config);
+        Assert.True(owner is not null && owner != rival);
     }
 
-    static DatabaseConnector Connect(ConfigMaster config) =>
-        DatabaseConnector.For(new ModelMasterServer(config).ConfigDatabase, new Folders(".", "."), new MachineClock());
+    static DatabaseConnector Connect(ConfigMaster config, Clock? clock = null) =>
+        DatabaseConnector.For(new ModelMasterServer(config).ConfigDatabase, new Folders(".", "."), clock ?? new MachineClock());
 }

@@ -132,6 +132,102 @@ public class DatabaseTests
         Assert.True(player.Link.IsConnected);
     }
 
+    /// <summary>A stored function fails as the server does on a full disk, where one state still fits in.</summary>
+    [Theory]
+    [InlineData(false, "is read-only (25006: cannot execute INSERT in a read-only transaction). If this server is a standby, promote it")]
+    [InlineData(true, "has run out of resources (53100: No space left on device). Free disk space")]
+    public void ADatabaseThatAnswersButRefusesToWriteIsAnOutage(bool isDiskFull, string complaint)
+    {
+        const int Fitting = 77;
+        using var rig = new ServerRig(DatabaseKind.Postgres);
+        rig.StartMaster();
+        var player = rig.LogIn();
+        var rating = rig.Get<ManagerAsyncDatabase>();
+        rig.Query(rating.GetRatingTask(player.AccountId));
+        var fitting = rig.Get<ManagerMasterPlayerStates>().GetModelPlayerState(Fitting);
+        SetWritable(false);
+
+        for (var i = 0; i < 10; i++)
+            rig.Execute(player, WireNames.CmdClientChangeNickName, new SharedArgsSimpleString("kept"));
+        var change = rating.SetRatingTask(player.AccountId, 25).Run();
+        change.MoveNext();
+        var database = rig.Get<ManagerDatabase>();
+        fitting.PlayerState.nickName.Value = "fits in";
+        fitting.LastUseTime = -1000;
+        rig.Run(12);
+        rig.RunUntil(() => database.IsAvailable);
+        Assert.Equal(isDiskFull, database.GetPlayerState(Fitting).State.Contains("fits in"));
+        Assert.Single(rig.ReadLog().Split('\n'), line => line.Contains(complaint));
+        Assert.InRange(rig.ReadLog().Split('\n').Count(line => line.Contains($"can't save player state id:{player.AccountId}")), 1, 5);
+
+        SetWritable(true);
+        rig.RunUntil(() => database.GetPlayerState(player.AccountId).State.Contains("kept"), limitSeconds: 10);
+        rig.Until(() => !change.MoveNext());
+        Assert.Equal(525, rig.Query(rating.GetRatingTask(player.AccountId)).pvpRating);
+
+        void SetWritable(bool isWritable)
+        {
+            if (!isDiskFull)
+            {
+                PostgresCluster.Shared.FailOver(rig.Config, toStandby: !isWritable);
+                return;
+            }
+            foreach (var table in (string[])["playerstate", "raiting"])
+                Execute(
+                    isWritable
+                        ? $"DROP TRIGGER full_disk ON {table}"
+                        : "CREATE OR REPLACE FUNCTION refuse() RETURNS trigger LANGUAGE plpgsql AS "
+                            + $"$$ BEGIN IF to_jsonb(NEW) ->> 'id' = '{Fitting}' THEN RETURN NEW; END IF;"
+                            + "RAISE 'No space left on device' USING ERRCODE = 'disk_full'; END $$;"
+                            + $"CREATE TRIGGER full_disk BEFORE INSERT OR UPDATE ON {table} FOR EACH ROW EXECUTE FUNCTION refuse()"
+                );
+        }
+
+        void Execute(string text)
+        {
+            var connector = rig.Get<DatabaseConnector>();
+            using var connection = connector.Open(15);
+            using var command = connector.CreateCommand(connection, new(text), 15);
+            command.ExecuteNonQuery();
+        }
+    }
+
+    [Fact]
+    public void AnOperatorIsToldWhenTheCauseOfAnOutageHasChanged()
+    {
+        using var rig = new ServerRig(DatabaseKind.Postgres);
+        rig.StartMaster();
+        PostgresCluster.Shared.SetReachable(rig.Config, false);
+        ExpectReports(1, 0);
+        PostgresCluster.Shared.FailOver(rig.Config, toStandby: true);
+        ExpectReports(1, 1);
+
+        void ExpectReports(int unreachable, int readOnly)
+        {
+            for (var attempt = 0; attempt < 3; attempt++)
+            {
+                Assert.Equal(AuthResult.DbException, rig.Get<ManagerDatabase>().SavePlayerState(1, "{}"));
+                rig.Clock.Advance(61);
+            }
+            var log = rig.ReadLog().Split('\n');
+            Assert.Equal(
+                (unreachable, readOnly),
+                (log.Count(line => line.Contains("Start PostgreSQL")), log.Count(line => line.Contains("is read-only")))
+            );
+        }
+    }
+
+    [Fact]
+    public void AStateThatDoesNotFitKeepsNoOtherFromBeingSaved()
+    {
+        using var rig = new ServerRig(DatabaseKind.Postgres);
+        rig.StartMaster();
+        var database = rig.Get<ManagerDatabase>();
+        foreach (var misfit in (string[])["no json", "\"\\u0000\""])
+            Assert.Equal((AuthResult.DbException, true), (database.SavePlayerState(1, misfit), database.IsAvailable));
+        Assert.Equal(AuthResult.Success, database.SavePlayerState(2, "{}"));
+    }
+
     [Fact]
     public void ARestartOfTheDatabaseBetweenTwoQueriesCostsNeither()
     {

@@ -120,6 +120,9 @@ public sealed class ModerationTests : IDisposable
         var database = _rig.Get<ManagerDatabase>();
         database.SavePlayerState(3, "[]");
         database.SavePlayerState(40, """{ "playerId": 40, "inventory": [], "pressets": [] }""");
+        var current = " " + database.GetPlayerState(_moderator.AccountId).State;
+        var upToDate = current.Replace($"\"playerId\":{_moderator.AccountId}", "\"playerId\":5");
+        database.SavePlayerState(5, upToDate);
         Allow(Command);
         Assert.Equal($"<color=green>{Command} runned!</color>", Ask(Command, new SharedArgsMigrate(1, 40, 60)));
         Assert.Equal($"{Command} is already run", Ask(Command, new SharedArgsMigrate(1, 1, 60)));
@@ -128,7 +131,32 @@ public sealed class ModerationTests : IDisposable
         var log = File.ReadAllText(Directory.GetFiles(_rig.FoldersOf("master").Beside("logs"), "Migration*").Single());
         Assert.Contains("Can't load state id:3", log);
         Assert.Contains("Migration done! startId:1 Count:39 perSecond:60", log);
-        _rig.StartMaster();
-        Assert.Contains("\"version\":1", _rig.Get<ManagerDatabase>().GetPlayerState(40).State);
+        Assert.Contains("because of the errors in this log: 1", log);
+        Assert.Contains("\"version\":1", database.GetPlayerState(40).State);
+        Assert.Equal(upToDate, database.GetPlayerState(5).State);
+        // Neither the cache nor the database gets a state for an account that does not exist.
+        Assert.Equal((1, AuthResult.NotExist), (States.Count, database.GetPlayerState(39).Result));
+    }
+
+    [Fact]
+    public void AMigrationWaitsWhileTheDatabaseCannotBeWritten()
+    {
+        const int Last = 20;
+        var database = _rig.Get<ManagerDatabase>();
+        for (var id = 2; id <= Last; id++)
+            database.SavePlayerState(id, $$"""{ "playerId": {{id}}, "inventory": [], "pressets": [] }""");
+        var connector = _rig.Get<DatabaseConnector>();
+        using (var other = connector.Open(1))
+        {
+            connector.CreateCommand(other, new("BEGIN IMMEDIATE"), 1).ExecuteNonQuery();
+            _rig.Master.Type<DebugConsoleMasterInitializer>($"CmdModeratorMigrateDataBaseStates 1 {Last} 6000");
+            _rig.Run(5);
+            Assert.Equal(0, CountMigrated());
+            connector.CreateCommand(other, new("ROLLBACK"), 1).ExecuteNonQuery();
+        }
+        _rig.Run(6);
+        Assert.Equal(Last - 1, CountMigrated());
+
+        int CountMigrated() => Enumerable.Range(2, Last - 1).Count(id => database.GetPlayerState(id).State.Contains("\"version\":1"));
     }
 }

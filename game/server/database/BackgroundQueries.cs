@@ -3,7 +3,7 @@ using Task = System.Threading.Tasks.Task;
 
 namespace MasterServer;
 
-/// <summary>The database could not be reached, so the statement can be repeated without taking effect twice.</summary>
+/// <summary>The statement has had no effect, because the database can't be used. It can be repeated later.</summary>
 public sealed class QueryNotSentException(Exception cause) : Exception("The database is not available.", cause);
 
 /// <summary>Runs statements on worker threads, each on a connection of its own. Those beyond the database's limit wait their turn.</summary>
@@ -31,7 +31,16 @@ public sealed class BackgroundQueries(DatabaseConnector connector) : IDisposable
                 using var connection = Open(isTriedInPause);
                 using var command = connector.CreateCommand(connection, statement, DatabaseConnector.LongTimeoutSeconds);
                 using var reader = await command.ExecuteReaderAsync().ConfigureAwait(false);
-                return read(reader);
+                var result = read(reader);
+                // Reading still works on a full disk, so only a write ends an outage.
+                if (reader.RecordsAffected > 0)
+                    _isOutageReported = false;
+                return result;
+            }
+            catch (Exception exception) when (connector.IsRefusal(exception))
+            {
+                connector.Pause();
+                throw Postpone(exception);
             }
             finally
             {
@@ -48,17 +57,23 @@ public sealed class BackgroundQueries(DatabaseConnector connector) : IDisposable
             throw new QueryNotSentException(new IOException("The database is not available."));
         try
         {
-            var connection = connector.Open(DatabaseConnector.LongTimeoutSeconds);
-            _isOutageReported = false;
-            return connection;
+            return connector.Open(DatabaseConnector.LongTimeoutSeconds);
         }
         catch (Exception exception)
         {
-            // Nothing else may tell the operator: most queries wait without a record, and the main loop's connection can still work.
-            if (!Interlocked.Exchange(ref _isOutageReported, true))
-                LoggerDatabase.LogWarning($"Ratings and statistics wait for the database: {exception.Message}");
-            throw new QueryNotSentException(exception);
+            throw Postpone(exception);
         }
+    }
+
+    /// <summary>
+    /// Tells the operator once in an outage. Nothing else may do so: most queries wait without a record, and the main loop's connection can
+    /// still work.
+    /// </summary>
+    QueryNotSentException Postpone(Exception cause)
+    {
+        if (!Interlocked.Exchange(ref _isOutageReported, true))
+            LoggerDatabase.LogWarning($"Ratings and statistics wait for the database: {cause.Message}");
+        return new(cause);
     }
 
     /// <summary>Waits for the queries under way: they may hold the rating changes of a match that has just ended.</summary>

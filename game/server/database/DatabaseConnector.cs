@@ -13,8 +13,9 @@ public abstract class DatabaseConnector(Clock clock) : IDisposable
 
     const double PauseAfterFailureSeconds = 3;
 
-    protected readonly Clock Clock = clock;
     double _pauseEnd = double.NegativeInfinity;
+
+    public Clock Clock { get; } = clock;
 
     /// <summary>True for a few seconds after the database could not be reached. Whatever a player waits for fails at once meanwhile.</summary>
     public bool IsPaused => Clock.Now < Volatile.Read(ref _pauseEnd);
@@ -75,7 +76,7 @@ public abstract class DatabaseConnector(Clock clock) : IDisposable
         }
     }
 
-    public void Pause() => Volatile.Write(ref _pauseEnd, Clock.Now + PauseAfterFailureSeconds);
+    public virtual void Pause() => Volatile.Write(ref _pauseEnd, Clock.Now + PauseAfterFailureSeconds);
 
     public void EndPause() => Volatile.Write(ref _pauseEnd, double.NegativeInfinity);
 
@@ -93,7 +94,10 @@ public abstract class DatabaseConnector(Clock clock) : IDisposable
     public abstract string DescribeFailure(Exception failure);
 
     /// <summary>True if the failure of a statement means that the next ones would fail or block too.</summary>
-    public abstract bool IsOutage(Exception failure);
+    public bool IsOutage(Exception failure) => failure.GetBaseException() is TimeoutException || IsRefusal(failure);
+
+    /// <summary>True if the database answers but can't carry out such statements now. The one that failed has had no effect.</summary>
+    public abstract bool IsRefusal(Exception failure);
 
     /// <summary>Called before each statement of the main loop. Takes back the claim to the database if it was lost.</summary>
     public virtual void Claim(DbConnection connection) { }

@@ -14,10 +14,16 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
     /// <summary>The width of the account table's columns.</summary>
     const int MaxAccountTextLength = 64;
 
+    /// <summary>Some writes still succeed on a full disk, so that one outage after the other seems to begin and end.</summary>
+    const double MinSecondsBetweenReports = 60;
+
     const string CreatePlayerStateTable = "CREATE TABLE IF NOT EXISTS playerstate (id integer NOT NULL, state jsonb, PRIMARY KEY (id));";
 
     MainConnection? _connection;
-    bool _isOutageReported;
+
+    /// <summary>What the operator was last told of an outage that has not ended.</summary>
+    string? _reportedOutage;
+    double _nextReport = double.NegativeInfinity;
     int _timeoutSeconds = DatabaseConnector.LongTimeoutSeconds;
 
     /// <summary>
@@ -241,12 +247,12 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
                     return run(command);
                 },
                 limit,
-                _isOutageReported ? _patienceInOutage : limit
+                _reportedOutage is null ? limit : _patienceInOutage
             );
             // Reading still works on a full disk, so only a write ends an outage.
-            if (isWrite && _isOutageReported)
+            if (isWrite && _reportedOutage is not null)
             {
-                _isOutageReported = false;
+                _reportedOutage = null;
                 TellOperator("The database can be used again.");
             }
             return result;
@@ -270,12 +276,18 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
         return new(connector.CanHang, () => connector.OpenMain(timeoutSeconds, isFirst));
     }
 
-    /// <summary>Tells the operator what to do, once for each outage.</summary>
+    /// <summary>
+    /// Tells the operator what to do, once unless the cause changes: the server that takes over from a lost one may be a standby.
+    /// </summary>
     void ReportOutage(Exception failure)
     {
-        if (!_isOutageReported)
-            TellOperator(connector.DescribeFailure(failure));
-        _isOutageReported = true;
+        var now = connector.Clock.Now;
+        var outage = connector.DescribeFailure(failure);
+        if (outage == _reportedOutage || now < _nextReport)
+            return;
+        _reportedOutage = outage;
+        _nextReport = now + MinSecondsBetweenReports;
+        TellOperator(outage);
     }
 
     /// <summary>Logs outside the quota of the client whose message is being handled, because an outage concerns everybody.</summary>

@@ -13,7 +13,10 @@ public sealed class PostgresConnector(ConfigDatabase config, Clock clock) : Data
     /// <summary>Any number that all masters share. PostgreSQL keeps advisory locks apart by database.</summary>
     const long MasterLock = 6565;
 
-    const double SecondsBetweenClaims = 60;
+    const double SecondsBetweenClaims = 10;
+
+    /// <summary>The error codes of a full disk, too little memory and too many connections begin with this.</summary>
+    const string InsufficientResources = "53";
 
     /// <summary>Under its own name, a master finds its earlier main connections.</summary>
     readonly NpgsqlDataSource _mainSource = CreateSource(config, $"crossfray-master-{Guid.NewGuid():N}", isPooled: false);
@@ -34,20 +37,37 @@ public sealed class PostgresConnector(ConfigDatabase config, Clock clock) : Data
     public override string CreateAccountTable =>
         "CREATE TABLE IF NOT EXISTS account (id SERIAL, login CHAR(64) PRIMARY KEY, password CHAR(64));";
 
-    public override string DescribeFailure(Exception failure) =>
-        $"The database \"{config.dataBase}\" at {config.dbIp}:{config.dbPort} "
-        + (
-            failure is PostgresException { SqlState: PostgresErrorCodes.LockNotAvailable }
-                ? $"is used by another master. Stop that one, or set another dbName in {nameof(ConfigMaster)}."
-                : $"can't be used ({failure.Message.ReplaceLineEndings(" ")}). Start PostgreSQL or correct the db settings in "
-                    + $"{nameof(ConfigMaster)}; with an empty dbIp the master uses a file instead."
-        );
+    public override string DescribeFailure(Exception failure)
+    {
+        var message = failure.Message.ReplaceLineEndings(" ");
+        var advice = (failure as PostgresException)?.SqlState switch
+        {
+            PostgresErrorCodes.LockNotAvailable =>
+                $"is used by another master. Stop that one, or set another dbName in {nameof(ConfigMaster)}.",
+            PostgresErrorCodes.ReadOnlySqlTransaction =>
+                $"is read-only ({message}). If this server is a standby, promote it or set dbIp in {nameof(ConfigMaster)} to the "
+                    + "primary server. Otherwise find out what made it read-only, for example a full disk.",
+            { } code when code.StartsWith(InsufficientResources) =>
+                $"has run out of resources ({message}). Free disk space, memory or connections there.",
+            _ => $"can't be used ({message}). Start PostgreSQL or correct the db settings in "
+                + $"{nameof(ConfigMaster)}; with an empty dbIp the master uses a file instead.",
+        };
+        return $"The database \"{config.dataBase}\" at {config.dbIp}:{config.dbPort} {advice}";
+    }
 
-    /// <summary>A server also refuses to write while it is a standby or its disk is nearly full.</summary>
-    public override bool IsOutage(Exception failure) =>
-        failure.GetBaseException()
-            is TimeoutException
-                or PostgresException { SqlState: PostgresErrorCodes.ReadOnlySqlTransaction or PostgresErrorCodes.DiskFull };
+    /// <summary>
+    /// Other errors concern one statement or one damaged page, which must not keep all players from being saved, or they end the connection.
+    /// </summary>
+    public override bool IsRefusal(Exception failure) =>
+        failure.GetBaseException() is PostgresException { SqlState: var code }
+        && (code == PostgresErrorCodes.ReadOnlySqlTransaction || code.StartsWith(InsufficientResources));
+
+    /// <summary>After a fail-over, the same address may lead to another server, but pooled connections would stay with the old one.</summary>
+    public override void Pause()
+    {
+        base.Pause();
+        _querySource.Clear();
+    }
 
     /// <summary>Only a starting master insists on the claim. This one goes on, and takes it back once the other has ended.</summary>
     public override void Claim(DbConnection connection)

@@ -42,7 +42,7 @@ public sealed class SqliteConnector(string file, Clock clock) : DatabaseConnecto
             ? $"The database file {file} is damaged. Restore it from a backup, or move it away to start with no accounts."
             : $"The database file {file} can't be used ({failure.Message}). Check the free disk space, its access rights, and that no other program holds it. A share without file locks can't hold it; CROSSFRAY_VAR chooses another folder.";
 
-    public override bool IsOutage(Exception failure) =>
+    public override bool IsRefusal(Exception failure) =>
         failure is SqliteException { SqliteErrorCode: ErrorBusy or ErrorInputOutput or ErrorFull };
 
     protected override DbConnection Connect(int timeoutSeconds)

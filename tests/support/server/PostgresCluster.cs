@@ -91,6 +91,19 @@ public sealed class PostgresCluster : IDisposable
             Execute($"SELECT pg_terminate_backend(pid, 60000) FROM pg_stat_activity WHERE datname = '{config.dbName}'");
     }
 
+    /// <summary>
+    /// The server is replaced by a standby, which refuses to write, or by a new primary, while connections to the standby stay open.
+    /// </summary>
+    public void FailOver(ConfigMaster config, bool toStandby)
+    {
+        // The setting only holds for new connections.
+        Execute($"ALTER DATABASE {config.dbName} SET default_transaction_read_only = {toStandby}");
+        if (!toStandby)
+            return;
+        SetReachable(config, false);
+        SetReachable(config, true);
+    }
+
     /// <summary>Stops the whole server or starts it again. Not for the <see cref="Shared"/> one.</summary>
     public void SetRunning(bool isRunning) => Order(isRunning ? "start" : "stop");
 

@@ -1,9 +1,10 @@
 namespace MasterServer;
 
-/// <summary>Loads a range of stored states, a few per frame. The cache migrates each and later writes it back.</summary>
+/// <summary>Brings a range of stored states up to date, a few per frame. It waits while the database can't be used.</summary>
 [CommandName(WireNames.CmdModeratorMigrateDatabaseStates)]
 public sealed class CmdModeratorMigrateDatabaseStates(
     ManagerMasterPlayerStates playerStates,
+    ManagerDatabase database,
     ChatBot chatBot,
     IProcessAggregator processes,
     World world
@@ -33,15 +34,16 @@ public sealed class CmdModeratorMigrateDatabaseStates(
         var countPerFrame = Math.Max(1, args.countSec / FramesPerSecond);
         var startTime = world.GameTime;
         var budget = new FrameBudget(MillisecondsPerFrame);
+        var failures = 0;
         for (long id = args.startId; id <= args.endId; id++)
         {
-            try
+            string? failure;
+            while (!TryMigrate((int)id, out failure))
+                yield return new CoroutineSystemWaitForSeconds(1);
+            if (failure is not null)
             {
-                playerStates.MigrateStored((int)id);
-            }
-            catch (Exception exception)
-            {
-                log.Log(Tag, (int)LogLevel.Exception, exception.Message);
+                failures++;
+                log.Log(Tag, (int)LogLevel.Exception, failure);
             }
             if (id % countPerFrame != 0 && !budget.IsSpent)
                 continue;
@@ -51,9 +53,30 @@ public sealed class CmdModeratorMigrateDatabaseStates(
         var summary =
             $"Migration done! startId:{args.startId} Count:{args.endId - args.startId} perSecond:{args.countSec} "
             + $"time:{world.GameTime - startTime:0.###} sec";
+        if (failures > 0)
+            summary += $" States that stayed as they were, because of the errors in this log: {failures}";
         log.Log(Tag, (int)LogLevel.Warning, summary);
         log.Uninit();
         _isRunning = false;
         chatBot.Send(summary);
+    }
+
+    /// <returns>False during an outage of the database, which says nothing about the state.</returns>
+    bool TryMigrate(int id, out string? failure)
+    {
+        failure = null;
+        if (!database.IsAvailable)
+            return false;
+        try
+        {
+            var result = playerStates.MigrateStored(id);
+            if (result is not (AuthResult.Success or AuthResult.NotExist))
+                failure = $"Can't migrate state id:{id}: {result}";
+        }
+        catch (Exception exception)
+        {
+            failure = exception.Message;
+        }
+        return failure is null || database.IsAvailable;
     }
 }

@@ -43,6 +43,11 @@ public sealed class ManagerMasterPlayerStates(
         var clock = world.Clock;
         var end = clock.Now + database.FinalSavePatienceSeconds;
         SaveAll();
+        if (!database.IsAvailable && clock.Now < end)
+            LoggerPlayerState.LogWarning(
+                $"{_playerStates.Count} player states are not saved yet. "
+                    + $"They are lost unless the database can be used again within {database.FinalSavePatienceSeconds} s."
+            );
         while (!database.IsAvailable && clock.Now < end)
         {
             clock.WaitUntil(clock.Now + 1);
@@ -91,16 +96,22 @@ public sealed class ManagerMasterPlayerStates(
         return copy.PlayerState;
     }
 
-    /// <summary>Brings a stored state up to date without caching it. One in the cache is up to date already.</summary>
-    public void MigrateStored(int id)
+    /// <summary>
+    /// Brings a stored state up to date without caching it: the cache would have to save each state before it could drop it, and players
+    /// would wait for their turn. A state in the cache is up to date and will be saved.
+    /// </summary>
+    /// <exception cref="ArgumentException">The stored state can't be read. It is left as it is.</exception>
+    public AuthResult MigrateStored(int id)
     {
         if (_playerStates.ContainsKey(id))
-            return;
+            return AuthResult.Success;
         var stored = database.GetPlayerState(id);
-        if (stored.Result == AuthResult.Success)
-            SavePlayerState(Parse(stored));
-        else if (stored.Result != AuthResult.NotExist)
-            throw new ArgumentException($"GetPlayerState exception! {stored.Result}");
+        if (stored.Result != AuthResult.Success)
+            return stored.Result;
+        var migrated = SharedJson.Write(Parse(stored));
+        return JToken.DeepEquals(SharedJson.Read<JObject>(stored.State), SharedJson.Read<JObject>(migrated))
+            ? AuthResult.Success
+            : database.SavePlayerState(id, migrated);
     }
 
     public AuthResult SavePlayerState(ModelPlayerState state)
@@ -237,16 +248,20 @@ public sealed class ManagerMasterPlayerStates(
         while (true)
         {
             yield return new CoroutineSystemWaitForSeconds(1);
-            var due = _playerStates.Where(pair => HasCommandsToSave(pair.Value) || IsIdle(pair.Value)).ToList();
+            var due = InOrderOfSaving(_playerStates.Where(pair => HasCommandsToSave(pair.Value) || IsIdle(pair.Value)));
             yield return FrameBudget.Spread(due, SaveMillisecondsPerFrame, pair => SaveDue(pair.Key, pair.Value));
         }
     }
+
+    /// <summary>A failure ends the pass. On a full disk others may still fit in, so they come before the one that failed.</summary>
+    static List<KeyValuePair<int, ModelPlayerStateHolder>> InOrderOfSaving(IEnumerable<KeyValuePair<int, ModelPlayerStateHolder>> states) =>
+        [.. states.OrderBy(pair => pair.Value.FailedSaves)];
 
     /// <summary>States that were saved leave the cache.</summary>
     void SaveAll()
     {
         database.UseLongTimeout();
-        foreach (var (id, entry) in _playerStates)
+        foreach (var (id, entry) in InOrderOfSaving(_playerStates))
         {
             // After the first failure the others would only block for as long.
             if (!database.IsAvailable)
@@ -285,14 +300,16 @@ public sealed class ManagerMasterPlayerStates(
     /// <summary>One state that can't be serialized must not keep the others from being saved.</summary>
     bool TrySave(ModelPlayerStateHolder entry)
     {
+        var isSaved = false;
         try
         {
-            return SavePlayerState(entry.PlayerState) == AuthResult.Success;
+            isSaved = SavePlayerState(entry.PlayerState) == AuthResult.Success;
         }
         catch (JsonException exception)
         {
             LoggerPlayerState.LogException($"can't save player state id:{entry.PlayerState.playerId} {LogText.Failure(exception)}");
-            return false;
         }
+        entry.FailedSaves = isSaved ? 0 : entry.FailedSaves + 1;
+        return isSaved;
     }
 }

@@ -19,6 +19,10 @@ public class ModelPlayerStateHolder : IModelPlayerState
     [JsonIgnore]
     public double UnsavedSince { get; set; } = double.PositiveInfinity;
 
+    /// <summary>How many saves have failed since the last one that succeeded.</summary>
+    [JsonIgnore]
+    public int FailedSaves { get; set; }
+
     public ModelPlayerState PlayerState { get; set; } = new();
 
     /// <summary>Makes the state due for a save in time.</summary>
