@@ -39,6 +39,25 @@ public class ConnectionTests
     }
 
     [Fact]
+    public void APlayerSendsAsMuchAtAnyFrameRate()
+    {
+        using var battle = new PlayedBattle();
+        battle.Join(1, TeamNumber.First);
+        battle.Server.Network.Delay = 0.2;
+        battle.Run(10);
+        var sent = new[] { 20.0, 60, 144, 240 }.Select(CountDatagrams).ToList();
+        Assert.InRange(sent.Max(), sent.Min(), 1.1 * sent.Min());
+
+        long CountDatagrams(double framesPerSecond)
+        {
+            battle.FrameSeconds = 1 / framesPerSecond;
+            var before = battle.Server.Network.FromClients.Datagrams;
+            battle.Run(20);
+            return battle.Server.Network.FromClients.Datagrams - before;
+        }
+    }
+
+    [Fact]
     public void APlayerIsAwayWhileHisDeviceSleeps()
     {
         using var battle = new PlayedBattle();
