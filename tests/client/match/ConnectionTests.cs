@@ -38,6 +38,21 @@ public class ConnectionTests
         Assert.Empty(others.Corrections);
     }
 
+    /// <summary>Behind many a VPN, longer datagrams get lost. So many long names come at once only when a match begins.</summary>
+    [Fact]
+    public void APlayerHearsEverythingInShortDatagrams()
+    {
+        using var battle = new PlayedBattle();
+        battle.Server.Network.Passes = datagram => datagram.Length <= 1200;
+        var player = battle.Join(1, TeamNumber.First);
+        battle.Run(0.5);
+        var names = battle.Server.Get<ManagerNetworkModelGlobalGameData>().CharacterNicks;
+        for (ushort id = 1001; id < 1010; id++)
+            names[new(id)] = new('Ж', 100);
+        battle.Run(0.2);
+        Assert.Equal(names, player.Get<ManagerNetworkModelGlobalGameData>().CharacterNicks);
+    }
+
     [Fact]
     public void APlayerSendsAsMuchAtAnyFrameRate()
     {
