@@ -99,6 +99,14 @@ public sealed class PlayedBattle : IDisposable
         _nextServerStep += World.FixedStep;
     }
 
+    /// <summary>The server and the players stand still, as on one machine that sleeps.</summary>
+    public void Sleep(double seconds)
+    {
+        Server.Clock.Advance(seconds);
+        _nextFrame += seconds;
+        _nextServerStep += seconds;
+    }
+
     public void Run(double seconds)
     {
         for (var end = Server.Clock.Now + seconds; Server.Clock.Now < end; )
