@@ -210,7 +210,7 @@ public class ReliableChannelTests
     {
         _rig.Server.SendMessageToClientByChannel(Message, 1, Channels.Reliable, new LongText(40_000));
         _rig.Server.SendMessageToClientByChannel(Message, 1, Channels.Reliable, new Load(1, 5_000_000));
-        _rig.Server.SendMessageToClientByChannel(Message, 1, Channels.Unreliable, new Load(1, 66_000));
+        _rig.Server.SendMessageToClientByChannel(Message, 1, Channels.Unreliable, new Load(1, 5_000_000));
         Assert.Equal(3, _rig.Errors.Count);
         Assert.Empty(_peer.Receive());
 

@@ -194,7 +194,8 @@ public class ClientMatchTests
         Assert.False(stage.IsOpen(GUIMap.ViewNetworkWidget));
         stage.RunUntil(() => stage.IsOpen(GUIMap.ViewNetworkWidget), 0.3);
         stage.Network.Loss = 0;
-        stage.RunUntil(() => !stage.IsOpen(GUIMap.ViewNetworkWidget), 2);
+        // The client asks for the whole state 3 s after the last snapshot, and each frame takes 0.1 s.
+        stage.RunUntil(() => !stage.IsOpen(GUIMap.ViewNetworkWidget), 1.2);
 
         stage.Network.Loss = 1;
         stage.RunUntil(() => stage.IsOpen(GUIMap.ViewErrorDialog), 90);

@@ -38,6 +38,40 @@ public class ConnectionTests
         Assert.Empty(others.Corrections);
     }
 
+    /// <summary>Behind many a VPN, longer datagrams get lost. So many long names come at once only when a match begins.</summary>
+    [Fact]
+    public void APlayerHearsEverythingInShortDatagrams()
+    {
+        using var battle = new PlayedBattle();
+        battle.Server.Network.Passes = datagram => datagram.Length <= 1200;
+        var player = battle.Join(1, TeamNumber.First);
+        battle.Run(0.5);
+        var names = battle.Server.Get<ManagerNetworkModelGlobalGameData>().CharacterNicks;
+        for (ushort id = 1001; id < 1010; id++)
+            names[new(id)] = new('Ж', 100);
+        battle.Run(0.2);
+        Assert.Equal(names, player.Get<ManagerNetworkModelGlobalGameData>().CharacterNicks);
+    }
+
+    [Fact]
+    public void APlayerSendsAsMuchAtAnyFrameRate()
+    {
+        using var battle = new PlayedBattle();
+        battle.Join(1, TeamNumber.First);
+        battle.Server.Network.Delay = 0.2;
+        battle.Run(10);
+        var sent = new[] { 20.0, 60, 144, 240 }.Select(CountDatagrams).ToList();
+        Assert.InRange(sent.Max(), sent.Min(), 1.1 * sent.Min());
+
+        long CountDatagrams(double framesPerSecond)
+        {
+            battle.FrameSeconds = 1 / framesPerSecond;
+            var before = battle.Server.Network.FromClients.Datagrams;
+            battle.Run(20);
+            return battle.Server.Network.FromClients.Datagrams - before;
+        }
+    }
+
     [Fact]
     public void APlayerIsAwayWhileHisDeviceSleeps()
     {

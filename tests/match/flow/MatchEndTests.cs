@@ -106,6 +106,22 @@ public class MatchEndTests
     }
 
     [Fact]
+    public void AMatchGoesOnAfterTheMachineHasSleptAndIsPaid()
+    {
+        using var battle = Match.TeamFight(seconds: 60, lives: 20).Play();
+        var player = battle.Join(1, TeamNumber.First);
+        battle.Run(20);
+        battle.Sleep(600);
+        battle.Run(2);
+        Assert.True(player.Get<ClientLogicNetwork>().IsConnected);
+        battle.Run(30);
+        Assert.True(player.IsPlaying);
+        Assert.Empty(battle.Server.Reports);
+        battle.Run(20);
+        Assert.Equal(1, Assert.Single(Assert.IsType<MessagePeerMatchEnd>(Assert.Single(battle.Server.Reports)).Rewards).PlayerId);
+    }
+
+    [Fact]
     public void DeedsAndArmsMakeAPlace()
     {
         using var battle = Match.TeamFight(seconds: 300, lives: 20).Begin();
@@ -219,9 +235,10 @@ public class MatchEndTests
                 last = ticks.Tick + 1;
             }
         );
-        battle.Step();
+        battle.Run(17);
+        Assert.Equal(0, last);
         // After a stall, the server would have many steps to catch up on.
-        battle.Clock.Advance(60);
+        battle.Clock.Advance(7);
         battle.Step();
         Assert.Equal(last, ticks.Tick);
     }

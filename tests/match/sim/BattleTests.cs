@@ -26,6 +26,11 @@ public class BattleTests
         battle.Clock.Advance(1);
         battle.World.Step(World.FixedStep);
         Assert.Equal(before + 330, ticks.Tick);
+
+        // After a long one, the battle goes on where it was.
+        battle.Clock.Advance(10);
+        battle.World.Step(World.FixedStep);
+        Assert.Equal(before + 331, ticks.Tick);
     }
 
     [Fact]

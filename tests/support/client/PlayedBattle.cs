@@ -5,13 +5,11 @@ using Tests.Simulation;
 namespace Tests.ClientMatch;
 
 /// <summary>
-/// A game server with a battle on the first arena, and players without screens who live in a world of their own and have sixty
-/// frames a second. Time passes for all of them together.
+/// A game server with a battle on the first arena, and players without screens who live in a world of their own. Time passes for all of
+/// them together.
 /// </summary>
 public sealed class PlayedBattle : IDisposable
 {
-    const double Frame = 1 / 60.0;
-
     readonly List<HeadlessClient> _clients = [];
     double _nextFrame;
     double _nextServerStep;
@@ -38,6 +36,9 @@ public sealed class PlayedBattle : IDisposable
 
     /// <summary>The world of the players.</summary>
     public World World { get; }
+
+    /// <summary>How long a frame of the players takes.</summary>
+    public double FrameSeconds { get; set; } = 1 / 60.0;
 
     /// <summary>Raised after each frame of the players.</summary>
     public event Action? Framed;
@@ -87,15 +88,23 @@ public sealed class PlayedBattle : IDisposable
     /// <summary>One step of the server, and the frames that the players have meanwhile.</summary>
     public void Step()
     {
-        for (; _nextFrame < _nextServerStep; _nextFrame += Frame)
+        for (; _nextFrame < _nextServerStep; _nextFrame += FrameSeconds)
         {
             Server.Clock.WaitUntil(_nextFrame);
-            World.Step(Frame);
+            World.Step(FrameSeconds);
             Framed?.Invoke();
         }
         Server.Clock.WaitUntil(_nextServerStep);
         Server.World.Step(World.FixedStep);
         _nextServerStep += World.FixedStep;
+    }
+
+    /// <summary>The server and the players stand still, as on one machine that sleeps.</summary>
+    public void Sleep(double seconds)
+    {
+        Server.Clock.Advance(seconds);
+        _nextFrame += seconds;
+        _nextServerStep += seconds;
     }
 
     public void Run(double seconds)

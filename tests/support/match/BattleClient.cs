@@ -1,5 +1,5 @@
 using App.Network;
-using EngineCore.Aggregators;
+using EngineCore.CoroutineSystem;
 using NotEngineApplication.Network.UDP;
 
 namespace Tests.Replication;
@@ -14,11 +14,11 @@ public sealed class BattleClient
     int _playerID;
     int _untilRequest;
 
-    public BattleClient(UDPNetworkClient network, IProcessAggregator processes, int playerID)
+    public BattleClient(UDPNetworkClient network, EngineComponentFixedUpdateTimeProvider steps, int playerID)
     {
         Network = network;
         _states = new(State.Container, State.Snapshot);
-        _ticks = new(network, processes, State.Snapshot);
+        _ticks = new(network, steps, State.Snapshot);
         network.Connected.OnValueChanged.AddSubscription(
             (_, isConnected) =>
             {

@@ -17,12 +17,11 @@ public sealed class BattleNetwork : IManagerPeerToMasterLinker, IServerSenderGlo
 {
     readonly List<BattleClient> _clients = [];
     readonly Dictionary<int, PlayerMatchMemberArgs> _matchMembers = [];
-    readonly TimeProviderManual _time;
+    readonly World _steps = new();
 
     public BattleNetwork(int seed = 1)
     {
         Rig = new(seed);
-        _time = new(Config.FixedDeltaTime);
         var shortIDs = Server.Get<IShortDefinitionManager>();
         Players = new(this, Rig.Server, NewProcesses(), Config, new JsonSerializer(App.StoredTypes.All), shortIDs, Rig.Clock);
         Ticks = new(Server.Snapshot);
@@ -77,7 +76,7 @@ public sealed class BattleNetwork : IManagerPeerToMasterLinker, IServerSenderGlo
     /// <summary>A client that connects, identifies itself and then keeps up with the battle, by itself.</summary>
     public BattleClient Join(int playerID)
     {
-        var client = new BattleClient(Rig.AddClient(), NewProcesses(), playerID);
+        var client = new BattleClient(Rig.AddClient(), EngineComponentFixedUpdateTimeProvider.Of(_steps), playerID);
         _clients.Add(client);
         return client;
     }
@@ -86,14 +85,17 @@ public sealed class BattleNetwork : IManagerPeerToMasterLinker, IServerSenderGlo
     {
         var errorHandler = new ErrorHandler();
         errorHandler.OnErrorProcessStarted += (_, args) => Rig.Errors.Add(args.Exception);
-        return new ProcessAggregator(errorHandler, new CoroutineManager { TimeProvider = _time });
+        return new ProcessAggregator(
+            errorHandler,
+            new CoroutineManager { TimeProvider = EngineComponentFixedUpdateTimeProvider.Of(_steps) }
+        );
     }
 
     /// <summary>One step of the server, and a frame of each client.</summary>
     public void Step()
     {
         Rig.Step();
-        _time.Update();
+        _steps.Step(World.FixedStep);
         Simulate?.Invoke();
         Sync.Execute();
         Ticks.Execute();

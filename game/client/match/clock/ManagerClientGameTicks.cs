@@ -2,46 +2,35 @@ using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;
 
-/// <summary>Keeps acknowledging the newest received tick, which the server uses as this client's delta baseline.</summary>
+/// <summary>
+/// Acknowledges the newest received tick in each fixed step. The server uses it as this client's delta baseline.
+/// </summary>
 public class ManagerClientGameTicks(
     IUDPClient client,
-    IProcessAggregator processAggregator,
+    EngineComponentFixedUpdateTimeProvider fixedSteps,
     ClientAggregatorManagersNetworkModels aggregatorManagersNetworkModels
 ) : IDisposable
 {
     readonly MessageNetworkUShort _messageCurrentVisibleTick = new();
-    ICoroutineProcessor? _processSendToServerWorldID;
 
     public void StartSendVisibleWorldID()
     {
-        _processSendToServerWorldID?.Stop();
-        _processSendToServerWorldID = processAggregator.RegisterIEnumerateProcessor(SendToServerVisibleWorldID());
+        fixedSteps.OnUpdate -= SendVisibleWorldID;
+        fixedSteps.OnUpdate += SendVisibleWorldID;
         LoggerMatch.LogInfo($"{nameof(ManagerClientGameTicks)}. StartSendVisibleWorldID");
     }
 
     public void StopSendVisibleWorldID()
     {
-        _processSendToServerWorldID?.Stop();
-        _processSendToServerWorldID = null;
+        fixedSteps.OnUpdate -= SendVisibleWorldID;
         LoggerMatch.LogInfo($"{nameof(ManagerClientGameTicks)}. StopSendVisibleWorldID");
     }
 
-    public void Dispose() => processAggregator.Uninit();
+    public void Dispose() => fixedSteps.OnUpdate -= SendVisibleWorldID;
 
-    IEnumerator SendToServerVisibleWorldID()
+    void SendVisibleWorldID()
     {
-        var age = 0f;
-        while (true)
-        {
-            age += processAggregator.DeltaTime;
-            // With a message for each of 240 frames a second, a slow line would be full.
-            if (_messageCurrentVisibleTick.Value != aggregatorManagersNetworkModels.Tick || age >= World.FixedDeltaTime)
-            {
-                age = 0;
-                _messageCurrentVisibleTick.Value = aggregatorManagersNetworkModels.Tick;
-                client.SendMessageToServerByChannel(NetMsgType.ClientSyncTicks, _messageCurrentVisibleTick, Channels.Unreliable);
-            }
-            yield return null;
-        }
+        _messageCurrentVisibleTick.Value = aggregatorManagersNetworkModels.Tick;
+        client.SendMessageToServerByChannel(NetMsgType.ClientSyncTicks, _messageCurrentVisibleTick, Channels.Unreliable);
     }
 }

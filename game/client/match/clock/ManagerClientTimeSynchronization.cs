@@ -18,6 +18,12 @@ public class ManagerClientTimeSynchronization(
     const float TIME_OUT = 2;
     const int FIRST_FAST_SYNC_ITERATIONS = 7;
 
+    /// <summary>
+    /// The server answers once in a fixed step. Requests that are spread over the step average out the wait, but one in each of 240 frames a
+    /// second would fill a slow line.
+    /// </summary>
+    const double SecondsBetweenRequests = World.FixedStep / 3;
+
     readonly GenericPairEventArgs<float, ID> _args = new();
     readonly MessageSynchronizeTime _messageSynchronizeTime = new();
     readonly List<Answer> _receiveTimeData = [];
@@ -80,13 +86,12 @@ public class ManagerClientTimeSynchronization(
     IEnumerator SynchronizeProcess(TimeSyncProcess process)
     {
         ClearSynchronizationTimeData();
-        var age = float.PositiveInfinity;
-        for (var timer = TIME_OUT; timer >= 0; timer -= processAggregator.DeltaTime, age += processAggregator.DeltaTime)
+        var nextRequest = clock.Now;
+        for (var timer = TIME_OUT; timer >= 0; timer -= processAggregator.DeltaTime)
         {
-            // At 240 frames a second, a request in each would fill a slow line.
-            if (age > World.FixedDeltaTime / 3)
+            if (clock.Now >= nextRequest)
             {
-                age = 0;
+                nextRequest = clock.Now + SecondsBetweenRequests;
                 SendRequest();
             }
             yield return null;

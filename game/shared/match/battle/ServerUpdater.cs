@@ -3,10 +3,19 @@ using NotEngineApplication.Network.UDP;
 
 namespace Game.Match;
 
-/// <summary>The server's fixed-timestep loop. It runs every step that is due by real time.</summary>
+/// <summary>
+/// The server's fixed-timestep loop. It runs every step that is due by real time, and goes on where it was after a long stall.
+/// </summary>
 /// <param name="timeProvider">The battle's own time.</param>
 public class ServerUpdater(TimeProviderManual timeProvider) : IInitializable, IDisposable
 {
+    /// <summary>
+    /// The clients count the server's steps by their own clocks, so the steps that a short stall has missed are caught up. After a longer one,
+    /// such as the machine's sleep, the clients have given up their connections (<see cref="LightSocketConfig.ConnectionTimeoutMS"/>) and
+    /// synchronise their clocks anew.
+    /// </summary>
+    const double LongestStallSeconds = 8;
+
     [Inject]
     readonly ManagerControllersPlayerInputs _managerControllersPlayerInputs = null!;
 
@@ -34,11 +43,8 @@ public class ServerUpdater(TimeProviderManual timeProvider) : IInitializable, ID
     [Inject]
     readonly Clock _clock = null!;
 
-    /// <summary>A good minute.</summary>
-    const int MaxStepsAtOnce = 2000;
-
-    double? _start;
-    long _committedTicks;
+    /// <summary>When the next step is due.</summary>
+    double _nextStep = double.NegativeInfinity;
 
     public void Initialize() => _engineSteps.OnUpdate += Process;
 
@@ -46,7 +52,7 @@ public class ServerUpdater(TimeProviderManual timeProvider) : IInitializable, ID
     {
         _engineSteps.OnUpdate -= Process;
         // The battle may be disposed in the middle of a catch-up loop.
-        _committedTicks = long.MaxValue;
+        _nextStep = double.PositiveInfinity;
     }
 
     /// <summary>One step of the battle.</summary>
@@ -70,21 +76,16 @@ public class ServerUpdater(TimeProviderManual timeProvider) : IInitializable, ID
 
     void Process()
     {
-        _start ??= _clock.Now;
-        // The half-step offset makes slightly early or late callbacks still run exactly one step.
-        var due = (long)((_clock.Now - _start.Value) / timeProvider.deltaTime + 1.5);
-        // The machine or the process has slept. By now nobody is connected any more, and the battle goes on where it was.
-        if (due - _committedTicks > MaxStepsAtOnce)
-        {
-            _start += (due - _committedTicks - 1) * timeProvider.deltaTime;
-            due = _committedTicks + 1;
-        }
+        // The half step of tolerance makes slightly early or late callbacks still run exactly one step.
+        var due = _clock.Now + timeProvider.deltaTime / 2;
+        if (due - _nextStep > LongestStallSeconds)
+            _nextStep = _clock.Now;
         try
         {
-            while (_committedTicks < due)
+            while (_nextStep <= due)
             {
                 // Counted first: a step that fails is not run again.
-                _committedTicks++;
+                _nextStep += timeProvider.deltaTime;
                 Execute();
             }
         }

@@ -20,6 +20,7 @@ public abstract class AbstractUDPNetworkTransport : ITicker
         _environment = environment;
         _errorHandler = errorHandler;
         _logicChannels = [.. environment.Config.Channels.ChannelsMapList.Select((info, id) => CreateLogicChannel((byte)id, info.QosType))];
+        environment.LongMessages = FindChannel(Channels.UnreliableFragmentedSequenced);
         foreach (var channel in _logicChannels)
             channel.OnDisconnectRequest += DropConnection;
     }
@@ -37,7 +38,7 @@ public abstract class AbstractUDPNetworkTransport : ITicker
     protected abstract void DropConnection(ushort connectionID, DisconnectReason reason);
 
     protected void Send(byte messageID, ushort connectionID, Channels channel, SMessageBase message) =>
-        _logicChannels[_environment.Config.Channels.GetChannelID(channel)].Send(messageID, connectionID, message);
+        FindChannel(channel).Send(messageID, connectionID, message);
 
     protected void HandleReceiveMessage(HighReceivedPacket packet)
     {
@@ -70,6 +71,8 @@ public abstract class AbstractUDPNetworkTransport : ITicker
         foreach (var channel in _logicChannels)
             channel.Tick();
     }
+
+    NetworkChannel FindChannel(Channels channel) => _logicChannels[_environment.Config.Channels.GetChannelID(channel)];
 
     void Refuse(in HighReceivedPacket packet, string reason)
     {

@@ -4,7 +4,7 @@ namespace NotEngineApplication.Network.UDP;
 public class UDPNetworkConnectionConfig
 {
     /// <summary>
-    /// The largest datagram of a reliable message, headers included. Longer ones get lost behind many a VPN or mobile network.
+    /// The largest datagram, with its headers but without those of UDP. Longer ones get lost behind many a VPN or mobile network.
     /// </summary>
     public int FragmentSize = 1200;
 

@@ -6,11 +6,8 @@ namespace NotEngineApplication.Network.UDP;
 /// <summary>What the channels of one transport share.</summary>
 sealed class ChannelEnvironment(UDPNetworkConnectionConfig config, NetworkTimer timer, IUdpLogger logger, IErrorHandler errorHandler)
 {
-    // Longer messages travel in fragments.
-    const int MaxDatagram = 65507;
-
     /// <summary>Leaves room for the receiver's bookkeeping within its memory limit.</summary>
-    public const int MaxReliableLength = 4 * 1024 * 1024 - 4096;
+    const int MaxLength = 4 * 1024 * 1024 - 4096;
 
     /// <summary>The shortest time between two records of connections that exceed a limit. Strangers can make any number of them.</summary>
     const int OverflowRecordMS = 5000;
@@ -37,17 +34,34 @@ sealed class ChannelEnvironment(UDPNetworkConnectionConfig config, NetworkTimer 
     /// <inheritdoc cref="NetworkClient"/>
     public LightSocketServerHighLevel? NetworkServer { get; init; }
 
+    /// <summary>Takes over the messages that are too long for a channel without fragments.</summary>
+    public NetworkChannel LongMessages { get; set; } = null!;
+
     /// <summary>Encodes a message, leaving room for the headers before it. Returns false, with a report, if it must not be sent.</summary>
-    public bool TryEncode(byte messageID, SMessageBase message, int headersSize, out Span<byte> datagram, int maxLength = MaxDatagram)
+    public bool TryEncode(byte messageID, SMessageBase message, int headersSize, out Span<byte> datagram)
     {
         _writer.SetOffset((uint)headersSize);
         message.Serialize(_writer);
         datagram = _writer.Buffer.AsSpan(0, (int)_writer.Position);
-        if (!_writer.IsBroken && datagram.Length <= maxLength)
+        if (!_writer.IsBroken && datagram.Length <= MaxLength)
             return true;
 
-        var reason = _writer.BrokenReason ?? $"{datagram.Length} bytes are too long for its channel";
+        var reason = _writer.BrokenReason ?? $"{datagram.Length} bytes are too long";
         errorHandler.Process(new InvalidOperationException($"{message.GetType().Name} (message {messageID}) was not sent: {reason}"));
+        return false;
+    }
+
+    /// <summary>
+    /// Encodes a message that fits into one datagram. Returns false if nothing is left to be sent: a longer message goes out through
+    /// <see cref="LongMessages"/> at once.
+    /// </summary>
+    public bool TryEncodeDatagram(byte messageID, ushort connectionID, SMessageBase message, int headersSize, out Span<byte> datagram)
+    {
+        if (!TryEncode(messageID, message, headersSize, out datagram))
+            return false;
+        if (datagram.Length <= Config.FragmentSize)
+            return true;
+        LongMessages.Send(messageID, connectionID, message);
         return false;
     }
 

@@ -17,7 +17,7 @@ sealed class ChannelReliable(byte channelID, ChannelEnvironment environment, Rel
 
     public override void Send(byte messageID, ushort connectionID, SMessageBase message)
     {
-        if (!Environment.TryEncode(messageID, message, ReliableDatagram.BodyOffset, out var datagram, ChannelEnvironment.MaxReliableLength))
+        if (!Environment.TryEncode(messageID, message, ReliableDatagram.BodyOffset, out var datagram))
             return;
 
         var connection = _connections[connectionID];

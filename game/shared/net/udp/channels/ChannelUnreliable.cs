@@ -6,7 +6,7 @@ sealed class ChannelUnreliable(byte channelID, ChannelEnvironment environment) :
 
     public override void Send(byte messageID, ushort connectionID, SMessageBase message)
     {
-        if (!Environment.TryEncode(messageID, message, BodyOffset, out var datagram))
+        if (!Environment.TryEncodeDatagram(messageID, connectionID, message, BodyOffset, out var datagram))
             return;
         datagram[ChannelIDOffset] = ChannelID;
         Environment.Send(messageID, connectionID, datagram);

@@ -12,7 +12,7 @@ sealed class ChannelUnreliableSequenced(byte channelID, ChannelEnvironment envir
 
     public override void Send(byte messageID, ushort connectionID, SMessageBase message)
     {
-        if (!Environment.TryEncode(messageID, message, BodyOffset, out var datagram))
+        if (!Environment.TryEncodeDatagram(messageID, connectionID, message, BodyOffset, out var datagram))
             return;
         datagram[ChannelIDOffset] = ChannelID;
         BinaryPrimitives.WriteUInt32LittleEndian(datagram[NumberOffset..], ++_connections[connectionID].Outgoing);
