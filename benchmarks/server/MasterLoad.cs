@@ -1,3 +1,4 @@
+using System.Collections;
 using App;
 using App.Network.TCP;
 using ApplicationSystems;
@@ -12,11 +13,16 @@ using Tests.Simulation;
 
 namespace Benchmarks.Servers;
 
-/// <summary>Measures a game server that waits and plays, then a master on PostgreSQL with thousands of players and its restart.</summary>
+/// <summary>
+/// Measures a game server that waits and plays, then a master on PostgreSQL with thousands of players, a rush to its matches, and its restart.
+/// </summary>
 sealed class MasterLoad : IErrorHandler, IDisposable
 {
     const int Sessions = 5000;
     const int ArrivalsPerSecond = 200;
+
+    /// <summary>They press BATTLE together, and there is a free game server for every ten of them.</summary>
+    const int RushingPlayers = 2000;
 
     /// <summary>Long enough for every state to be saved once.</summary>
     const int LoadSeconds = 120;
@@ -57,6 +63,7 @@ sealed class MasterLoad : IErrorHandler, IDisposable
         using var benchmark = new MasterLoad();
         benchmark.MeasureGameServer();
         benchmark.MeasureSessions();
+        benchmark.MeasureRush();
         benchmark.MeasureRestart();
     }
 
@@ -129,6 +136,22 @@ sealed class MasterLoad : IErrorHandler, IDisposable
         );
     }
 
+    void MeasureRush()
+    {
+        var gameServers = Enumerable.Range(1, RushingPlayers / 10).Select(AddScriptedGameServer).ToList();
+        RunUntil(() => gameServers.TrueForAll(server => server.Has(NetMasterNetworkMessageTypes.GameVersionGet)));
+        // The first player has been in a match already.
+        var players = _players.GetRange(1, RushingPlayers);
+        players.ForEach(player => player.Client.JoinQueue());
+        Limits.AtMost(
+            $"the longest wait for a match when {RushingPlayers} players press BATTLE together",
+            RunUntil(() => players.TrueForAll(player => player.Client.Has(NetMasterNetworkMessageTypes.LadderConnectToGameMessage))),
+            20,
+            "s"
+        );
+        gameServers.ForEach(server => server.Dispose());
+    }
+
     void MeasureRestart()
     {
         _master.Type("ShootdownMaster");
@@ -150,6 +173,25 @@ sealed class MasterLoad : IErrorHandler, IDisposable
         _players.Add(player);
         _routines.StartCoroutine(player.Play(_routines));
         return player;
+    }
+
+    /// <summary>A game server without a battle: two hundred real ones don't fit into one machine.</summary>
+    ScriptedClient AddScriptedGameServer(int pid)
+    {
+        var server = new ScriptedClient(_links.GetClient());
+        _routines.StartCoroutine(Register());
+        return server;
+
+        IEnumerator Register()
+        {
+            yield return server.Link.StartConnection("127.0.0.1", _config.port);
+            server.RegisterAsGameServer(_config, pid);
+            while (!server.Has(NetMasterNetworkMessageTypes.PeerRegisterToMaster))
+                yield return null;
+            server.ReportState(TypePeerState.ReadyToStart);
+            // The answer shows that the master has handled the report.
+            server.Send(NetMasterNetworkMessageTypes.GameVersionGet, new GetVersionMessage());
+        }
     }
 
     DefinitionAggregator LoadDefinitions(GameInfo match)

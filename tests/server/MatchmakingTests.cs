@@ -105,21 +105,56 @@ public sealed class MatchmakingTests : IDisposable
     }
 
     [Fact]
-    public void EveryTenPlayersStartAtOnceAndTheRestWaitsForCompany()
+    public void PlayersWhoComeTogetherUseAllFreeServersAtOnceEvenBesideASlowOne()
     {
         var slow = _rig.AddScriptedGameServer(ip: "slow");
         slow.AnswerToMatch = null;
         _rig.Get<ManagerMasterPeerRequestHandler>().NoteStart(Model.Peers[0], seconds: 20);
-        _rig.AddScriptedGameServer(ip: "quick");
+        _rig.AddScriptedGameServer(ip: "second");
+        _rig.AddScriptedGameServer(ip: "third");
+        _rig.AddScriptedGameServer(ip: "fourth");
         var unused = _rig.AddScriptedGameServer();
-        var players = Enumerable.Range(0, 19).Select(_ => Join()).ToList();
-        _rig.Run(10);
-        Assert.False(players[0].Has(LadderConnectToGameMessage));
-        players.Add(Join());
-        Assert.InRange(_rig.RunUntil(() => players[9].Has(LadderConnectToGameMessage)), 1, 2);
+        var players = Enumerable.Range(0, 32).Select(_ => Join()).ToList();
+        Assert.InRange(_rig.RunUntil(() => players.Take(20).All(player => player.Has(LadderConnectToGameMessage))), 1, 2);
+        // Two have no place in the three matches, and wait for company as a lone player would.
+        Assert.InRange(_rig.RunUntil(() => players.Take(30).All(player => player.Has(LadderConnectToGameMessage))), 4, 6);
         slow.ReportState(TypePeerState.RunGame);
-        Assert.Equal(["quick", "slow"], players.Select(player => AwaitMatch(player).ip).Distinct());
+        Assert.Equal(
+            [("second", 10), ("third", 10), ("fourth", 10), ("slow", 2)],
+            players.CountBy(player => AwaitMatch(player).ip).Select(match => (match.Key, match.Value))
+        );
         Assert.False(unused.Has(PeerInitGame));
+    }
+
+    [Fact]
+    public void WhoComesWhileAMatchHasPlacesMeetsTheOthersThere()
+    {
+        ScriptedClient[] gameServers = [_rig.AddScriptedGameServer(), _rig.AddScriptedGameServer()];
+        gameServers[0].AnswerToMatch = null;
+        var players = new List<ScriptedClient>();
+        // The match is started after 5 s and runs after 9 s.
+        foreach (var pause in (double[])[0, 4.5, 1, 2, 4])
+        {
+            _rig.Run(pause);
+            players.Add(Join());
+            if (players.Count == 4)
+                gameServers[0].ReportState(TypePeerState.RunGame);
+        }
+        Assert.Equal([1u], players.Select(player => AwaitMatch(player).MatchID).Distinct());
+        Assert.False(gameServers[1].Has(PeerInitGame));
+    }
+
+    [Fact]
+    public void GameServersThatLoadTogetherOnOneMachineGetMoreTimeAndAtMostEightDoSo()
+    {
+        var gameServers = Enumerable.Range(0, 9).Select(_ => _rig.AddScriptedGameServer()).ToList();
+        gameServers.ForEach(server => server.AnswerToMatch = null);
+        var players = Enumerable.Range(0, 90).Select(_ => Join()).ToList();
+        _rig.Run(20);
+        Assert.Equal(8, gameServers.Count(server => server.Has(PeerInitGame)));
+        gameServers.ForEach(server => server.ReportState(TypePeerState.RunGame));
+        _rig.Run(1);
+        Assert.Equal(80, players.Count(player => player.Has(LadderConnectToGameMessage)));
     }
 
     [Fact]
@@ -264,23 +299,30 @@ public sealed class MatchmakingTests : IDisposable
         AwaitMatch(Join());
         var late = Join(PlayerRated(5000));
         _rig.RunUntil(() => _rig.ReadLog().Contains("No port is free"));
+        // While it waits for the next attempt, it must not count among those that load on its machine.
+        _rig.RunUntil(() => Model.Peers[1].IsLock);
+        Assert.False(Model.Peers[1].IsStarting);
 
         Cut(first);
         Assert.Equal("second", AwaitMatch(late).ip);
     }
 
     [Fact]
-    public void NobodyIsInvitedIntoADeadServerAndItsPortIsUsedAgain()
+    public void NobodyWaitsForADeadServerAndItsPortIsUsedAgain()
     {
         var dying = _rig.AddScriptedGameServer(ip: "dying");
         _rig.AddScriptedGameServer(ip: "next");
+        _rig.AddScriptedGameServer(ip: "last");
         var port = AwaitMatch(Join()).port;
         Cut(dying);
 
         var late = Join();
-        Assert.InRange(_rig.RunUntil(() => late.Has(LadderConnectToGameMessage)), 35, 39);
-        var match = AwaitMatch(late);
-        Assert.Equal(("next", port), (match.ip, match.port));
+        Assert.InRange(_rig.RunUntil(() => late.Has(LadderConnectToGameMessage)), 6, 7);
+        Assert.Equal("next", AwaitMatch(late).ip);
+
+        _rig.Run(30);
+        var match = AwaitMatch(Join(PlayerRated(5000)));
+        Assert.Equal(("last", port), (match.ip, match.port));
     }
 
     [Fact]

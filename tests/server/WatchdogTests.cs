@@ -95,4 +95,20 @@ public sealed class WatchdogTests : IDisposable
         Assert.InRange(_rig.ReadLog().Split('\n').Count(line => line.Contains("Not exist free peer region:Asia!")), 10, 100);
         Assert.Single(_rig.ReadLog().Split('\n'), line => line.Contains("[LoggerLadderNewbies] [Warning] Force do Restart MM: Asia"));
     }
+
+    [Fact]
+    public void AReportOfALongQueueNamesTenPlayersAndCountsTheOthers()
+    {
+        using var world = new World();
+        var master = new ModelMasterServer(new ConfigMaster());
+        for (var account = 1; account <= 2000; account++)
+            master.LadderQueue.Add(new(null!, "shooter", account, 500, account == 2000 ? [Regions.Asia] : null, -21));
+        var checker = new ReportPlayerOverWaitTime(master, world);
+        Assert.True(checker.CheckReport(out var message));
+        var lines = message.Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        Assert.Equal(11, lines.Length);
+        Assert.StartsWith("Overwaiting player:10 ", lines[9]);
+        Assert.Equal("and 1990 more", lines[10]);
+        Assert.Equal([Regions.WesternEurope, Regions.Asia], checker.Regions);
+    }
 }

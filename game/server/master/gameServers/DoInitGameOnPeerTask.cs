@@ -20,7 +20,6 @@ public sealed class DoInitGameOnPeerTask(ManagerMasterPeerRequestHandler peerMan
     {
         peer.IsLock = true;
         var start = world.RealTime;
-        var deadline = start + peerManager.GetStartLimit(peer);
         try
         {
             peerManager.SendPeerInit(peer.NetPeer, peer.GameInfo);
@@ -32,11 +31,14 @@ public sealed class DoInitGameOnPeerTask(ManagerMasterPeerRequestHandler peerMan
             throw;
         }
         _subscriptions.ListenEvent(peer.TmpContext.peerState, (_, args) => _reportedState ??= args.Value);
+        var deadline = start + peerManager.GetStartLimit(peer);
         var lastLinkTime = world.GameTime;
         var isLost = false;
         while (_reportedState is null && world.RealTime <= deadline && !isLost)
         {
             yield return null;
+            // Other game servers of the machine may have begun to load meanwhile.
+            deadline = Math.Max(deadline, start + peerManager.GetStartLimit(peer));
             if (peer.NetPeer.IsConnected)
                 lastLinkTime = world.GameTime;
             isLost = world.GameTime - lastLinkTime > MaxSecondsWithoutLink;

@@ -21,6 +21,9 @@ public sealed class ManagerMasterPeerRequestHandler(
     const double MinStartLimitSeconds = 5;
     const double MaxStartLimitSeconds = 40;
 
+    /// <summary>With more at once on one machine, the longest limit would not give each of them its time.</summary>
+    const int MaxStartsAtOnce = (int)(MaxStartLimitSeconds / MinStartLimitSeconds);
+
     readonly SubscribeAggregator _subscriptions = new();
 
     /// <summary>How long the last start of a match took on each machine, by its address.</summary>
@@ -54,12 +57,18 @@ public sealed class ManagerMasterPeerRequestHandler(
         peer.Send(PeerInitGame, new MessageBytes(serializer.Serialize(info)));
     }
 
+    /// <summary>Whether the game server's machine has power left to load another arena.</summary>
+    public bool CanStart(ModelPeerGame game) => CountStarts(game.Ip) < MaxStartsAtOnce;
+
     /// <summary>
-    /// How long a game server may take to start its match. A slow or busy machine gets more time than others, or each of its game servers
-    /// would be given up, and nobody would ever play there.
+    /// How long a game server may take to start its match. A slow or busy machine gets more time than others, and so does one that starts
+    /// several matches at once. Otherwise each of its game servers would be given up, and nobody would ever play there.
     /// </summary>
-    public double GetStartLimit(ModelPeerGame game) =>
-        Math.Clamp(2 * _startSeconds.GetValueOrDefault(game.Ip), MinStartLimitSeconds, MaxStartLimitSeconds);
+    public double GetStartLimit(ModelPeerGame game)
+    {
+        var alone = Math.Max(2 * _startSeconds.GetValueOrDefault(game.Ip), MinStartLimitSeconds);
+        return Math.Min(alone * CountStarts(game.Ip), MaxStartLimitSeconds);
+    }
 
     /// <summary>A start that ran out of time counts too, so that the next one gets twice as long.</summary>
     public void NoteStart(ModelPeerGame game, double seconds) => _startSeconds[game.Ip] = seconds;
@@ -157,6 +166,8 @@ public sealed class ManagerMasterPeerRequestHandler(
         if (FindPeer(session) is { } game && session.Peer is { } peer)
             game.NetPeer = peer;
     }
+
+    int CountStarts(string ip) => model.Peers.Count(game => game.Ip == ip && game.IsStarting);
 
     ModelPeerGame? FindPeer(SessionClient session) => model.Peers.Find(game => game.SessionKey == session.SessionKey);
 }

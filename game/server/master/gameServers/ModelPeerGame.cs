@@ -33,6 +33,9 @@ public class ModelPeerGame(string sessionKey, INetPeer netPeer, Regions region, 
     /// <summary>Whether it would start a match that it were sent now.</summary>
     public bool IsReady => NetPeer.IsConnected && TmpContext.peerState.Value == TypePeerState.ReadyToStart;
 
+    /// <summary>It has been given a match and has not reported yet that it runs.</summary>
+    public bool IsStarting => IsLock && GameInfo.MatchID > 0 && TmpContext.peerState.Value == TypePeerState.ReadyToStart;
+
     public bool IsFreePeer => !IsLock && IsReady;
 
     public override string ToString() => $"id:{NetPeer.Id}, ip:{Ip}, state:{TmpContext.peerState.Value}, info:{GameInfo}";

@@ -1,66 +1,85 @@
-using MiniFsm;
-
 namespace MasterServer;
 
-public enum LadderStates
-{
-    Empty = 0,
-    Waiting = 1,
-    Launch = 2,
-    AddPlayersAndBots = 3,
-}
-
 /// <summary>
-/// A matchmaker. It waits for players whom its filter accepts, starts a match on a free game server of its region, fills the match
-/// and begins again. After an unexpected error it starts over with a new state machine.
+/// A matchmaker for the queued players whom its filter accepts. It starts matches side by side on free game servers of its region, and each
+/// match fills itself from the queue.
 /// </summary>
-public abstract class LadderBase(Container container) : LogicControllerBase, IErrorHandler
+public abstract class LadderBase(Container container) : LogicControllerBase
 {
+    const double RetrySeconds = 1;
+
+    [Inject]
+    readonly ModelMasterServer _master = null!;
+
+    [Inject]
+    readonly World _world = null!;
+
+    /// <summary>Those that start or have places left.</summary>
+    readonly List<LadderMatch> _openMatches = [];
+
+    DefinitionLadder _definition = null!;
     IPlayersFilter _playersFilter = null!;
-    List<ModelLadder> _siblings = [];
-    ModelLadder? _model;
-    Fsm _fsm = null!;
+    Regions _region;
 
-    protected Regions Region { get; private set; }
-
-    public void SetContent(Regions region, IPlayersFilter filter, List<ModelLadder>? siblings = null)
+    public void SetContent(Regions region, IPlayersFilter filter)
     {
-        _siblings = siblings ?? [];
-        Region = region;
+        _region = region;
         _playersFilter = filter;
-    }
-
-    public void Process(Exception exception)
-    {
-        LoggerLadder.LogException(
-            $"{Region} Critical exception in LadderPatternMapAndBots FSM. Restart fsm.{LogText.Failure(exception.GetBaseException())}"
-        );
-        ProcessAggregator!.UnregisterFsm(_fsm);
-        LaunchFsm();
     }
 
     protected override void CustomInit()
     {
-        LaunchFsm();
-        LoggerLadder.LogDebug($"Launch {Region}");
+        _definition = CreateDefinition();
+        ProcessAggregator!.RegisterIEnumerateProcessor(StartMatches());
+        LoggerLadder.LogDebug($"Launch {_region}");
+    }
+
+    protected override void CustomUninit()
+    {
+        _openMatches.ForEach(match => match.Close());
+        _openMatches.Clear();
     }
 
     protected abstract DefinitionLadder CreateDefinition();
 
-    protected abstract StateFillMatch CreateFillState(Container container, ModelLadder model);
+    protected abstract LadderMatch CreateMatch(
+        Container container,
+        DefinitionLadder definition,
+        IPlayersFilter filter,
+        ModelPeerGame server
+    );
 
-    void LaunchFsm()
+    /// <summary>Starts one match in a frame, so that hundreds of players are not all sent into theirs in the same one.</summary>
+    IEnumerator StartMatches()
     {
-        var definition = _siblings.FirstOrDefault()?.Definition ?? CreateDefinition();
-        if (_model is not null)
-            _siblings.Remove(_model);
-        var model = _model = new ModelLadder(definition, Region, _playersFilter, _siblings);
-        _siblings.Add(model);
-        _fsm = ProcessAggregator!.GetFsm(this);
-        _fsm.RegisterState(LadderStates.Empty, container.Make<StateLadderEmpty>(model));
-        _fsm.RegisterState(LadderStates.Waiting, container.Make<StateLadderWaiting>(model));
-        _fsm.RegisterState(LadderStates.Launch, container.Make<StateLadderLaunch>(model));
-        _fsm.RegisterState(LadderStates.AddPlayersAndBots, CreateFillState(container, model));
-        _fsm.Launch(LadderStates.Empty);
+        while (true)
+        {
+            _openMatches.RemoveAll(match => match.IsClosed);
+            if (IsMatchDue())
+            {
+                if (_master.GetFreePeer(_region) is { } server)
+                    Start(CreateMatch(container, _definition, _playersFilter, server));
+                else
+                    yield return new CoroutineSystemWaitForSeconds(RetrySeconds);
+            }
+            yield return null;
+        }
+    }
+
+    void Start(LadderMatch match)
+    {
+        _openMatches.Add(match);
+        match.Start();
+    }
+
+    /// <summary>
+    /// Whether another match should start for those who find no place in the open ones: they fill it, or the first of them has waited long
+    /// enough for company.
+    /// </summary>
+    bool IsMatchDue()
+    {
+        var unserved = _master.GetForSetting(_playersFilter).Skip(_openMatches.Sum(match => match.FreePlaces)).ToList();
+        return unserved.Count >= _definition.MaxPlayersCount
+            || unserved.Count > 0 && _world.GameTime > unserved[0].AddQueueTime + _definition.CreateGameDelay;
     }
 }

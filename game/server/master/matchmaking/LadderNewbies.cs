@@ -5,6 +5,10 @@ public sealed class LadderNewbies(Container container) : LadderBase(container)
 {
     protected override DefinitionLadder CreateDefinition() => new DefinitionPatternNewbies();
 
-    protected override StateFillMatch CreateFillState(Container container, ModelLadder model) =>
-        container.Make<StateAddNewbiesAndBots>(model);
+    protected override LadderMatch CreateMatch(
+        Container container,
+        DefinitionLadder definition,
+        IPlayersFilter filter,
+        ModelPeerGame server
+    ) => container.Make<LadderMatchNewbies>(definition, filter, server);
 }

@@ -5,6 +5,10 @@ public sealed class LadderPatternMapAndBots(Container container) : LadderBase(co
 {
     protected override DefinitionLadder CreateDefinition() => new DefinitionPatternMapAndBots();
 
-    protected override StateFillMatch CreateFillState(Container container, ModelLadder model) =>
-        container.Make<StateAddPlayersAndBots>(model);
+    protected override LadderMatch CreateMatch(
+        Container container,
+        DefinitionLadder definition,
+        IPlayersFilter filter,
+        ModelPeerGame server
+    ) => container.Make<LadderMatchMapAndBots>(definition, filter, server);
 }

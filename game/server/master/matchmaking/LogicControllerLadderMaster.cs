@@ -5,9 +5,6 @@ public sealed class LogicControllerLadderMaster(IManagerLogicController managerC
 {
     const int TopOfLowerBand = 3000;
 
-    /// <summary>A start takes seconds, and hundreds of players may press BATTLE together.</summary>
-    const int MatchesAtOnce = 16;
-
     readonly Dictionary<Regions, LadderNewbies> _newbies = [];
 
     public void CreateLadderControllerForRegion(Regions region)
@@ -18,18 +15,16 @@ public sealed class LogicControllerLadderMaster(IManagerLogicController managerC
 
     public void CreateStandardLadder(Regions region, int minMmr, int maxMmr)
     {
-        var filter = new PlayersFilterAnd(
-            new PlayersFilterRegions(region),
-            new PlayersFilterTypeGame(TypePlayers.shooter),
-            new PlayersFilterRating(minMmr, maxMmr)
+        var ladder = ControllerAggregator.CreateInnerController<LadderPatternMapAndBots>(managerController);
+        ladder.SetContent(
+            region,
+            new PlayersFilterAnd(
+                new PlayersFilterRegions(region),
+                new PlayersFilterTypeGame(TypePlayers.shooter),
+                new PlayersFilterRating(minMmr, maxMmr)
+            )
         );
-        List<ModelLadder> siblings = [];
-        for (var i = 0; i < MatchesAtOnce; i++)
-        {
-            var ladder = ControllerAggregator.CreateInnerController<LadderPatternMapAndBots>(managerController);
-            ladder.SetContent(region, filter, siblings);
-            ladder.Initialize();
-        }
+        ladder.Initialize();
     }
 
     /// <summary>Creates a region's only newbie ladder. At the start there is none.</summary>

@@ -1,26 +1,21 @@
 namespace MasterServer;
 
 /// <summary>Takes only players at first, then also a bot every few seconds in which no player came.</summary>
-public sealed class StateAddPlayersAndBots(ModelLadder ladder, World world) : StateFillMatch(ladder)
+public sealed class LadderMatchMapAndBots(DefinitionLadder definition, IPlayersFilter filter, ModelPeerGame server, World world)
+    : LadderMatch(definition, filter, server)
 {
-    TeamBalancer _balancer = null!;
+    readonly TeamBalancer _balancer = new(definition.MaxPlayersCount);
 
     protected override ModelTeamInfo Members => _balancer.ModelTeam;
 
-    protected override void CustomEnter()
+    protected override IEnumerator Fill()
     {
-        base.CustomEnter();
-        _balancer = new(Ladder.Definition.MaxPlayersCount);
-    }
-
-    protected override IEnumerator CustomExecute()
-    {
-        var startAddBots = world.GameTime + Ladder.Definition.AddBotAfterDelay;
+        var startAddBots = world.GameTime + Definition.AddBotAfterDelay;
         var nextBot = 0.0;
         while (true)
         {
             var havePlayersCome = AddPlayers() > 0;
-            if (Ladder.PlacesLeft <= 0)
+            if (PlacesLeft <= 0)
                 break;
             if (world.GameTime >= startAddBots && IsServerConnected && (havePlayersCome || nextBot < world.GameTime))
             {
@@ -30,7 +25,6 @@ public sealed class StateAddPlayersAndBots(ModelLadder ladder, World world) : St
             }
             yield return null;
         }
-        Complete();
     }
 
     protected override void AddPlayerMember(ModelMember member) => _balancer.BalanceAndAddMember(member);
@@ -43,10 +37,10 @@ public sealed class StateAddPlayersAndBots(ModelLadder ladder, World world) : St
             found =>
             {
                 // A player may have taken the last place during the query.
-                if (found is null || Ladder.PlacesLeft <= 0 || !IsServerConnected)
+                if (found is null || PlacesLeft <= 0 || !IsServerConnected)
                     return;
                 SendBot(member, found);
-                Ladder.CountInvitedPlayer++;
+                PlacesTaken++;
             }
         );
     }

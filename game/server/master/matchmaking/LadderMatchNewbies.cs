@@ -6,25 +6,19 @@ namespace MasterServer;
 /// Puts all players into the first team and a weak bot into the second for each. A place is taken by a player, or by a pair of bots
 /// when no player comes.
 /// </summary>
-public sealed class StateAddNewbiesAndBots(ModelLadder ladder, World world) : StateFillMatch(ladder)
+public sealed class LadderMatchNewbies(DefinitionLadder definition, IPlayersFilter filter, ModelPeerGame server, World world)
+    : LadderMatch(definition, filter, server)
 {
     const int NotFoundYet = -1;
 
-    ModelTeamInfo _members = new();
     double _addBotTimeout;
 
-    protected override ModelTeamInfo Members => _members;
+    protected override ModelTeamInfo Members { get; } = new();
 
-    protected override void CustomEnter()
+    protected override IEnumerator Fill()
     {
-        base.CustomEnter();
-        _members = new();
+        LoggerLadderNewbies.LogDebug($"StateAddPlayersAndBots {Server.Region}");
         RestartBotTimeout();
-    }
-
-    protected override IEnumerator CustomExecute()
-    {
-        LoggerLadderNewbies.LogDebug($"StateAddPlayersAndBots {Ladder.Region}");
         yield return AddBotMember(FirstTeam, Rating.Max);
         yield return AddWeakBot(SecondTeam);
 
@@ -35,28 +29,27 @@ public sealed class StateAddNewbiesAndBots(ModelLadder ladder, World world) : St
             RestartBotTimeout();
             yield return AddBotMember(FirstTeam, world.Host.Random.Int(5000, 9000));
             yield return AddWeakBot(SecondTeam);
-            Ladder.CountInvitedPlayer++;
+            PlacesTaken++;
         }
 
-        LoggerLadderNewbies.LogDebug($"StateAddPlayersAndBots execute enter{Ladder.Region}");
-        while (Ladder.PlacesLeft > 0)
+        LoggerLadderNewbies.LogDebug($"StateAddPlayersAndBots execute enter{Server.Region}");
+        while (PlacesLeft > 0)
         {
             var players = AddPlayers();
             // Once the last place is taken, only one more opponent is added, however many players came together.
             if (players > 0)
-                yield return AddOpponents(Ladder.PlacesLeft > 0 ? players : 1);
+                yield return AddOpponents(PlacesLeft > 0 ? players : 1);
             else if (_addBotTimeout < world.GameTime)
                 yield return AddWeakPair();
             else
                 yield return null;
         }
-        Complete();
     }
 
     protected override void AddPlayerMember(ModelMember member)
     {
         member.TeamNumber = FirstTeam;
-        _members.AddMember(member);
+        Members.AddMember(member);
     }
 
     IEnumerator AddOpponents(int count)
@@ -70,12 +63,12 @@ public sealed class StateAddNewbiesAndBots(ModelLadder ladder, World world) : St
 
     IEnumerator AddWeakPair()
     {
-        LoggerLadderNewbies.LogDebug($"{Ladder.Region}StateAddPlayersAndBots->_addBotTimeOut");
+        LoggerLadderNewbies.LogDebug($"{Server.Region}StateAddPlayersAndBots->_addBotTimeOut");
         RestartBotTimeout();
         yield return AddWeakBot(SecondTeam);
         yield return null;
         yield return AddWeakBot(FirstTeam);
-        Ladder.CountInvitedPlayer++;
+        PlacesTaken++;
     }
 
     IEnumerator AddWeakBot(int team) => AddBotMember(team, world.Host.Random.Int(500, 600));
@@ -83,7 +76,7 @@ public sealed class StateAddNewbiesAndBots(ModelLadder ladder, World world) : St
     /// <summary>Ends without a bot if none can be found.</summary>
     IEnumerator AddBotMember(int team, int rating)
     {
-        LoggerLadderNewbies.LogDebug($"AddBotMember:{Ladder.Region}");
+        LoggerLadderNewbies.LogDebug($"AddBotMember:{Server.Region}");
         while (!IsServerConnected)
             yield return null;
         var member = new ModelMember(NotFoundYet, rating, isBot: true, team);
@@ -102,5 +95,5 @@ public sealed class StateAddNewbiesAndBots(ModelLadder ladder, World world) : St
         LoggerLadderNewbies.LogDebug($"AddBotMember {member.AccId} done");
     }
 
-    void RestartBotTimeout() => _addBotTimeout = world.GameTime + Ladder.Definition.AddBotAfterDelay;
+    void RestartBotTimeout() => _addBotTimeout = world.GameTime + Definition.AddBotAfterDelay;
 }
