@@ -158,6 +158,15 @@ public sealed class MatchmakingTests : IDisposable
     }
 
     [Fact]
+    public void MatchesThatStartTogetherAreSpreadOverTheMachines()
+    {
+        foreach (var ip in (string[])["one", "one", "other"])
+            _rig.AddScriptedGameServer(ip: ip);
+        var players = Enumerable.Range(0, 20).Select(_ => Join()).ToList();
+        Assert.Equal(["one", "other"], players.Select(player => AwaitMatch(player).ip).Distinct());
+    }
+
+    [Fact]
     public void PlayersMeetOnlyWithinTheirFirstRegionAndRatingBand()
     {
         _rig.AddScriptedGameServer(ip: "europe");

@@ -28,10 +28,14 @@ public class ModelMasterServer(ConfigMaster config) : IMasterConnectionInfo
             dataBase = config.dbName,
         };
 
-    /// <summary>Locks and returns the first free game server of the region, or reports that there is none.</summary>
+    /// <summary>
+    /// Locks and returns a free game server of the region, or reports that there is none. It is one of the machine that starts the fewest
+    /// matches just now.
+    /// </summary>
     public ModelPeerGame? GetFreePeer(Regions region)
     {
-        if (Peers.Find(peer => peer.IsFreePeer && peer.Region == region) is { } free)
+        var starts = Peers.Where(peer => peer.IsLock && peer.IsReady).CountBy(peer => peer.Ip).ToDictionary();
+        if (Peers.Where(peer => peer.IsFreePeer && peer.Region == region).MinBy(peer => starts.GetValueOrDefault(peer.Ip)) is { } free)
         {
             free.IsLock = true;
             return free;

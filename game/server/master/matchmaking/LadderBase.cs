@@ -49,27 +49,35 @@ public abstract class LadderBase(Container container) : LogicControllerBase
         ModelPeerGame server
     );
 
-    /// <summary>Starts one match in a frame, so that hundreds of players are not all sent into theirs in the same one.</summary>
+    /// <summary>Starts at most one match in a frame, so that hundreds of players are not all sent into theirs in the same one.</summary>
     IEnumerator StartMatches()
     {
         while (true)
-        {
-            _openMatches.RemoveAll(match => match.IsClosed);
-            if (IsMatchDue())
-            {
-                if (_master.GetFreePeer(_region) is { } server)
-                    Start(CreateMatch(container, _definition, _playersFilter, server));
-                else
-                    yield return new CoroutineSystemWaitForSeconds(RetrySeconds);
-            }
-            yield return null;
-        }
+            yield return TryStartDueMatch() ? null : new CoroutineSystemWaitForSeconds(RetrySeconds);
     }
 
-    void Start(LadderMatch match)
+    /// <summary>False if it should be tried again later. An unexpected error must not end the matchmaking.</summary>
+    bool TryStartDueMatch()
     {
-        _openMatches.Add(match);
-        match.Start();
+        try
+        {
+            _openMatches.RemoveAll(match => match.IsClosed);
+            if (!IsMatchDue())
+                return true;
+            if (_master.GetFreePeer(_region) is not { } server)
+                return false;
+            var match = CreateMatch(container, _definition, _playersFilter, server);
+            _openMatches.Add(match);
+            match.Start();
+            return true;
+        }
+        catch (Exception exception)
+        {
+            LoggerLadder.LogException(
+                $"{_region} Critical exception in {GetType().Name}. It goes on in {RetrySeconds} s.{LogText.Failure(exception.GetBaseException())}"
+            );
+            return false;
+        }
     }
 
     /// <summary>
