@@ -217,8 +217,11 @@ public sealed class Pointers
     bool IsStray(Pointer pointer) =>
         (_world.GameTime < _clickTime + DoubleClickSeconds || _world.FrameCount <= _clickStep + DoubleClickSteps)
         && IsNear(pointer.Position, _clickPosition, DoubleClickReach)
-        && Listener(pointer.Hit?.Object, PointerKinds.Clicked) != _clicked
-        && Listener(Find(_clickPosition)?.Object, PointerKinds.Clicked) != _clicked;
+        && !IsClickedBefore(pointer.Hit)
+        && !IsClickedBefore(Find(_clickPosition));
+
+    /// <summary>False for everything once what was clicked has left the screen.</summary>
+    bool IsClickedBefore(Drawable? hit) => _clicked is not null && Listener(hit?.Object, PointerKinds.Clicked) == _clicked;
 
     bool IsNear(Vector2 a, Vector2 b, float units) => Vector2.Distance(a, b) <= units * Canvas.ScaleIn(_world.Host.Screen.Size);
 

@@ -203,6 +203,17 @@ public class PointerTests
         Assert.Equal(["A", "A"], _heard);
     }
 
+    [Fact]
+    public void ADoubleClickThatSlipsReachesNothingBesideAButtonThatHasGone()
+    {
+        var button = Button("A");
+        button.Clicked += () => button.Object.Active = false;
+        Button("B", x: 100);
+        ClickOnce(95);
+        ClickOnce(105);
+        Assert.Equal(["A"], _heard);
+    }
+
     [Theory]
     [InlineData("hold still", 1)]
     [InlineData("slide off", 0)]

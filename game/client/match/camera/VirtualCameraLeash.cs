@@ -14,7 +14,7 @@ public class VirtualCameraLeash : Component
     const float MinRoom = 1;
 
     /// <summary>With less room, the camera looks for another side.</summary>
-    const float LeastRoom = 1.8f;
+    const float WantedRoom = 1.8f;
 
     /// <summary>Degrees between the sides that the camera can choose from. They are fixed, so that it comes to rest between two walls.</summary>
     const float SideStep = 10;
@@ -105,7 +105,7 @@ public class VirtualCameraLeash : Component
     {
         for (var beside = side - Breadth; beside <= side + Breadth; beside++)
         {
-            var end = anchor + Vectors.Normalize(WayTo(beside * SideStep)) * LeastRoom;
+            var end = anchor + Vectors.Normalize(WayTo(beside * SideStep)) * WantedRoom;
             if (World.Physics.OverlapCapsule(anchor, end, HalfWidth, Layers.Of(PhysicsLayers.Level), _walls, Triggers.Skip) > 0)
                 return false;
         }
