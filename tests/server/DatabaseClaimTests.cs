@@ -45,7 +45,6 @@ public class DatabaseClaimTests
         using var other = Connect(config);
         using var second = new ManagerDatabase(other);
         second.Initialize();
-        var rival = PostgresCluster.Shared.FindMainProcess(config);
         var log = new MemoryLogHandler();
         LogManager.Instance.RegisterLogHandler(log);
 
@@ -59,10 +58,11 @@ public class DatabaseClaimTests
         Assert.Equal(2, log.LogRecords.Count(record => record.Message.StartsWith(warning)));
 
         second.Dispose();
+        // PostgreSQL ends the connection a moment after its client.
+        Assert.True(SpinWait.SpinUntil(() => PostgresCluster.Shared.FindMainProcess(config) is null, TimeSpan.FromSeconds(30)));
         clock.Advance(10);
         Assert.Equal(AuthResult.NotExist, first.GetAccount("nobody").Result);
-        var owner = PostgresCluster.Shared.FindMainProcess(config);
-        Assert.True(owner is not null && owner != rival);
+        Assert.NotNull(PostgresCluster.Shared.FindMainProcess(config));
     }
 
     static DatabaseConnector Connect(ConfigMaster config, Clock? clock = null) =>
