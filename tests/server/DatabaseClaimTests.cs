@@ -58,7 +58,7 @@ public class DatabaseClaimTests
         Assert.Equal(2, log.LogRecords.Count(record => record.Message.StartsWith(warning)));
 
         second.Dispose();
-        // Its process in PostgreSQL ends a moment later.
+        // PostgreSQL ends the connection a moment after its client.
         Assert.True(SpinWait.SpinUntil(() => PostgresCluster.Shared.FindMainProcess(config) is null, TimeSpan.FromSeconds(30)));
         clock.Advance(10);
         Assert.Equal(AuthResult.NotExist, first.GetAccount("nobody").Result);

@@ -241,6 +241,16 @@ public class DatabaseTests
     }
 
     [Fact]
+    public void AMasterWithoutPlayersTakesItsDatabaseBackAfterARestart()
+    {
+        using var rig = new ServerRig(DatabaseKind.Postgres);
+        rig.StartMaster();
+        PostgresCluster.Shared.SetReachable(rig.Config, false);
+        PostgresCluster.Shared.SetReachable(rig.Config, true);
+        rig.RunUntil(() => PostgresCluster.Shared.FindMainProcess(rig.Config) is not null, limitSeconds: 20);
+    }
+
+    [Fact]
     public void AStatementThatWasGivenUpNeverReplacesANewerState()
     {
         const string Old = "\"old\"";

@@ -317,6 +317,21 @@ public sealed class MatchmakingTests : IDisposable
     }
 
     [Fact]
+    public void APlayerWhoCannotBeSentIntoAMatchKeepsNoOtherFromPlaying()
+    {
+        _rig.AddScriptedGameServer();
+        _rig.AddScriptedGameServer(ip: "next");
+        var damaged = _rig.LogIn();
+        var state = _rig.Get<ManagerMasterPlayerStates>().GetPlayerState(damaged.AccountId);
+        state.requests = null!;
+        Join(damaged);
+        Assert.Equal("next", AwaitMatch(Join()).ip);
+        Assert.IsType<NullReferenceException>(Assert.Single(_rig.Errors).GetBaseException());
+        _rig.Errors.Clear();
+        state.requests = [];
+    }
+
+    [Fact]
     public void NobodyWaitsForADeadServerAndItsPortIsUsedAgain()
     {
         var dying = _rig.AddScriptedGameServer(ip: "dying");

@@ -65,6 +65,22 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
         _connection = null;
     }
 
+    /// <summary>
+    /// Finds out whether the connection was lost, and with it the claim to the database. Otherwise that would show only in the next statement
+    /// that a player causes, and until then another master could start on the same database.
+    /// </summary>
+    public void KeepClaim()
+    {
+        try
+        {
+            Execute(new("SELECT 1"), command => command.ExecuteScalar());
+        }
+        catch (Exception exception)
+        {
+            LoggerDatabase.LogDebug($"The claim to the database can't be checked: {exception.Message}");
+        }
+    }
+
     /// <summary>For the final save: no player waits any more, so every statement is tried and gets the long time-out.</summary>
     public void UseLongTimeout()
     {

@@ -25,12 +25,17 @@ public sealed class ManagerMasterPlayerStates(
     /// <summary>A client can send hundreds of commands a second, but no player does.</summary>
     const double MinSecondsBetweenSaves = 10;
     const double SaveMillisecondsPerFrame = 5;
+    const double SecondsBetweenClaimChecks = 5;
 
     readonly Dictionary<int, ModelPlayerStateHolder> _playerStates = [];
 
     public int Count => _playerStates.Count;
 
-    public void Initialize() => processes.RegisterIEnumerateProcessor(ServiceTick());
+    public void Initialize()
+    {
+        processes.RegisterIEnumerateProcessor(ServiceTick());
+        processes.RegisterIEnumerateProcessor(KeepClaim());
+    }
 
     /// <summary>
     /// The final save. While the database server can't be reached it tries again for a while, since the server may just be restarting.
@@ -250,6 +255,16 @@ public sealed class ManagerMasterPlayerStates(
             yield return new CoroutineSystemWaitForSeconds(1);
             var due = InOrderOfSaving(_playerStates.Where(pair => HasCommandsToSave(pair.Value) || IsIdle(pair.Value)));
             yield return FrameBudget.Spread(due, SaveMillisecondsPerFrame, pair => SaveDue(pair.Key, pair.Value));
+        }
+    }
+
+    /// <summary>Another master on the same database would overwrite the states.</summary>
+    IEnumerator KeepClaim()
+    {
+        while (true)
+        {
+            yield return new CoroutineSystemWaitForSeconds(SecondsBetweenClaimChecks);
+            database.KeepClaim();
         }
     }
 
