@@ -6,7 +6,8 @@ namespace Tests.Flow;
 /// <summary>One run of ./play. Disposing it kills whatever is still running.</summary>
 sealed class PlayProcess : IDisposable
 {
-    static readonly TimeSpan _patience = TimeSpan.FromMinutes(4);
+    /// <summary>Ends before ./test gives up a test that hangs, which would not tell for what it has waited.</summary>
+    static readonly TimeSpan _patience = TimeSpan.FromMinutes(3);
 
     readonly Installation _installation;
     readonly Process _process;
