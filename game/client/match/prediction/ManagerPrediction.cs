@@ -66,6 +66,13 @@ public class ManagerPrediction(
         _predictionWorlds.Clear();
     }
 
+    /// <summary>The next tick may be an earlier one.</summary>
+    public void Restart()
+    {
+        _predictionWorlds.Clear();
+        _lastWorldIDInputBuffer = 0;
+    }
+
     /// <summary>Predicts up to the given input tick.</summary>
     public void Execute(ushort toWorldID)
     {

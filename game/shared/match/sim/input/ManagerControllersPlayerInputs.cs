@@ -53,6 +53,7 @@ public class ManagerControllersPlayerInputs : ManagerControllerEntitiesBase<Mode
     {
         base.CustomInitialize();
         Controllers.OnRemoveItem.AddSubscription(HandleRemoveController);
+        _managerPlayersBattle.OnPlayerConnected.AddSubscription(HandlePlayerConnected);
         Handle(
             NetMsgType.ClientInputState,
             (processor, reader) =>
@@ -96,6 +97,7 @@ public class ManagerControllersPlayerInputs : ManagerControllerEntitiesBase<Mode
     protected override void CustomDispose()
     {
         base.CustomDispose();
+        _managerPlayersBattle.OnPlayerConnected.RemoveSubscription(HandlePlayerConnected);
         foreach (var (message, handler) in _handlers)
             _server.UnregisterNetworkHandler(message, handler);
         _handlers.Clear();
@@ -118,6 +120,13 @@ public class ManagerControllersPlayerInputs : ManagerControllerEntitiesBase<Mode
         };
         _handlers.Add((messageID, handler));
         _server.RegisterNetworkHandler(messageID, handler);
+    }
+
+    /// <summary>What he sent before his connection was lost is old. After a long stall, it may even be for ticks that are still to come.</summary>
+    void HandlePlayerConnected(object sender, GameEventSimpleArg<ModelServerPlayerBattle> args)
+    {
+        if (_playerInputProcessorsTyped.TryGetValue(args.value.MatchMember.PlayerState.playerId, out var processor))
+            processor.DropInputMove();
     }
 
     void HandleRemoveController(object sender, GenericPairEventArgs<ID, ControllerPlayerInputProcessor> args)
