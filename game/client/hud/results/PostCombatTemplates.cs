@@ -27,9 +27,10 @@ static class PostCombatTemplates
         view.TeamStatPage = AddFrameAndTeams(view);
         view.MyStatPage = AddMyStatPage(AddPage(screen), view.TaskTimeWidgets);
         view.Tabs = screen.AddTabs().Sized(480, 64).At(Alignment.UpperRight, HouseStyle.Edge, 28);
-        view.ButtonToLobby = screen.AddButton("key_toLobby").At(Alignment.LowerRight, HouseStyle.Edge, HouseStyle.Wide);
-        view.ButtonNext = screen
-            .AddButton("key_next", ButtonKind.Plain, 220)
+        // Where NEXT was on the podium, so that whoever goes on clicking there sees his result, and stops.
+        view.ButtonNext = screen.AddButton("key_next", ButtonKind.Plain).At(Alignment.LowerRight, HouseStyle.Edge, HouseStyle.Wide);
+        view.ButtonToLobby = screen
+            .AddButton("key_toLobby")
             .At(Alignment.LowerRight, HouseStyle.Edge + 260 + HouseStyle.Gap, HouseStyle.Wide);
     }
 
