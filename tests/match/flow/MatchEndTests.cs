@@ -110,10 +110,16 @@ public class MatchEndTests
     {
         using var battle = Match.TeamFight(seconds: 60, lives: 20).Play();
         var player = battle.Join(1, TeamNumber.First);
-        battle.Run(20);
+        battle.Run(10);
+        player.Look = Vector3.UnitX;
+        battle.Run(10);
         battle.Sleep(600);
         battle.Run(2);
         Assert.True(player.Get<ClientLogicNetwork>().IsConnected);
+        var from = battle.Find(player).Model.Position.Value;
+        player.Move(new(0, from.Z > 0 ? -1 : 1));
+        battle.Run(1);
+        Assert.InRange(Vector3.Distance(from, battle.Find(player).Model.Position.Value), 1, 6);
         battle.Run(30);
         Assert.True(player.IsPlaying);
         Assert.Empty(battle.Server.Reports);
@@ -135,7 +141,7 @@ public class MatchEndTests
         [
             (6, new() { CharacterID = well }),
             (
-                3,
+                5,
                 new()
                 {
                     CharacterID = well,
@@ -145,7 +151,7 @@ public class MatchEndTests
                 }
             ),
             (
-                4,
+                3,
                 new()
                 {
                     CharacterID = badly,
@@ -155,7 +161,7 @@ public class MatchEndTests
                 }
             ),
             (
-                5,
+                4,
                 new()
                 {
                     CharacterID = new(999),
