@@ -60,10 +60,7 @@ public sealed class MatchmakingTests : IDisposable
         var player = Join();
         Assert.InRange(_rig.RunUntil(() => player.Has(LadderConnectToGameMessage)), 6, 7);
         var match = AwaitMatch(player);
-        Assert.Equal(
-            (1u, "127.0.0.9", _rig.Config.portRangeMax - 1, "SceneGame_level_2", 5),
-            (match.MatchID, match.ip, match.port, match.mapName, match.maxPlayers)
-        );
+        Assert.Equal((1u, "127.0.0.9", _rig.Config.portRangeMax - 1, 5), (match.MatchID, match.ip, match.port, match.maxPlayers));
         Assert.Equal(1, gameServer.Take<MessageTeamMember>(PeerOnNewMatchMember).team);
 
         Assert.InRange(_rig.RunUntil(() => gameServer.Has(PeerOnNewBotMatchMember)), 14.5, 15.5);
@@ -95,7 +92,8 @@ public sealed class MatchmakingTests : IDisposable
         Assert.InRange(_rig.RunUntil(() => players[9].Has(LadderConnectToGameMessage)), 1, 2);
         Assert.Equal(5, gameServers[0].TakeAll<MessageTeamMember>(PeerOnNewMatchMember).Count(member => member.team == 1));
         var next = AwaitMatch(players[10]);
-        Assert.Equal((2u, "SceneGame_level_3", _rig.Config.portRangeMax - 2), (next.MatchID, next.mapName, next.port));
+        Assert.Equal((2u, _rig.Config.portRangeMax - 2), (next.MatchID, next.port));
+        Assert.NotEqual(AwaitMatch(players[0]).mapName, next.mapName);
 
         // A player who comes back is sent to his match again and takes no second place.
         Assert.Equal(next.MatchID, AwaitMatch(Join(players[10])).MatchID);

@@ -9,7 +9,7 @@ public sealed class DefinitionPatternMapAndBots : DefinitionLadder
 
     static readonly string[] _mapNames = ["SceneGame_level_1", "SceneGame_level_2", "SceneGame_level_3", "SceneGame_level_4"];
 
-    int _mapIndex;
+    int? _mapIndex;
 
     public override int MaxPlayersCount => 10;
 
@@ -18,11 +18,12 @@ public sealed class DefinitionPatternMapAndBots : DefinitionLadder
 
     public override int CreateGameDelay => 5;
 
-    /// <summary>The rotation begins with the second map.</summary>
+    /// <summary>Begins anywhere: who starts the servers with his game would play in the same arenas every evening.</summary>
     public override string GetRotateMap(RandomNumbers random)
     {
-        _mapIndex = (_mapIndex + 1) % _mapNames.Length;
-        return _mapNames[_mapIndex];
+        var index = _mapIndex is { } last ? (last + 1) % _mapNames.Length : random.Int(0, _mapNames.Length);
+        _mapIndex = index;
+        return _mapNames[index];
     }
 
     public override string GetRotateGameMode(RandomNumbers random) =>
