@@ -9,7 +9,7 @@ namespace Engine;
 public sealed class CameraBrain : Component
 {
     VirtualCamera? _live;
-    (Vector3 Position, Quaternion Rotation, float FieldOfView) _from;
+    (Vector3 Position, float FieldOfView) _from;
     float _blended = 1;
     bool _hasLooked;
 
@@ -34,16 +34,21 @@ public sealed class CameraBrain : Component
         {
             _blended = _hasLooked ? 0 : 1;
             _hasLooked = true;
-            _from = (Transform.Position, Transform.Rotation, camera.FieldOfView);
+            _from = (Transform.Position, camera.FieldOfView);
             _live = live;
         }
         var fieldOfView = live.Aim(camera.ScreenSize.X / camera.ScreenSize.Y);
+        var done = Ease(_blended);
         _blended = BlendSeconds > 0 ? Math.Min(1, _blended + World.FrameTime / BlendSeconds) : 1;
-        var part = _blended * _blended * (3 - 2 * _blended);
+        var part = Ease(_blended);
+        // The rest of the way, from where the camera is. From the start, the shorter way could change its side.
+        var turn = done < 1 ? (part - done) / (1 - done) : 1;
         Transform.Set(
             Vector3.Lerp(_from.Position, live.Transform.Position, part),
-            Rotations.Slerp(_from.Rotation, live.Transform.Rotation, part)
+            Rotations.Slerp(Transform.Rotation, live.Transform.Rotation, turn)
         );
         camera.FieldOfView = _from.FieldOfView + (fieldOfView - _from.FieldOfView) * part;
+
+        static float Ease(float blended) => blended * blended * (3 - 2 * blended);
     }
 }

@@ -55,6 +55,28 @@ public sealed class CameraControllerTests : IDisposable
     }
 
     [Fact]
+    public void TheViewTurnsEvenlyToAKillerWhoPassesBehind()
+    {
+        var eyes = _stage.World.Create("Eyes").Transform;
+        // The very first view is jumped to.
+        _rig.WatchForTargetFlyUp(eyes, Vector3.UnitZ);
+        _stage.Run(0.1);
+        _rig.WatchImmediately(eyes);
+        _rig.SetLookDirection(Vector3.UnitZ);
+        _stage.Run(0.1);
+        _target.Position = new(1, 0, -10);
+        _rig.WatchForTargetFlyUp(eyes, _target);
+        var before = _rig.Camera.Transform.Rotation;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            _target.Position -= 5 / 60f * Vector3.UnitX;
+            _stage.Step();
+            Assert.InRange(Rotations.Angle(before, _rig.Camera.Transform.Rotation), 0, 10);
+            before = _rig.Camera.Transform.Rotation;
+        }
+    }
+
+    [Fact]
     public void TheDeathCameraRisesButStaysBelowACeiling()
     {
         AddWall(new(0, 3.5f, 0), new(10, 1, 10));
