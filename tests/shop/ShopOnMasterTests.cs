@@ -49,6 +49,20 @@ public sealed class ShopOnMasterTests : IDisposable
     public void Dispose() => _rig.Dispose();
 
     [Fact]
+    public void AnOfferEndsAtOnceForWhoGetsItsSkinElsewhere()
+    {
+        Stored.statistic.matchCount = 2;
+        Stored.FindItem(DefinitionConst.hard)!.Add(100);
+        _game.Player.FindItem(DefinitionConst.hard)!.Add(100);
+        _rig.Run(12);
+        Assert.Single(_game.Player.shopItems, item => item.id == "Offer_Recruit");
+        _rig.Master.Type<DebugConsoleMasterInitializer>($"CmdModeratorAddItem {_game.Player.playerId} defSkin2 1");
+        _rig.Until(() => Stored.CountOf("defSkin2") == 1);
+
+        Assert.NotEqual(ExecutionResult.Done, _game.Execute<CmdClientShopExchange>(new SharedArgsSimpleString("Offer_Recruit")));
+    }
+
+    [Fact]
     public void APlayerTakesTheGiftBuysABoxAndEquipsWhatItGave()
     {
         Click("key_lobby_shop");

@@ -9,6 +9,9 @@ public class CmdClientShopExchange(IDefinitionHolder definitions, IUnixDateTime 
         var id = args.value;
         if (!definitions.IsOnSale(context, id, clock.UtcNow))
             return Error($"{id} not aviable");
+        // The master takes an offer off the list up to 10 s after its gun or skin has come from elsewhere.
+        if (Find<RulesStartStop>(id)?.stop?.CheckTrigger(new(context.PlayerState, clock, definitions) { OfferId = id }) == true)
+            return Error($"{id} not aviable");
         if (!definitions.TryGetTypedDefinition<DefinitionComponented>(id, out _))
             return BadDefinition($"{id} not DefinitionComponented");
         if (Find<ShopGift>(id) is null && Find<ShopPrice>(id) is null)
