@@ -31,7 +31,10 @@ public class LogicControllerShopInfoScreen(
     {
         var text = new StringBuilder();
         foreach (var row in ((DefinitionChest)definitions[DefinitionConst.definitionChest]).permanentItems)
-            text.Append($"{Describe(definitions.FindLook(row.definitionId)?.nameKey, row.chance * 100)} ");
+        {
+            var isGiven = row.definitionId != DefinitionConst.shard || calculator.CanUseShards(player.PlayerState);
+            text.Append($"{Describe(definitions.FindLook(row.definitionId)?.nameKey, isGiven ? row.chance * 100 : 0)} ");
+        }
         text.Append("<br>");
         foreach (var (rarity, percent) in calculator.GetChestItemChance(player.PlayerState))
         {

@@ -139,6 +139,9 @@ public sealed class ChestsDropCalculator(IDefinitionHolder definitions, RandomNu
         }
     }
 
+    /// <summary>False once no gun of the player can use another shard. Boxes give him none then.</summary>
+    public bool CanUseShards(ModelPlayerState state) => GetShardCandidates(state).Count > 0;
+
     List<(string ShardId, int Free)> GetShardCandidates(ModelPlayerState state)
     {
         List<(string, int)> candidates = [];
