@@ -85,7 +85,10 @@ public class ManagerMetaV2
     public string GetItemLocation(string definitionId)
     {
         var chest = (DefinitionChest)_definitionHolder[DefinitionConst.definitionChest];
-        var isDropped = chest.dropItemList.Contains(definitionId) || chest.dropSkinsBonus.Contains(definitionId);
+        var isDropped =
+            chest.dropItemList.Contains(definitionId)
+            || chest.dropSkinsBonus.Contains(definitionId)
+            || chest.permanentItems.Exists(row => row.definitionId == definitionId);
         return _localization.GetTranslate(isDropped ? "key_item_location_chest" : "key_coming_soon");
     }
 
