@@ -42,7 +42,7 @@ sealed class ControlsBuilder(GuiViewLayoutAggregator layout, bool isEditor)
             under,
             "widgetGrenades",
             Alignment.LowerCenter,
-            new Vector2(88, StripMiddle),
+            new Vector2(94, StripMiddle),
             new Vector2(InventoryTemplates.GrenadeWidth, InventoryTemplates.SlotHeight)
         );
 

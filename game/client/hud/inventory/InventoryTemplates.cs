@@ -3,7 +3,7 @@ namespace EngineCore.GuiSystem;
 static class InventoryTemplates
 {
     public const float GunWidth = 128;
-    public const float GrenadeWidth = 80;
+    public const float GrenadeWidth = 92;
     public const float SlotHeight = 76;
 
     const string GrenadeSlot = "GUI/PlayerInput/GUIViewBattleHudGrenade";
