@@ -9,6 +9,7 @@ public sealed class ScrollView : Component, IPointerListener
     const float GlideLeftAfterSecond = 0.1f;
     const float SpringSeconds = 0.08f;
     const float SlowestGlide = 15;
+    const float FastestGlideToClick = 500;
 
     Vector2 _speed;
     Vector2 _draggedInStep;
@@ -103,6 +104,9 @@ public sealed class ScrollView : Component, IPointerListener
         switch (kind)
         {
             case PointerKinds.DragPossible:
+                // Whoever stops a quick glide can't mean what was just passing under his finger.
+                if ((_speed * Axes).Length() > FastestGlideToClick)
+                    pointer.ClickTarget = null;
                 _speed = Vector2.Zero;
                 break;
             case PointerKinds.DragBegan:

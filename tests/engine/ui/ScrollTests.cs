@@ -44,6 +44,23 @@ public class ScrollTests
         Assert.Equal(2, _heard.Count);
     }
 
+    [Theory]
+    [InlineData(10, 180, 0)]
+    [InlineData(290, 20, 1)]
+    public void AClickOnAListThatGlidesQuicklyMeansNoCell(float x, float y, int clicks)
+    {
+        var view = Make(horizontal: false);
+        var heard = 0;
+        foreach (var cell in view.Content!.Children)
+            cell.Object.Add<Button>().Clicked += () => heard++;
+        _stage.Press(10, 20);
+        for (var part = 1; part <= 5; part++)
+            _stage.Drag(10 + (x - 10) * part / 5, 20 + (y - 20) * part / 5);
+        _stage.Release();
+        _stage.Click(50, 150);
+        Assert.Equal(clicks, heard);
+    }
+
     [Fact]
     public void AThrownListGlidesAndStopsAtItsEnd()
     {
