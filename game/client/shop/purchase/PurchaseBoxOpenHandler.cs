@@ -3,12 +3,11 @@ using Game.Core.Shared;
 namespace Game.Client;
 
 /// <summary>Opens a box that the player owns. Its content arrives later, as a request of the master.</summary>
-public class PurchaseBoxOpenHandler(IManagerSharedLogicClient sharedLogic) : PurchaseRequestTask
+public class PurchaseBoxOpenHandler(IManagerSharedLogicClient sharedLogic, IDefinitionHolder definitions) : PurchaseRequestTask
 {
-    public override bool CanHandle(string productId) =>
-        productId is DefinitionConst.boxTier1 or DefinitionConst.boxTier2 or DefinitionConst.boxTier3;
+    public override bool CanHandle(string productId) => definitions.TryGetDataTypedComponent<ChestShardfallRandom>(productId, out _);
 
-    public override PurchaseRequestTask Clone() => new PurchaseBoxOpenHandler(sharedLogic);
+    public override PurchaseRequestTask Clone() => new PurchaseBoxOpenHandler(sharedLogic, definitions);
 
     protected override IEnumerator Execute()
     {
