@@ -25,6 +25,8 @@ public class ViewTemplatesTests
                 var logic = weapon.ViewMyWeaponTemplate.GetTemplate<ClientLogicShootingBase>();
                 Assert.Equal(weapon is DefinitionWeaponFastShooting, logic is ClientLogicFastShooting);
                 Assert.Equal(weapon is DefinitionWeaponGrenadeHandThrower, logic is ClientLogicThrowGrenade);
+                if (weapon.Preview3d is { } preview)
+                    stage.World.Resources.Require<SceneObject>(preview.assetId);
             }
         );
     }

@@ -20,7 +20,8 @@ public static class PreviewTemplates
         library.AddTemplate(DefinitionConst.character3dView, BuildCharacter);
         foreach (var chest in new[] { "chest1", "chest2", "chest3" })
             library.AddTemplate(ItemPrefix + chest, root => BuildItem(root, chest, "Chest", height: 0.38f, distance: 4.4f));
-        foreach (var grenade in new[] { "grenade", "canister" })
+        var thrown = WeaponLook.All.Where(look => look.Action == WeaponAction.Thrown);
+        foreach (var grenade in thrown.Select(look => look.Art.ToLowerInvariant()).Distinct())
             library.AddTemplate(ItemPrefix + grenade, root => BuildItem(root, grenade, "ViewHands", height: 0, distance: 0.62f));
     }
 
