@@ -11,8 +11,15 @@ public static class DefinitionFiles
     const string Folder = "definitions/";
     const string SceneFolder = "definitions/scenes/";
 
-    public static DefinitionHolderProject LoadProject(Resources resources) =>
-        new(Load(resources, resources.Library.Paths.Where(path => path.StartsWith(Folder) && !path.StartsWith(SceneFolder)), []));
+    public static DefinitionHolderProject LoadProject(Resources resources)
+    {
+        var paths = resources.Library.Paths.Where(path => path.StartsWith(Folder)).ToLookup(path => path.StartsWith(SceneFolder));
+        var project = new DefinitionHolderProject(Load(resources, paths[false], []));
+        // Otherwise the first match in a scene would find its mistakes.
+        foreach (var path in paths[true])
+            Load(resources, [path], project);
+        return project;
+    }
 
     /// <summary>Loads a scene's definitions, which may refer to the project's. Empty if the scene has no file.</summary>
     public static Dictionary<string, IDefinition> LoadScene(Resources resources, string scene) =>
