@@ -3,7 +3,7 @@ using ApplicationSystems.DataModels;
 namespace Game.Match;
 
 /// <summary>A character skin.</summary>
-public class DefinitionSkin : DefinitionItem, IRareItem
+public class DefinitionSkin : DefinitionItem, IRareItem, IListedDefinition
 {
     public ResourceLink<Mesh>? Mesh;
 
@@ -17,4 +17,15 @@ public class DefinitionSkin : DefinitionItem, IRareItem
     public bool useInMmRandom;
 
     public TypeRarity Rarity => rare;
+
+    public IEnumerable<string> FindMissingEntries(IDefinitionHolder definitions)
+    {
+        if (
+            definitions.TryGetTypedDefinition<DefinitionGameMeta>(DefinitionConst.definitionGameMeta, out var meta)
+            && meta.FindItem(DefinitionId) is not null
+            && definitions.TryGetTypedDefinition<DefinitionArmory>(DefinitionConst.definitionArmory, out var armory)
+            && !armory.filters.Exists(filter => filter.itemList.Exists(item => item.definitionId == DefinitionId))
+        )
+            yield return "needs a row in armory.json, filters.";
+    }
 }
