@@ -21,6 +21,8 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
 
     MainConnection? _connection;
 
+    bool _isOutage;
+
     /// <summary>What the operator was last told of an outage that has not ended.</summary>
     string? _reportedOutage;
     double _nextReport = double.NegativeInfinity;
@@ -263,14 +265,11 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
                     return run(command);
                 },
                 limit,
-                _reportedOutage is null ? limit : _patienceInOutage
+                _isOutage ? _patienceInOutage : limit
             );
             // Reading still works on a full disk, so only a write ends an outage.
-            if (isWrite && _reportedOutage is not null)
-            {
-                _reportedOutage = null;
-                TellOperator("The database can be used again.");
-            }
+            if (isWrite)
+                EndOutage();
             return result;
         }
         catch (Exception exception) when (!connection.IsOpen || connector.IsOutage(exception))
@@ -297,6 +296,7 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
     /// </summary>
     void ReportOutage(Exception failure)
     {
+        _isOutage = true;
         var now = connector.Clock.Now;
         var outage = connector.DescribeFailure(failure);
         if (outage == _reportedOutage || now < _nextReport)
@@ -304,6 +304,15 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
         _reportedOutage = outage;
         _nextReport = now + MinSecondsBetweenReports;
         TellOperator(outage);
+    }
+
+    void EndOutage()
+    {
+        _isOutage = false;
+        if (_reportedOutage is null)
+            return;
+        _reportedOutage = null;
+        TellOperator("The database can be used again.");
     }
 
     /// <summary>Logs outside the quota of the client whose message is being handled, because an outage concerns everybody.</summary>
