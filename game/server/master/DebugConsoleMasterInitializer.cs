@@ -106,7 +106,15 @@ public class DebugConsoleMasterInitializer : AbstractDebugConsoleInitializer
     string SetMatchCount(int account, int count) => Moderate(WireNames.CmdModeratorSetMatchCount, account, new SharedArgsSimpleInt(count));
 
     [Command(WireNames.CmdModeratorResetMyState, "Replaces all that the account owns with a new player's items")]
-    string ResetState(int account) => Moderate(WireNames.CmdModeratorResetMyState, account, new());
+    string ResetState(int account) =>
+        // His stored state isn't loaded: it may be unreadable.
+        Exists(account)
+            ? Moderate(
+                WireNames.CmdModeratorResetMyState,
+                new ModelPlayerStateHolder { PlayerState = new ModelPlayerState { playerId = account } },
+                new()
+            )
+            : DescribeMissing(account);
 
     [Command(WireNames.CmdModeratorMigrateDatabaseStates, "Brings the stored states of a range of accounts up to date")]
     string MigrateStates(int firstAccount, int lastAccount, int accountsPerSecond) =>

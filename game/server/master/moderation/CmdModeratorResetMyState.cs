@@ -5,17 +5,15 @@ namespace MasterServer;
 public sealed class CmdModeratorResetMyState(
     IDefinitionHolder definitions,
     ManagerMasterSessions sessions,
-    ManagerMasterPlayerStates playerStates,
-    World world
+    ManagerMasterPlayerStates playerStates
 ) : CmdModerator<SharedArgsMessage>
 {
     protected override string Perform(IModelPlayerState moderator, SharedArgsMessage args)
     {
         var id = moderator.PlayerState.playerId;
-        var entry = playerStates.GetModelPlayerState(id);
-        entry.PlayerState = ModelPlayerState.CreateNew(id, definitions);
-        entry.PlayerState.presets.Clear();
-        entry.CountCommand(world.GameTime);
+        var state = ModelPlayerState.CreateNew(id, definitions);
+        state.presets.Clear();
+        playerStates.Replace(state);
         sessions.ForceCloseSession(id);
         return Green("Done");
     }

@@ -80,6 +80,15 @@ public sealed class ManagerMasterPlayerStates(
         };
     }
 
+    /// <summary>Puts a new state in place of the stored one, which may be unreadable.</summary>
+    public void Replace(ModelPlayerState state)
+    {
+        if (!_playerStates.TryGetValue(state.playerId, out var entry))
+            _playerStates[state.playerId] = entry = new() { LastUseTime = (float)world.GameTime, CommandLeftToSave = CommandsPerSave };
+        entry.PlayerState = state;
+        entry.CountCommand(world.GameTime);
+    }
+
     /// <summary>
     /// The state that a player takes into a match. It lacks the grenades that he has thrown already, but whose requests his client has not
     /// echoed. Otherwise he could withhold the echoes and get the same grenades in every match.
