@@ -14,8 +14,9 @@ sealed class UdpStranger : ILightSocket, IDisposable
     /// <summary>Three changed bytes cannot make an account id of it.</summary>
     const int NoAccount = 0x5A5A5A5A;
 
-    const int PieceLength = 1400;
-    const ushort Pieces = 2990;
+    const ushort Pieces = 3500;
+
+    static readonly int _pieceLength = new UDPNetworkConnectionConfig().FragmentSize;
 
     readonly UDPNetworkClient _client;
     StrangerSocket _socket = null!;
@@ -89,7 +90,7 @@ sealed class UdpStranger : ILightSocket, IDisposable
             return;
         // Every other piece touches all pages of the memory that the server sets aside.
         _nextPiece = (_nextPiece + 2) % Pieces;
-        var piece = new byte[PieceLength];
+        var piece = new byte[_pieceLength];
         piece[0] = NetMsgType.SyncFullGameState;
         BinaryPrimitives.WriteUInt16LittleEndian(piece.AsSpan(1), _connectionID);
         piece[3] = (byte)Channels.Reliable;
