@@ -41,6 +41,7 @@ public abstract class ManagerApplicationServer(World world) : ManagerApplication
         {
             _logFiles = new DebugFileLogHandler(folder);
             LogManager.Instance.RegisterLogHandler(_logFiles);
+            LoggerApplication.LogInfo($"Built from commit {Role.Commit}.");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -59,7 +59,7 @@ public static class Role
                     }
             );
             console.Info(
-                $"Crossfray {name}, version {ReadVersion(world)}, commit {ReadCommit()}, process {Device.ProcessId}. Its files are in {(makeHost is null ? Path.GetDirectoryName(folders.Data) : folders.User)}. Ctrl+C ends it."
+                $"Crossfray {name}, version {ReadVersion(world)}, commit {Commit}, process {Device.ProcessId}. Its files are in {(makeHost is null ? Path.GetDirectoryName(folders.Data) : folders.User)}. Ctrl+C ends it."
             );
             LogManager.Instance.RegisterLogHandler(log);
             return Run(world, buildStartScene, stepUntilEnd ?? (world => new Loop(world.Clock).Run(world)));
@@ -90,7 +90,7 @@ public static class Role
     }
 
     /// <summary>The commit that the program was built from. The build appends it to the assembly's version.</summary>
-    static string ReadCommit() =>
+    public static string Commit =>
         typeof(Role).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+')
             is [_, var commit]
             ? commit
