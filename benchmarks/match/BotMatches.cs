@@ -100,14 +100,18 @@ sealed class BotMatches
         Limits.AtMost("bots stuck", _stuck, 0, "times");
         Limits.AtMost("longest stay within a metre without fighting", _longestIdle, 12, "s");
         Limits.AtMost("matches that did not end", _unfinished, 0, "matches");
-        Limits.AtMost("capture points that a side never took", _expectedCaptures.Except(_captures).Count(), 0, "points");
-        foreach (var team in new[] { TeamNumber.First, TeamNumber.Second })
+        // Fewer than three rounds over all arenas say nothing about the following.
+        if (_hardWins.Count > 0)
         {
-            var share = 100.0 * _equalWinners.Count(winner => winner == team) / _equalWinners.Count;
-            Limits.AtLeast($"wins of {team} between equal teams", share, 35, "%");
-            Limits.AtMost($"wins of {team} between equal teams", share, 65, "%");
+            Limits.AtMost("capture points that a side never took", _expectedCaptures.Except(_captures).Count(), 0, "points");
+            foreach (var team in new[] { TeamNumber.First, TeamNumber.Second })
+            {
+                var share = 100.0 * _equalWinners.Count(winner => winner == team) / _equalWinners.Count;
+                Limits.AtLeast($"wins of {team} between equal teams", share, 35, "%");
+                Limits.AtMost($"wins of {team} between equal teams", share, 65, "%");
+            }
+            Limits.AtLeast("wins of hard bots over harmless ones", 100.0 * _hardWins.Count(won => won) / _hardWins.Count, 90, "%");
         }
-        Limits.AtLeast("wins of hard bots over harmless ones", 100.0 * _hardWins.Count(won => won) / _hardWins.Count, 90, "%");
         _stepMilliseconds.Sort();
         Limits.AtMost("step, median", _stepMilliseconds[_stepMilliseconds.Count / 2], 0.3, "ms");
         Limits.AtMost("step, 99th percentile", _stepMilliseconds[(int)(_stepMilliseconds.Count * 0.99)], 1.5, "ms");

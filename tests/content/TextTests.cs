@@ -6,7 +6,7 @@ public class TextTests
 {
     static readonly Library _library = new(Library.FindContentFolder()!);
 
-    static string[] Lines(string file) => _library.Load<string>("Localization/" + file)!.TrimEnd('\n').Split('\n');
+    static string[] Lines(string file) => _library.Load<string>("Localization/" + file)!.Replace("\r", "").TrimEnd('\n').Split('\n');
 
     public static TheoryData<string> Languages => [.. Lines("Langs").Select(line => line.Split('\t')[0])];
 
