@@ -38,6 +38,43 @@ public class ConnectionTests
         Assert.Empty(others.Corrections);
     }
 
+    /// <summary>
+    /// The server catches up a short stall. After a long one it goes on where it was, so the player has counted too many ticks, and has sent
+    /// input for some that are still to come.
+    /// </summary>
+    [Theory]
+    [InlineData(false, 2, false)]
+    [InlineData(false, 7, false)]
+    [InlineData(false, 9, true)]
+    [InlineData(true, 2, false)]
+    [InlineData(true, 7, false)]
+    [InlineData(true, 600, true)]
+    public void AfterAStallThePlayerIsSoonInControl(bool isEverybodyAsleep, double seconds, bool startsAnew)
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Join(1, TeamNumber.First);
+        battle.Server.Network.Delay = 0.05;
+        player.Move(Vector2.UnitX);
+        battle.Run(3);
+        var input = player.Input.InputClient;
+        var last = input.ToStateID;
+        var hasStartedAnew = false;
+        battle.Framed += () =>
+        {
+            hasStartedAnew |= input.ToStateID < last;
+            last = input.ToStateID;
+        };
+        if (isEverybodyAsleep)
+            battle.Sleep(seconds);
+        else
+            battle.HangServer(seconds);
+        battle.Run(1);
+        player.Move(-Vector2.UnitX);
+        battle.Run(0.3);
+        Assert.Equal(-Vector2.UnitX, battle.Find(player).Model.MoveDirection.Value.Vector);
+        Assert.Equal(startsAnew, hasStartedAnew);
+    }
+
     /// <summary>Behind many a VPN, longer datagrams get lost. So many long names come at once only when a match begins.</summary>
     [Fact]
     public void APlayerHearsEverythingInShortDatagrams()

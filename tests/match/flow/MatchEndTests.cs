@@ -110,16 +110,10 @@ public class MatchEndTests
     {
         using var battle = Match.TeamFight(seconds: 60, lives: 20).Play();
         var player = battle.Join(1, TeamNumber.First);
-        battle.Run(10);
-        player.Look = Vector3.UnitX;
-        battle.Run(10);
+        battle.Run(20);
         battle.Sleep(600);
         battle.Run(2);
         Assert.True(player.Get<ClientLogicNetwork>().IsConnected);
-        var from = battle.Find(player).Model.Position.Value;
-        player.Move(new(0, from.Z > 0 ? -1 : 1));
-        battle.Run(1);
-        Assert.InRange(Vector3.Distance(from, battle.Find(player).Model.Position.Value), 1, 6);
         battle.Run(30);
         Assert.True(player.IsPlaying);
         Assert.Empty(battle.Server.Reports);

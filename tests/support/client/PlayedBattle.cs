@@ -107,6 +107,13 @@ public sealed class PlayedBattle : IDisposable
         _nextServerStep += seconds;
     }
 
+    /// <summary>The server stands still while the players go on.</summary>
+    public void HangServer(double seconds)
+    {
+        _nextServerStep += seconds;
+        Run(seconds);
+    }
+
     public void Run(double seconds)
     {
         for (var end = Server.Clock.Now + seconds; Server.Clock.Now < end; )

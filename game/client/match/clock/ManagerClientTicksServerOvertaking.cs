@@ -15,12 +15,6 @@ public class ManagerClientTicksServerOvertaking(
     /// <summary>The safety margin in ticks for late input.</summary>
     const int OVERTAKING_SERVER_COUNT = 3;
 
-    /// <summary>
-    /// In ticks. The server catches up stalls of up to 240 ticks, but after a longer one it goes on where it was. Without a restart, the player
-    /// could not move until it has caught up with him.
-    /// </summary>
-    const int LongestStepBack = 230;
-
     /// <summary>Seconds between two small adjustments of the lead.</summary>
     const double DelayNextCalcNextOvertaking = 0.5;
 
@@ -59,13 +53,7 @@ public class ManagerClientTicksServerOvertaking(
     void CalcOvertakingWorldID()
     {
         SmoothChangeOvertakingLogic();
-        var tick = (ushort)(clientTicksUpdater.GetServerWorldIDAtFixedStep() + OvertakingValue);
-        if (OvertakingWorldID - tick > LongestStepBack)
-        {
-            managerHandlerMoveDirectionPlayerInput.Restart();
-            managerPrediction.Restart();
-        }
-        OvertakingWorldID = tick;
+        OvertakingWorldID = (ushort)(clientTicksUpdater.GetServerWorldIDAtFixedStep() + OvertakingValue);
     }
 
     void HandleTicksSynchronize(object sender, GameEventArgs args)

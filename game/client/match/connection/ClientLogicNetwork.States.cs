@@ -80,6 +80,9 @@ public partial class ClientLogicNetwork
             NetworkLogic._client.RegisterNetworkHandler(NetMsgType.SyncCompressedGameState, HandleCompressedGameState);
             NetworkLogic._managerTicks.StartSendVisibleWorldID();
             NetworkLogic._managerInterpolation.ReceiveReconnect();
+            // After a long stall the server goes on where it was, so the player's next tick may be an earlier one.
+            NetworkLogic._playerInputManager.InputClient.Restart();
+            NetworkLogic._managerPrediction.Restart();
             SubscribeAggregator.ListenEvent(NetworkLogic.IsShutdown, HandleShutdown);
             SubscribeAggregator.Follow(NetworkLogic._systemEvents.ApplicationPaused, HandlePaused);
             TryRequestFullState();

@@ -41,6 +41,9 @@ public partial class ClientLogicNetwork : IInitializable, IDisposable
     readonly ManagerInterpolation _managerInterpolation = null!;
 
     [Inject]
+    readonly ManagerPrediction _managerPrediction = null!;
+
+    [Inject]
     readonly ManagerClientTimeSynchronization _clientTimeSynchronization = null!;
 
     [Inject]

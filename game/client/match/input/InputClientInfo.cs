@@ -38,7 +38,7 @@ public class InputClientInfo : InputInfo<MessageInputClientState>
         Value.StateID = new(toTick);
     }
 
-    /// <summary>The next tick may be an earlier one.</summary>
+    /// <summary>Empties the window. The next tick may be an earlier one.</summary>
     public void Restart() => Value.StateID = default;
 
     int GetIndex(ushort tick) => tick + WindowLength - 1 - ToStateID;

@@ -18,8 +18,5 @@ public class ManagerHandlerMoveDirectionPlayerInput(ManagerPlayerInput managerPl
         _inputJump = false;
     }
 
-    /// <inheritdoc cref="InputClientInfo.Restart"/>
-    public void Restart() => managerPlayerInput.InputClient.Restart();
-
     void HandleJumpInput(object sender, GameEventArgs args) => _inputJump = true;
 }

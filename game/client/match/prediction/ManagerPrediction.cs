@@ -66,10 +66,11 @@ public class ManagerPrediction(
         _predictionWorlds.Clear();
     }
 
-    /// <summary>The next tick may be an earlier one.</summary>
+    /// <summary>Forgets all that was predicted. The next tick may be an earlier one.</summary>
     public void Restart()
     {
         _predictionWorlds.Clear();
+        Array.Clear(_inputBuffer);
         _lastWorldIDInputBuffer = 0;
     }
 
@@ -144,10 +145,8 @@ public class ManagerPrediction(
 
     void HandleChangeApplicationPause(object sender, GenericEventArg<bool> args)
     {
-        if (!args.Value)
-            return;
-        _predictionWorlds.Clear();
-        Array.Clear(_inputBuffer);
+        if (args.Value)
+            Restart();
     }
 
     static void MoveToServerState(PredictionContext target)

@@ -12,9 +12,9 @@ public class ServerUpdater(TimeProviderManual timeProvider) : IInitializable, ID
     /// <summary>
     /// The clients count the server's steps by their own clocks, so the steps that a short stall has missed are caught up. After a longer one,
     /// such as the machine's sleep, the clients have given up their connections (<see cref="LightSocketConfig.ConnectionTimeoutMS"/>) and
-    /// synchronise their clocks anew.
+    /// synchronise their clocks anew. The margin makes sure that every client has, also on an uneven line.
     /// </summary>
-    const double LongestStallSeconds = 8;
+    const double LongestStallSeconds = 8.5;
 
     [Inject]
     readonly ManagerControllersPlayerInputs _managerControllersPlayerInputs = null!;
