@@ -100,7 +100,7 @@ sealed class BotMatches
         Limits.AtMost("bots stuck", _stuck, 0, "times");
         Limits.AtMost("longest stay within a metre without fighting", _longestIdle, 12, "s");
         Limits.AtMost("matches that did not end", _unfinished, 0, "matches");
-        // Fewer than three rounds over all arenas say nothing about the following.
+        // In fewer than three rounds over all arenas no match is between unequal teams, and the others are too few to judge by.
         if (_hardWins.Count > 0)
         {
             Limits.AtMost("capture points that a side never took", _expectedCaptures.Except(_captures).Count(), 0, "points");

@@ -41,7 +41,8 @@ public abstract class ManagerApplicationServer(World world) : ManagerApplication
         {
             _logFiles = new DebugFileLogHandler(folder);
             LogManager.Instance.RegisterLogHandler(_logFiles);
-            LoggerApplication.LogInfo($"Built from commit {Role.Commit}.");
+            // The console names it already.
+            _logFiles.Log(nameof(LoggerApplication), (int)LogLevel.Info, $"Built from commit {Role.Commit}.");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -7,7 +7,7 @@ public class TypefaceTests
     internal const string Letters =
         "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789АБВГДЕЁЖЗИЙКЛМНОПРСТУФХЦЧШЩЪЫЬЭЮЯабвгдеёжзийклмнопрстуфхцчшщъыьэюя"
         + "ЄІЇҐЎЉЊЂЋЏєіїґўљњђћџÀÁÂÃÄÅÆÇÈÉÊËÌÍÎÏÐÑÒÓÔÕÖØÙÚÛÜÝÞßàáâãäåæçèéêëìíîïðñòóôõöøùúûüýþÿĄąĆćČčĎďĐđĘęĚěĞğİıŁłŃńŇňŐőŒœŘřŚśŞşŠšŤťŮůŰűŹźŻżŽžȘșȚț"
-        + "ĂăĀāĒēĖėĢģĪīĮįĶķĻļĽľĹĺŅņŔŕŪūŲųЃЈЌѓјќΑΒΓΔΕΖΗΘΙΚΛΜΝΞΟΠΡΣΤΥΦΧΨΩΆΈΉΊΌΎΏΪΫαβγδεζηθικλμνξοπρςστυφχψωάέήίόύώϊϋ"
+        + "ŢţŸẞЍѝЅѕĂăĀāĒēĖėĢģĪīĮįĶķĻļĽľĹĺŅņŔŕŪūŲųЃЈЌѓјќΑΒΓΔΕΖΗΘΙΚΛΜΝΞΟΠΡΣΤΥΦΧΨΩΆΈΉΊΌΎΏΪΫαβγδεζηθικλμνξοπρςστυφχψωάέήίόύώϊϋ"
         + ".,:;…!?¡¿'\"‘’“”„«»‹›()[]{}-–—/\\|*#%&@§©®™№°·•+−=×÷±<>≤≥~^_$¢€£¥₽₴₺←↑→↓▲▼◀▶✓✕★";
 
     readonly World _world = new(
@@ -37,8 +37,8 @@ public class TypefaceTests
     [InlineData("fonts/CrossfrayBold")]
     public void EveryLetterIsDrawnAndStaysInItsPlace(string font)
     {
-        const int Columns = 26,
-            Width = 49,
+        const int Columns = 27,
+            Width = 47,
             Height = 42;
         for (var i = 0; i < Letters.Length; i++)
             Write(Letters[i].ToString(), font, 6 + i % Columns * Width, i / Columns * Height);

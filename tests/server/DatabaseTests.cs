@@ -218,6 +218,27 @@ public class DatabaseTests
     }
 
     [Fact]
+    public void TheLoopWaitsBrieflyForAConnectionInEveryOutageAndTheOperatorIsToldOfOneAMinute()
+    {
+        using var rig = new ServerRig(DatabaseKind.Postgres);
+        rig.StartMaster();
+        var database = rig.Get<ManagerDatabase>();
+        for (var outage = 0; outage < 2; outage++)
+        {
+            PostgresCluster.Shared.SetReachable(rig.Config, false);
+            Assert.False(IsSaved());
+            Assert.Equal(0.2, database.OpeningLimit.TotalSeconds);
+            PostgresCluster.Shared.SetReachable(rig.Config, true);
+            rig.RunUntil(IsSaved, limitSeconds: 25);
+            Assert.Equal(DatabaseConnector.ShortTimeoutSeconds, database.OpeningLimit.TotalSeconds);
+        }
+        foreach (var message in (string[])["Start PostgreSQL", "The database can be used again."])
+            Assert.Single(rig.ReadLog().Split('\n'), line => line.Contains(message));
+
+        bool IsSaved() => database.SavePlayerState(1, "{}") == AuthResult.Success;
+    }
+
+    [Fact]
     public void AStateThatDoesNotFitKeepsNoOtherFromBeingSaved()
     {
         using var rig = new ServerRig(DatabaseKind.Postgres);

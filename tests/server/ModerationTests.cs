@@ -99,6 +99,21 @@ public sealed class ModerationTests : IDisposable
     }
 
     [Fact]
+    public void AResetLetsAPlayerInWhoseStoredStateCannotBeRead()
+    {
+        const string Login = "locked out";
+        var id = _moderator.AccountId + 1;
+        var database = _rig.Get<ManagerDatabase>();
+        database.RegisterAccount(Login, UtilsApp.CreateMD5(Login));
+        database.SavePlayerState(id, "{ cut sho");
+
+        Assert.Equal("Done", _rig.Master.Type<DebugConsoleMasterInitializer>($"CmdModeratorResetMyState {id}"));
+        Assert.Equal(id, _rig.LogIn(Login).AccountId);
+        _rig.Run(32);
+        Assert.Equal(id, SharedJson.Read<ModelPlayerState>(database.GetPlayerState(id).State).playerId);
+    }
+
+    [Fact]
     public void AShutdownSavesAndTheIdleProcessOverwritesNothingLater()
     {
         var id = _moderator.AccountId;

@@ -21,6 +21,7 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
 
     MainConnection? _connection;
 
+    /// <summary>From a failure until a write succeeds, also if nobody was told.</summary>
     bool _isOutage;
 
     /// <summary>What the operator was last told of an outage that has not ended.</summary>
@@ -28,13 +29,16 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
     double _nextReport = double.NegativeInfinity;
     int _timeoutSeconds = DatabaseConnector.LongTimeoutSeconds;
 
-    /// <summary>
-    /// During an outage a statement waits no longer for a new connection. That goes on opening meanwhile, and a later statement uses it.
-    /// </summary>
     TimeSpan _patienceInOutage = TimeSpan.FromSeconds(0.2);
 
     /// <summary>False while every statement would fail without being tried.</summary>
     public bool IsAvailable => _connection is { IsOpen: true } || !connector.IsPaused;
+
+    /// <summary>
+    /// How long a statement waits for a new connection. During an outage that is short, because the connection goes on opening meanwhile, and
+    /// a later statement uses it.
+    /// </summary>
+    public TimeSpan OpeningLimit => _isOutage ? _patienceInOutage : TimeSpan.FromSeconds(_timeoutSeconds);
 
     /// <inheritdoc cref="DatabaseConnector.FinalSavePatienceSeconds"/>
     public double FinalSavePatienceSeconds => connector.FinalSavePatienceSeconds;
@@ -265,7 +269,7 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
                     return run(command);
                 },
                 limit,
-                _isOutage ? _patienceInOutage : limit
+                OpeningLimit
             );
             // Reading still works on a full disk, so only a write ends an outage.
             if (isWrite)
@@ -280,6 +284,7 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
             if (!isNewConnection && !connector.IsOutage(exception))
                 return Execute(statement, run, isWrite);
             connector.Pause();
+            _isOutage = true;
             ReportOutage(exception);
             throw;
         }
@@ -296,7 +301,6 @@ public sealed class ManagerDatabase(DatabaseConnector connector) : IAccountLogin
     /// </summary>
     void ReportOutage(Exception failure)
     {
-        _isOutage = true;
         var now = connector.Clock.Now;
         var outage = connector.DescribeFailure(failure);
         if (outage == _reportedOutage || now < _nextReport)

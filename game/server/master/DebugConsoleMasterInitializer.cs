@@ -21,9 +21,6 @@ public class DebugConsoleMasterInitializer : AbstractDebugConsoleInitializer
     readonly ManagerDatabase _database = null!;
 
     [Inject]
-    readonly ManagerMasterPlayerStates _playerStates = null!;
-
-    [Inject]
     readonly ManagerSharedLogicModerator _moderation = null!;
 
     [Inject]
@@ -106,34 +103,26 @@ public class DebugConsoleMasterInitializer : AbstractDebugConsoleInitializer
     string SetMatchCount(int account, int count) => Moderate(WireNames.CmdModeratorSetMatchCount, account, new SharedArgsSimpleInt(count));
 
     [Command(WireNames.CmdModeratorResetMyState, "Replaces all that the account owns with a new player's items")]
-    string ResetState(int account) =>
-        // His stored state isn't loaded: it may be unreadable.
-        Exists(account)
-            ? Moderate(
-                WireNames.CmdModeratorResetMyState,
-                new ModelPlayerStateHolder { PlayerState = new ModelPlayerState { playerId = account } },
-                new()
-            )
-            : DescribeMissing(account);
+    string ResetState(int account) => Moderate(WireNames.CmdModeratorResetMyState, account, new());
 
     [Command(WireNames.CmdModeratorMigrateDatabaseStates, "Brings the stored states of a range of accounts up to date")]
     string MigrateStates(int firstAccount, int lastAccount, int accountsPerSecond) =>
         Moderate(
             WireNames.CmdModeratorMigrateDatabaseStates,
-            new ModelPlayerStateHolder(),
+            new OperatorContext(),
             new SharedArgsMigrate(firstAccount, lastAccount, accountsPerSecond)
         );
 
     [Command(WireNames.CmdModeratorShutdownMaster, "Takes the master off the network and saves, without ending the process")]
     string TakeOffline(string reason = "") =>
-        Moderate(WireNames.CmdModeratorShutdownMaster, new ModelPlayerStateHolder(), new SharedArgsSimpleString(reason));
+        Moderate(WireNames.CmdModeratorShutdownMaster, new OperatorContext(), new SharedArgsSimpleString(reason));
 
     string Moderate(string command, int account, SharedArgsMessage args) =>
-        Exists(account) ? Moderate(command, _playerStates.GetModelPlayerState(account), args) : DescribeMissing(account);
+        Exists(account) ? Moderate(command, new OperatorContext(account), args) : DescribeMissing(account);
 
-    string Moderate(string command, IModelPlayerState account, SharedArgsMessage args)
+    string Moderate(string command, OperatorContext context, SharedArgsMessage args)
     {
-        _moderation.SetContext(new OperatorContext(account));
+        _moderation.SetContext(context);
         return _moderation.ExecuteCommand(command, args).Message.RemoveColorTags();
     }
 

@@ -1,6 +1,6 @@
 namespace MasterServer;
 
-/// <summary>The table of the moderator commands. Its context is the state of the account for which the current one runs.</summary>
+/// <summary>The table of the moderator commands. Its context names the account for which the current one runs.</summary>
 public sealed class ManagerSharedLogicModerator : ManagerSharedLogicBase<IModelPlayerState>
 {
     public ManagerSharedLogicModerator(Container container)

@@ -68,23 +68,13 @@ public sealed class ManagerMasterPlayerStates(
 
     /// <summary>Loads or creates the state if it is not cached.</summary>
     /// <exception cref="ArgumentException">The database failed, or the stored state can't be read. It is left as it is.</exception>
-    public ModelPlayerStateHolder GetModelPlayerState(int id)
-    {
-        if (_playerStates.TryGetValue(id, out var entry))
-            return entry;
-        return _playerStates[id] = new()
-        {
-            PlayerState = LoadOrCreate(id),
-            LastUseTime = (float)world.GameTime,
-            CommandLeftToSave = CommandsPerSave,
-        };
-    }
+    public ModelPlayerStateHolder GetModelPlayerState(int id) => _playerStates.GetValueOrDefault(id) ?? Cache(LoadOrCreate(id));
 
     /// <summary>Puts a new state in place of the stored one, which may be unreadable.</summary>
     public void Replace(ModelPlayerState state)
     {
-        if (!_playerStates.TryGetValue(state.playerId, out var entry))
-            _playerStates[state.playerId] = entry = new() { LastUseTime = (float)world.GameTime, CommandLeftToSave = CommandsPerSave };
+        // The session of a player who is online keeps his entry.
+        var entry = _playerStates.GetValueOrDefault(state.playerId) ?? Cache(state);
         entry.PlayerState = state;
         entry.CountCommand(world.GameTime);
     }
@@ -172,6 +162,14 @@ public sealed class ManagerMasterPlayerStates(
         sessions.TryGetSession(state.playerId, TypeSession.Player, out var session) && session.PlayerRequests is { } requestor
             ? [.. state.requests, .. requestor.GetNotDoneRequests()]
             : state.requests;
+
+    ModelPlayerStateHolder Cache(ModelPlayerState state) =>
+        _playerStates[state.playerId] = new()
+        {
+            PlayerState = state,
+            LastUseTime = (float)world.GameTime,
+            CommandLeftToSave = CommandsPerSave,
+        };
 
     ModelPlayerState LoadOrCreate(int id)
     {
