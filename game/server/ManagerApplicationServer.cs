@@ -39,10 +39,8 @@ public abstract class ManagerApplicationServer(World world) : ManagerApplication
         var folder = World.Host.Folders.Beside("logs");
         try
         {
-            _logFiles = new DebugFileLogHandler(folder);
+            _logFiles = new DebugFileLogHandler(folder, firstRecord: $"Built from commit {Role.Commit}.");
             LogManager.Instance.RegisterLogHandler(_logFiles);
-            // The console names it already.
-            _logFiles.Log(nameof(LoggerApplication), (int)LogLevel.Info, $"Built from commit {Role.Commit}.");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

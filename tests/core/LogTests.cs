@@ -160,7 +160,7 @@ public class LogTests : IDisposable
     [Fact]
     public void DebugFilesHoldTheirRecordsAndNeverReplaceAnother()
     {
-        DebugFileLogHandler first = new(_folder),
+        DebugFileLogHandler first = new(_folder, firstRecord: "made by"),
             second = new(_folder);
         first.Init();
         second.Init();
@@ -169,7 +169,8 @@ public class LogTests : IDisposable
             first.Log("tag", 20, $"record {i}");
 
         var files = Directory.GetFiles(_folder).Select(File.ReadAllLines).OrderBy(lines => lines.Length).ToArray();
-        Assert.Equal([2, 2, 36000], files.Select(lines => lines.Length));
+        Assert.Equal([2, 4, 36002], files.Select(lines => lines.Length));
+        Assert.All(files[1..], lines => Assert.EndsWith("] made by", lines[0]));
         Assert.EndsWith("] [tag] [Info] record 18000", files[2][^2]);
     }
 

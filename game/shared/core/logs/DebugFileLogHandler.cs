@@ -4,7 +4,8 @@ using System.Text;
 namespace Core.Logging;
 
 /// <summary>Debug files of the servers. A record is on disk when the call returns; every 18,000 records a new file begins.</summary>
-public class DebugFileLogHandler(string logsPath, string logPrefix = "") : ILogHandler
+/// <param name="firstRecord">Stands at the beginning of every file.</param>
+public class DebugFileLogHandler(string logsPath, string logPrefix = "", string? firstRecord = null) : ILogHandler
 {
     const int RecordsPerFile = 18000;
 
@@ -35,7 +36,7 @@ public class DebugFileLogHandler(string logsPath, string logPrefix = "") : ILogH
             }
             // They may also have emptied the file.
             _file!.Seek(0, SeekOrigin.End);
-            _file.Write(Encoding.UTF8.GetBytes(LogRecord.ToLogLine(DateTime.Now, tag, logLevel, message) + Environment.NewLine));
+            Write(_file, tag, logLevel, message);
             _limit--;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -58,7 +59,12 @@ public class DebugFileLogHandler(string logsPath, string logPrefix = "") : ILogH
         // Several handlers may begin their files within one second.
         for (var number = 2; (_file = TryCreate(_path)) is null; number++)
             _path = $"{name}.{number}.log";
+        if (firstRecord is not null)
+            Write(_file, nameof(DebugFileLogHandler), (int)LogLevel.Info, firstRecord);
     }
+
+    static void Write(FileStream file, string tag, int logLevel, string message) =>
+        file.Write(Encoding.UTF8.GetBytes(LogRecord.ToLogLine(DateTime.Now, tag, logLevel, message) + Environment.NewLine));
 
     /// <summary>Without a buffer, so that a record that fails on a full disk does not stay behind.</summary>
     static FileStream? TryCreate(string path)
