@@ -9,7 +9,8 @@ def hood(m):
     # From the opening back to the point; the last rings turn inwards, so that the hood has a lining.
     m.loft([((0, 1.69, -0.27), 0.008, 0.008), ((0, 1.72, -0.19), 0.075, 0.085), ((0, 1.715, -0.1), 0.14, 0.155, 2.3), ((0, 1.715, 0.02), 0.162, 0.178, 2.3),
             ((0, 1.722, 0.09), 0.152, 0.168, 2.2)], 12, caps=(True, False), **TEAM)
-    m.lathe([(0, 0.15), (0.001, 0.15)], 12, (0, 1.72, 0.06))
+    # Closes the hood behind the face. Rounder or wider than the hood, it would leave gaps or show through.
+    m.loft([((0, 1.719, z), 0.152, 0.167, 2.3) for z in (0.06, 0.061)], 12)
     m.arc(0.158, 0.176, 0.085, 0.022, -150, 150, (0, 1.724, 0.115), turn(pitch=-80, yaw=180), steps=12, flare=1.03, **TEAM_DARK)
     m.loft([((0, 1.52, 0.09), 0.03, 0.04), ((0, 1.59, 0.06), 0.1, 0.105), ((0, 1.675, 0.045), 0.118, 0.128)], 10, color="olive")
     m.pen("gunmetal", "gear")

@@ -41,7 +41,7 @@ public sealed class CameraBrain : Component
         var done = Ease(_blended);
         _blended = BlendSeconds > 0 ? Math.Min(1, _blended + World.FrameTime / BlendSeconds) : 1;
         var part = Ease(_blended);
-        // The rest of the way, from where the camera is. From the start, the shorter way could change its side.
+        // The rest of the way from the current rotation: from the first one, the shorter way to a moving target could change sides.
         var turn = done < 1 ? (part - done) / (1 - done) : 1;
         Transform.Set(
             Vector3.Lerp(_from.Position, live.Transform.Position, part),

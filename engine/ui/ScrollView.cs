@@ -9,7 +9,9 @@ public sealed class ScrollView : Component, IPointerListener
     const float GlideLeftAfterSecond = 0.1f;
     const float SpringSeconds = 0.08f;
     const float SlowestGlide = 15;
-    const float FastestGlideToClick = 500;
+
+    /// <summary>Units a second. On a faster list, what a finger comes down on is no longer what it aimed at.</summary>
+    const float FastestGlideToClick = 250;
 
     Vector2 _speed;
     Vector2 _draggedInStep;
@@ -104,7 +106,6 @@ public sealed class ScrollView : Component, IPointerListener
         switch (kind)
         {
             case PointerKinds.DragPossible:
-                // Whoever stops a quick glide can't mean what was just passing under his finger.
                 if ((_speed * Axes).Length() > FastestGlideToClick)
                     pointer.ClickTarget = null;
                 _speed = Vector2.Zero;

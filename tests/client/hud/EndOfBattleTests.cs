@@ -90,6 +90,23 @@ public class EndOfBattleTests
     }
 
     [Fact]
+    public void WhoeverKeepsClickingOnNextEndsAtHisOwnResult()
+    {
+        using var stage = ClientStage.Join();
+        stage.Play();
+        stage.GetOfServer<ManagerNetworkModelsMatchTeamFight>().Model.Timer.Value = 1;
+        stage.RunUntil(() => stage.IsOpen(GUIMap.ViewBestCharactersStep));
+        stage.Run(1);
+        stage.Click("key_next");
+        for (var click = 0; click < 5; click++)
+        {
+            stage.Run(0.5);
+            stage.Press(Key.MouseLeft);
+        }
+        Assert.NotNull(stage.World.Find<GuiViewPostCombatMyStatOLD>());
+    }
+
+    [Fact]
     public void WhoIsDeadAtTheEndSeesTheResultFromAbove()
     {
         using var stage = ClientStage.Join();

@@ -45,20 +45,23 @@ public class ScrollTests
     }
 
     [Theory]
-    [InlineData(10, 180, 0)]
-    [InlineData(290, 20, 1)]
-    public void AClickOnAListThatGlidesQuicklyMeansNoCell(float x, float y, int clicks)
+    [InlineData(0, 160, false)]
+    [InlineData(0, 12, true)]
+    [InlineData(160, 0, true)]
+    public void AClickThatStopsAQuickGlideReachesNoCell(float dragX, float dragY, bool isHeard)
     {
         var view = Make(horizontal: false);
-        var heard = 0;
+        var clicks = 0;
         foreach (var cell in view.Content!.Children)
-            cell.Object.Add<Button>().Clicked += () => heard++;
-        _stage.Press(10, 20);
+            cell.Object.Add<Button>().Clicked += () => clicks++;
+        _stage.Press(50, 50);
         for (var part = 1; part <= 5; part++)
-            _stage.Drag(10 + (x - 10) * part / 5, 20 + (y - 20) * part / 5);
+            _stage.Drag(50 + dragX * part / 5, 50 + dragY * part / 5);
         _stage.Release();
         _stage.Click(50, 150);
-        Assert.Equal(clicks, heard);
+        Assert.Equal(isHeard ? 1 : 0, clicks);
+        _stage.Click(50, 150);
+        Assert.Equal(isHeard ? 2 : 1, clicks);
     }
 
     [Fact]

@@ -29,9 +29,7 @@ static class PostCombatTemplates
         view.Tabs = screen.AddTabs().Sized(480, 64).At(Alignment.UpperRight, HouseStyle.Edge, 28);
         // Where NEXT was on the podium, so that whoever goes on clicking there sees his result, and stops.
         view.ButtonNext = screen.AddButton("key_next", ButtonKind.Plain).At(Alignment.LowerRight, HouseStyle.Edge, HouseStyle.Wide);
-        view.ButtonToLobby = screen
-            .AddButton("key_toLobby")
-            .At(Alignment.LowerRight, HouseStyle.Edge + 260 + HouseStyle.Gap, HouseStyle.Wide);
+        view.ButtonToLobby = screen.AddButton("key_toLobby").At(Alignment.LowerCenter, 0, HouseStyle.Wide);
     }
 
     /// <summary>Returns the page with the team lists.</summary>

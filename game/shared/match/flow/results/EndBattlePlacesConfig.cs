@@ -11,8 +11,8 @@ public enum MatchContributionType
 /// <summary>The weights that decide the places in the result. Only their ratios matter.</summary>
 public class EndBattlePlacesConfig
 {
-    /// <summary>The weight of a character's equipment. It only decides between nearly equal deeds, because the podium shows just those.</summary>
-    public float EquipWeight = 0.05f;
+    /// <summary>The weight of a character's equipment. It counts less than one kill, so it only decides between nearly equal contributions.</summary>
+    public float EquipWeight = 0.02f;
 
     /// <summary>The weight of a character's contribution.</summary>
     public float ContributionWeight = 1;
