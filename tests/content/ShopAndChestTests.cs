@@ -35,6 +35,26 @@ public sealed class ShopAndChestTests : IDisposable
     }
 
     [Fact]
+    public void EverythingOnSaleCanBeBoughtAgainExceptAnOfferWhoseGunOrSkinThePlayerHas()
+    {
+        var meta = (DefinitionGameMeta)_shop.Definitions[DefinitionConst.definitionGameMeta];
+        var sold = ((DefinitionShopNew)_shop.Definitions[DefinitionConst.definitionShopNew]).SoldIds.ToList();
+        var player = new ModelPlayerStateHolder { PlayerState = State };
+        foreach (var item in meta.gameItems.Where(item => item.maxCount == 0))
+            player.TryAddInventoryItem(item.definitionId, 10_000);
+        for (var round = 1; round <= 2; round++)
+        {
+            State.shopItems.Clear();
+            State.shopItems.AddRange(sold.ConvertAll(id => new ModelShopItem { id = id, endTime = _shop.UtcNow + 1 }));
+            Assert.All(sold, id => Assert.Equal(!HoldsOwnedGunOrSkin(id), _shop.Execute<CmdClientShopExchange>(id).IsDone));
+        }
+
+        bool HoldsOwnedGunOrSkin(string id) =>
+            _shop.Definitions.TryGetDataTypedComponent<ItemList>(id, out var items)
+            && items.content.Exists(item => meta.FindItem(item.itemId)!.maxCount == 1 && State.FindItem(item.itemId) is not null);
+    }
+
+    [Fact]
     public void NoChainOfPurchasesMakesMoney()
     {
         // A diamond buys fewer coins than this, and one from a chest costs more. If no purchase gains at one rate, no chain of them does.
