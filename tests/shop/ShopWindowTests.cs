@@ -348,6 +348,17 @@ public sealed class ShopWindowTests : IDisposable
         Assert.Equal(1, _desk.CountOpen(GUIMap.ViewBoxInfo));
     }
 
+    [Theory]
+    [InlineData(1, 100)]
+    [InlineData(10, 0)]
+    public void AChestPromisesShardsOnlyIfThePlayersGunsCanUseThem(int gunLevel, int percent)
+    {
+        foreach (var item in State.inventory)
+            item.level.Value = gunLevel;
+        Stage.Start<LogicControllerShopInfoScreen>().Open(DefinitionConst.boxTier1);
+        Assert.Contains(_desk.FindAll<Label>(), label => label.Text.Contains($"{Stage.Translate("key_item_shards")}: {percent}%"));
+    }
+
     [Fact]
     public void WithoutAPreviewScreenATileBuysAtOnce()
     {
