@@ -447,6 +447,18 @@ public sealed class ShopWindowTests : IDisposable
         }
     }
 
+    [Fact]
+    public void ANewKindOfBoxIsOpenedLikeTheOthers()
+    {
+        var parts = ((DefinitionComponented)Stage.Definitions[DefinitionConst.boxTier2]).components;
+        Stage.ExtraDefinitions.AddOrReplaceDefinition(new DefinitionComponented { definitionId = "new box", components = parts });
+        State.inventory.Add(new("new box", 1));
+        StartPreview(out var chain);
+        Stage.Start<LogicControllerOpenBoxWatchDog>(watchDog => watchDog.Setup(chain));
+        _desk.Step(4);
+        Assert.Equal((0, true), (State.CountOf("new box"), IsOpen(GUIMap.ViewNotification)));
+    }
+
     [Theory]
     [InlineData(WatchAdResultType.Finished, "", true)]
     [InlineData(WatchAdResultType.Skip, "WatchResult:Skip", false)]
