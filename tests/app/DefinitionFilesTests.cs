@@ -318,6 +318,25 @@ public sealed class DefinitionFilesTests : IDisposable
     }
 
     [Fact]
+    public void AMistakeInTheDefinitionsOfASceneIsToldAtTheStart()
+    {
+        _game
+            .With("content/definitions/rules.json", """{ "respawn": { "$type": "DefinitionRespawnCharacters", "respawnTime": 5 } }""")
+            .With(
+                "content/definitions/scenes/Attic.json",
+                """{ "respawn": { "$type": "DefinitionRespawnCharacters", "respawnTime": 3 } }"""
+            )
+            .With(
+                "content/definitions/scenes/Yard.json",
+                """{ "respawn": { "$type": "DefinitionRespawnCharacters", "respawnTime": "soon" } }"""
+            );
+        Assert.StartsWith(
+            "content/definitions/scenes/Yard.json:1: respawn.respawnTime must be a ",
+            Assert.Throws<SetupException>(Load).Message
+        );
+    }
+
+    [Fact]
     public void AllThatTheGameComesWithIsSound()
     {
         using var world = new World(new Host { Library = Role.OpenLibrary(Library.FindContentFolder()!) });
