@@ -104,11 +104,14 @@ public sealed class ShopAndChestTests : IDisposable
             .Select(item => item.itemId)
             .Concat([.. Chest.dropItemList, .. Chest.dropSkinsBonus, .. Chest.permanentItems.Select(row => row.definitionId)])
             .Concat(Chest.dropItemList.Select(gun => ((IUpgradableItem)definitions[gun]).ShardItem))
-            .Concat(State.inventory.Select(item => item.definitionId));
-        var all = ((DefinitionGameMeta)definitions[DefinitionConst.definitionGameMeta]).gameItems.Select(item => item.definitionId);
+            .Concat(State.inventory.Select(item => item.definitionId))
+            .ToHashSet();
+        var all = ((DefinitionGameMeta)definitions[DefinitionConst.definitionGameMeta]).gameItems.ConvertAll(item => item.definitionId);
 
         // A new player's preset has no slot for the first-aid kit.
         var missing = string.Join(", ", all.Except(obtainable).Except(["Def_Weapon_Heal_1"]));
         Assert.True(missing.Length == 0, $"No chest drops these items, and no set-up in shop.json sells them: {missing}.");
+        var unlisted = string.Join(", ", obtainable.Except(all));
+        Assert.True(unlisted.Length == 0, $"Players can get these items, but gameMeta.json, gameItems, lacks them: {unlisted}.");
     }
 }
