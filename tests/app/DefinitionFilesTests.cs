@@ -297,6 +297,27 @@ public sealed class DefinitionFilesTests : IDisposable
     }
 
     [Fact]
+    public void ASkinThatPlayersCanGetNeedsItsPlaceInTheArmoryAndOneForBotsDoesNot()
+    {
+        _game.With(
+            "content/definitions/skins.json",
+            """
+            {
+              "worn": { "$type": "DefinitionSkin" },
+              "forgotten": { "$type": "DefinitionSkin" },
+              "for bots": { "$type": "DefinitionSkin", "useInMmRandom": true },
+              "DefinitionGameMeta": { "$type": "DefinitionGameMeta", "gameItems": [{ "definitionId": "worn" }, { "definitionId": "forgotten" }] },
+              "DefinitionArmory": { "$type": "DefinitionArmory", "filters": [{ "itemList": [{ "definitionId": "worn" }] }] }
+            }
+            """
+        );
+        Assert.Equal(
+            "content/definitions/skins.json: forgotten needs a row in armory.json, filters. If only bots wear it, take it out of gameMeta.json, gameItems.",
+            Assert.Throws<SetupException>(Load).Message
+        );
+    }
+
+    [Fact]
     public void ASceneMayHaveDefinitionsOfItsOwn()
     {
         _game
@@ -315,6 +336,25 @@ public sealed class DefinitionFilesTests : IDisposable
             scene.Create("Definitions").Add<DefinitionHolderScene>();
             return null;
         }
+    }
+
+    [Fact]
+    public void AMistakeInTheDefinitionsOfASceneIsToldAtTheStart()
+    {
+        _game
+            .With("content/definitions/rules.json", """{ "respawn": { "$type": "DefinitionRespawnCharacters", "respawnTime": 5 } }""")
+            .With(
+                "content/definitions/scenes/Attic.json",
+                """{ "respawn": { "$type": "DefinitionRespawnCharacters", "respawnTime": 3 } }"""
+            )
+            .With(
+                "content/definitions/scenes/Yard.json",
+                """{ "respawn": { "$type": "DefinitionRespawnCharacters", "respawnTime": "soon" } }"""
+            );
+        Assert.StartsWith(
+            "content/definitions/scenes/Yard.json:1: respawn.respawnTime must be a ",
+            Assert.Throws<SetupException>(Load).Message
+        );
     }
 
     [Fact]

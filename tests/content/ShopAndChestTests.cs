@@ -35,6 +35,26 @@ public sealed class ShopAndChestTests : IDisposable
     }
 
     [Fact]
+    public void EverythingOnSaleCanBeBoughtAgainExceptAnOfferWhoseGunOrSkinThePlayerHas()
+    {
+        var meta = (DefinitionGameMeta)_shop.Definitions[DefinitionConst.definitionGameMeta];
+        var sold = ((DefinitionShopNew)_shop.Definitions[DefinitionConst.definitionShopNew]).SoldIds.ToList();
+        var player = new ModelPlayerStateHolder { PlayerState = State };
+        foreach (var item in meta.gameItems.Where(item => item.maxCount == 0))
+            player.TryAddInventoryItem(item.definitionId, 10_000);
+        for (var round = 1; round <= 2; round++)
+        {
+            State.shopItems.Clear();
+            State.shopItems.AddRange(sold.ConvertAll(id => new ModelShopItem { id = id, endTime = _shop.UtcNow + 1 }));
+            Assert.All(sold, id => Assert.Equal(!HoldsOwnedGunOrSkin(id), _shop.Execute<CmdClientShopExchange>(id).IsDone));
+        }
+
+        bool HoldsOwnedGunOrSkin(string id) =>
+            _shop.Definitions.TryGetDataTypedComponent<ItemList>(id, out var items)
+            && items.content.Exists(item => meta.FindItem(item.itemId)!.maxCount == 1 && State.FindItem(item.itemId) is not null);
+    }
+
+    [Fact]
     public void NoChainOfPurchasesMakesMoney()
     {
         // A diamond buys fewer coins than this, and one from a chest costs more. If no purchase gains at one rate, no chain of them does.
@@ -84,11 +104,14 @@ public sealed class ShopAndChestTests : IDisposable
             .Select(item => item.itemId)
             .Concat([.. Chest.dropItemList, .. Chest.dropSkinsBonus, .. Chest.permanentItems.Select(row => row.definitionId)])
             .Concat(Chest.dropItemList.Select(gun => ((IUpgradableItem)definitions[gun]).ShardItem))
-            .Concat(State.inventory.Select(item => item.definitionId));
-        var all = ((DefinitionGameMeta)definitions[DefinitionConst.definitionGameMeta]).gameItems.Select(item => item.definitionId);
+            .Concat(State.inventory.Select(item => item.definitionId))
+            .ToHashSet();
+        var all = ((DefinitionGameMeta)definitions[DefinitionConst.definitionGameMeta]).gameItems.ConvertAll(item => item.definitionId);
 
         // A new player's preset has no slot for the first-aid kit.
         var missing = string.Join(", ", all.Except(obtainable).Except(["Def_Weapon_Heal_1"]));
         Assert.True(missing.Length == 0, $"No chest drops these items, and no set-up in shop.json sells them: {missing}.");
+        var unlisted = string.Join(", ", obtainable.Except(all));
+        Assert.True(unlisted.Length == 0, $"Players can get these items, but gameMeta.json, gameItems, lacks them: {unlisted}.");
     }
 }

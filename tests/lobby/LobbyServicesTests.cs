@@ -26,6 +26,17 @@ public sealed class LobbyServicesTests : IDisposable
     }
 
     [Fact]
+    public void TheArmorySaysOfAllThatChestsGiveWhereItIsFound()
+    {
+        var chest = (DefinitionChest)_desk.Stage.Definitions[DefinitionConst.definitionChest];
+        var meta = _desk.Get<ManagerMetaV2>();
+        Assert.All(
+            [.. chest.permanentItems.Select(row => row.definitionId), .. chest.dropItemList, .. chest.dropSkinsBonus],
+            id => Assert.Equal(_desk.Stage.Translate("key_item_location_chest"), meta.GetItemLocation(id))
+        );
+    }
+
+    [Fact]
     public void NewPresetsAreAddedAndThenFilledFromTheLastAsFarAsTheirSlotsGo()
     {
         var presets = _desk.Get<ManagerPresets>();

@@ -82,6 +82,16 @@ public sealed class PreviewTests : IDisposable
     }
 
     [Fact]
+    public void AGrenadeWithTheModelOfAnotherHasAPreviewOfItsOwnName()
+    {
+        var library = new Library(Library.FindContentFolder()!);
+        PreviewTemplates.Register(library, [new("Frost", WeaponAction.Thrown) { Art = "Canister" }]);
+        using var world = new World(new Host { Library = library });
+        var preview = world.Copy(world.Resources.Require<SceneObject>(PreviewTemplates.ItemPrefix + "frost"));
+        Assert.NotNull(preview.GetBelow<MeshRenderer>());
+    }
+
+    [Fact]
     public void AMissingTemplateIsNamed()
     {
         Assert.Throws<ExceptionGUIManager>(() => Factory.CreateItem3dView(""));

@@ -103,6 +103,25 @@ public sealed class MatchmakingTests : IDisposable
     }
 
     [Fact]
+    public void TheRotationBeginsWithAnyArenaAndAllFollowInTurn()
+    {
+        HashSet<string> first = [];
+        HashSet<string> all = [];
+        for (var seed = 1ul; seed <= 100; seed++)
+        {
+            var random = new RandomNumbers(seed);
+            var ladder = new DefinitionPatternMapAndBots();
+            var maps = Enumerable.Range(0, 20).Select(_ => ladder.GetRotateMap(random)).ToList();
+            var turn = maps.Distinct().ToList();
+            Assert.Equal(maps, Enumerable.Range(0, 20).Select(match => turn[match % turn.Count]));
+            first.Add(maps[0]);
+            all.UnionWith(turn);
+        }
+        Assert.True(all.Count >= 4);
+        Assert.Equal(all, first);
+    }
+
+    [Fact]
     public void PlayersWhoComeTogetherUseAllFreeServersAtOnceEvenBesideASlowOne()
     {
         var slow = _rig.AddScriptedGameServer(ip: "slow");

@@ -348,6 +348,17 @@ public sealed class ShopWindowTests : IDisposable
         Assert.Equal(1, _desk.CountOpen(GUIMap.ViewBoxInfo));
     }
 
+    [Theory]
+    [InlineData(1, 100)]
+    [InlineData(10, 0)]
+    public void AChestPromisesShardsOnlyIfThePlayersGunsCanUseThem(int gunLevel, int percent)
+    {
+        foreach (var item in State.inventory)
+            item.level.Value = gunLevel;
+        Stage.Start<LogicControllerShopInfoScreen>().Open(DefinitionConst.boxTier1);
+        Assert.Contains(_desk.FindAll<Label>(), label => label.Text.Contains($"{Stage.Translate("key_item_shards")}: {percent}%"));
+    }
+
     [Fact]
     public void WithoutAPreviewScreenATileBuysAtOnce()
     {
@@ -434,6 +445,18 @@ public sealed class ShopWindowTests : IDisposable
             _desk.Step(2.7f);
             Assert.Equal(left, State.CountOf(DefinitionConst.boxTier2));
         }
+    }
+
+    [Fact]
+    public void ANewKindOfBoxIsOpenedLikeTheOthers()
+    {
+        var parts = ((DefinitionComponented)Stage.Definitions[DefinitionConst.boxTier2]).components;
+        Stage.ExtraDefinitions.AddOrReplaceDefinition(new DefinitionComponented { definitionId = "new box", components = parts });
+        State.inventory.Add(new("new box", 1));
+        StartPreview(out var chain);
+        Stage.Start<LogicControllerOpenBoxWatchDog>(watchDog => watchDog.Setup(chain));
+        _desk.Step(4);
+        Assert.Equal((0, true), (State.CountOf("new box"), IsOpen(GUIMap.ViewNotification)));
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using Client.Views;
 using EngineCore.View;
 using Game.Client;
 using Game.GuiSystem.UI;
@@ -20,7 +21,7 @@ public static class LobbyTemplates
         GuiViewOption.Register(library);
         GuiViewMatchMakingDialog.Register(library);
         GuiControllerNetworkWidget.Register(library);
-        PreviewTemplates.Register(library);
+        PreviewTemplates.Register(library, WeaponLook.All);
         CharacterScreenTemplate.Register(library);
         ImagedTabTemplate.Register(library);
         ItemTileTemplate.Register(library);

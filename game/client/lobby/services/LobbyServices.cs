@@ -12,9 +12,7 @@ public static class LobbyServices
         lobby.Single<ManagerPresets>().AsAll();
         lobby.Single<ManagerNotifications>().AsAll();
         lobby.Single<ManagerRenderTextures>().AsAll();
-
-        // The client only reads drop chances from it, which works without starting it.
-        lobby.Given(new ChestsDropCalculator(lobby.Resolve<IDefinitionHolder>())).StartedByOwner();
+        lobby.Given(new ChestsDropCalculator(lobby.Resolve<IDefinitionHolder>())).AsInterfaces();
 
         var world = lobby.Resolve<World>();
         lobby.Given(new ViewManagerContext(new ResourceStorageGuiResourceLoader(world), new ViewSpawner(new PoolManager(), world)));

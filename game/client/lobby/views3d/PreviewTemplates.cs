@@ -6,7 +6,7 @@ namespace EngineCore.View;
 /// <summary>The templates of 3D previews. Their cameras look along +Z, as the lobby's sun shines.</summary>
 public static class PreviewTemplates
 {
-    /// <summary>Followed by the name of a model, as in "Lobby/Item3dView/chest1".</summary>
+    /// <summary>Followed by the name of a chest or grenade in lower case, as in "Lobby/Item3dView/chest1".</summary>
     public const string ItemPrefix = "Lobby/Item3dView/";
 
     const float FieldOfView = 22;
@@ -15,14 +15,16 @@ public static class PreviewTemplates
     const float ItemYaw = 148;
     const float CharacterYaw = 126;
 
-    public static void Register(Library library)
+    public static void Register(Library library, IEnumerable<WeaponLook> weapons)
     {
         library.AddTemplate(DefinitionConst.character3dView, BuildCharacter);
         foreach (var chest in new[] { "chest1", "chest2", "chest3" })
             library.AddTemplate(ItemPrefix + chest, root => BuildItem(root, chest, "Chest", height: 0.38f, distance: 4.4f));
-        var thrown = WeaponLook.All.Where(look => look.Action == WeaponAction.Thrown);
-        foreach (var grenade in thrown.Select(look => look.Art.ToLowerInvariant()).Distinct())
-            library.AddTemplate(ItemPrefix + grenade, root => BuildItem(root, grenade, "ViewHands", height: 0, distance: 0.62f));
+        foreach (var look in weapons.Where(look => look.Action == WeaponAction.Thrown))
+            library.AddTemplate(
+                ItemPrefix + look.Name.ToLowerInvariant(),
+                root => BuildItem(root, look.Art.ToLowerInvariant(), "ViewHands", height: 0, distance: 0.62f)
+            );
     }
 
     static void BuildCharacter(SceneObject root)

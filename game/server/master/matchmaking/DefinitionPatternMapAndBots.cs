@@ -18,12 +18,14 @@ public sealed class DefinitionPatternMapAndBots : DefinitionLadder
 
     public override int CreateGameDelay => 5;
 
-    /// <summary>Begins anywhere: who starts the servers with his game would play in the same arenas every evening.</summary>
+    /// <summary>
+    /// All maps follow in turn. The first is random, or whoever starts the servers with his game would play the same few every evening.
+    /// </summary>
     public override string GetRotateMap(RandomNumbers random)
     {
-        var index = _mapIndex is { } last ? (last + 1) % _mapNames.Length : random.Int(0, _mapNames.Length);
-        _mapIndex = index;
-        return _mapNames[index];
+        var next = _mapIndex + 1 ?? random.Int(0, _mapNames.Length);
+        _mapIndex = next % _mapNames.Length;
+        return _mapNames[_mapIndex.Value];
     }
 
     public override string GetRotateGameMode(RandomNumbers random) =>

@@ -55,6 +55,9 @@ public sealed class ChestsDropCalculator(IDefinitionHolder definitions, RandomNu
             .Distinct()
             .Sum(rarity => (_chest.rareChances.Find(row => row.rarity == rarity)?.baseChance ?? 0) * ShownSkinLuck);
 
+    /// <summary>False once no gun of the player can use another shard. Boxes give him none then.</summary>
+    public bool CanUseShards(ModelPlayerState state) => GetShardCandidates(state).Count > 0;
+
     static List<string> GetAvailable(List<string> ids, OrderedDictionary<string, int> drop, ModelPlayerState state) =>
         ids.FindAll(id => !drop.ContainsKey(id) && state.FindItem(id) is null);
 
@@ -138,9 +141,6 @@ public sealed class ChestsDropCalculator(IDefinitionHolder definitions, RandomNu
             left -= portion;
         }
     }
-
-    /// <summary>False once no gun of the player can use another shard. Boxes give him none then.</summary>
-    public bool CanUseShards(ModelPlayerState state) => GetShardCandidates(state).Count > 0;
 
     List<(string ShardId, int Free)> GetShardCandidates(ModelPlayerState state)
     {

@@ -18,6 +18,7 @@ public class DefinitionSkin : DefinitionItem, IRareItem, IListedDefinition
 
     public TypeRarity Rarity => rare;
 
+    /// <summary>Whoever has a skin can put it on only in the armory.</summary>
     public IEnumerable<string> FindMissingEntries(IDefinitionHolder definitions)
     {
         if (
@@ -26,6 +27,6 @@ public class DefinitionSkin : DefinitionItem, IRareItem, IListedDefinition
             && definitions.TryGetTypedDefinition<DefinitionArmory>(DefinitionConst.definitionArmory, out var armory)
             && !armory.filters.Exists(filter => filter.itemList.Exists(item => item.definitionId == DefinitionId))
         )
-            yield return "needs a row in armory.json, filters.";
+            yield return "needs a row in armory.json, filters. If only bots wear it, take it out of gameMeta.json, gameItems.";
     }
 }

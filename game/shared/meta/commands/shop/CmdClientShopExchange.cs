@@ -9,8 +9,9 @@ public class CmdClientShopExchange(IDefinitionHolder definitions, IUnixDateTime 
         var id = args.value;
         if (!definitions.IsOnSale(context, id, clock.UtcNow))
             return Error($"{id} not aviable");
-        // The master takes an offer off the list up to 10 s after its gun or skin has come from elsewhere.
-        if (Find<RulesStartStop>(id)?.stop?.CheckTrigger(new(context.PlayerState, clock, definitions) { OfferId = id }) == true)
+        // The master needs up to 10 s to take an offer off the list whose gun or skin the player has got elsewhere. Only what he owns counts
+        // here: client and master run all commands in the same order, but not at the same time.
+        if (Find<RulesStartStop>(id)?.stop is InventoryItemExist stop && stop.CheckTrigger(new(context.PlayerState, clock, definitions)))
             return Error($"{id} not aviable");
         if (!definitions.TryGetTypedDefinition<DefinitionComponented>(id, out _))
             return BadDefinition($"{id} not DefinitionComponented");
