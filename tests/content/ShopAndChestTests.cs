@@ -51,7 +51,7 @@ public sealed class ShopAndChestTests : IDisposable
 
         bool HoldsOwnedGunOrSkin(string id) =>
             _shop.Definitions.TryGetDataTypedComponent<ItemList>(id, out var items)
-            && items.content.Exists(item => meta.FindItem(item.itemId)!.maxCount == 1 && State.FindItem(item.itemId) is not null);
+            && items.content.Exists(item => meta.FindItem(item.itemId)?.maxCount == 1 && State.FindItem(item.itemId) is not null);
     }
 
     [Fact]

@@ -24,7 +24,7 @@ public class TextTests
             Assert.True(texts[i].Trim().Length > 0, $"{keys[i]} has no text in {language}.");
             Assert.Equal(Values(english[i]), Values(texts[i]));
             Assert.True(
-                texts[i].All(letter => letter is ' ' or '\u00A0' || TypefaceTests.Letters.Contains(letter)),
+                texts[i].All(letter => letter is ' ' or '\u00A0' or '\u202F' || TypefaceTests.Letters.Contains(letter)),
                 $"The typeface lacks a letter of {keys[i]} in {language}."
             );
         }

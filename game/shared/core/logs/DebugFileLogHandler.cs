@@ -36,6 +36,9 @@ public class DebugFileLogHandler(string logsPath, string logPrefix = "", string?
             }
             // They may also have emptied the file.
             _file!.Seek(0, SeekOrigin.End);
+            // Not when the file is created: a role also starts on a full disk.
+            if (_limit == RecordsPerFile && firstRecord is not null)
+                Write(_file, nameof(DebugFileLogHandler), (int)LogLevel.Info, firstRecord);
             Write(_file, tag, logLevel, message);
             _limit--;
         }
@@ -59,8 +62,6 @@ public class DebugFileLogHandler(string logsPath, string logPrefix = "", string?
         // Several handlers may begin their files within one second.
         for (var number = 2; (_file = TryCreate(_path)) is null; number++)
             _path = $"{name}.{number}.log";
-        if (firstRecord is not null)
-            Write(_file, nameof(DebugFileLogHandler), (int)LogLevel.Info, firstRecord);
     }
 
     static void Write(FileStream file, string tag, int logLevel, string message) =>
