@@ -91,6 +91,20 @@ public sealed class IdlePlayerTests : IDisposable
         Assert.True(IsPlayedByBot);
     }
 
+    /// <summary>His client reconnects, and the key that is still down is no sign of its player.</summary>
+    [Fact]
+    public void WhoLeavesSomethingOnAKeyIsReplacedByABotForGood()
+    {
+        _stage.StandInYard();
+        _stage.Feed.Set(Key.W, true);
+        _stage.RunUntil(() => IsPlayedByBot, 20);
+        for (var second = 0; second < 30; second++)
+        {
+            _stage.Run(1);
+            Assert.True(IsPlayedByBot);
+        }
+    }
+
     /// <summary>His client reconnects, and the aim that it then sends again is no sign of its player.</summary>
     [Fact]
     public void WhoLeavesHisAimOnIsReplacedByABotForGood()

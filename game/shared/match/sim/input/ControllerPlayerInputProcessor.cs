@@ -116,8 +116,11 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
     public void DropInputMove()
     {
         Model.InputMoveDirection.Value = ExactNormalizedVector2.Zero;
-        Array.Clear(_clientInputBuffer);
+        DropBufferedMove();
     }
+
+    /// <summary>Discards buffered movement. The player goes on in his last direction, so a key that he still holds is no new input.</summary>
+    public void DropBufferedMove() => Array.Clear(_clientInputBuffer);
 
     /// <summary>Applies the input of the current tick.</summary>
     public void Execute()

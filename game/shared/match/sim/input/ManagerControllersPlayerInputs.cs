@@ -126,7 +126,7 @@ public class ManagerControllersPlayerInputs : ManagerControllerEntitiesBase<Mode
     void HandlePlayerConnected(object sender, GameEventSimpleArg<ModelServerPlayerBattle> args)
     {
         if (_playerInputProcessorsTyped.TryGetValue(args.value.MatchMember.PlayerState.playerId, out var processor))
-            processor.DropInputMove();
+            processor.DropBufferedMove();
     }
 
     void HandleRemoveController(object sender, GenericPairEventArgs<ID, ControllerPlayerInputProcessor> args)
