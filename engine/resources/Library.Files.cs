@@ -4,8 +4,11 @@ namespace Engine;
 
 public sealed partial class Library
 {
+    /// <summary>Without hidden files, which editors and file managers leave.</summary>
+    static readonly EnumerationOptions _visibleFiles = new() { RecurseSubdirectories = true, IgnoreInaccessible = false };
+
     readonly List<(Type Type, string Extension, Func<string, byte[], object> Read)> _formats = [];
-    readonly ConcurrentDictionary<(string Path, Type Type), Decoded> _decoded = [];
+    readonly ConcurrentDictionary<(string Path, string? Extension, Type Type), Decoded> _decoded = [];
     readonly Dictionary<string, List<string>> _files = [];
 
     /// <summary>What a file was decoded to, for as long as somebody uses it.</summary>
@@ -31,7 +34,7 @@ public sealed partial class Library
             return;
         if (!Directory.Exists(contentFolder))
             throw new DirectoryNotFoundException($"There is no content folder \"{contentFolder}\".");
-        foreach (var file in Directory.EnumerateFiles(contentFolder, "*", SearchOption.AllDirectories))
+        foreach (var file in Directory.EnumerateFiles(contentFolder, "*", _visibleFiles))
         {
             var path = Path.ChangeExtension(Path.GetRelativePath(contentFolder, file), null).Replace('\\', '/');
             if (!_files.TryGetValue(path, out var files))
@@ -52,6 +55,13 @@ public sealed partial class Library
     /// <summary>The paths of everything that can be loaded, in alphabetical order.</summary>
     public IEnumerable<string> Paths => _templates.Keys.Concat(_settings.Keys).Concat(_files.Keys).Distinct().Order(StringComparer.Ordinal);
 
+    /// <summary>The paths of the files with an extension such as ".json", in alphabetical order.</summary>
+    public IEnumerable<string> PathsOf(string extension) =>
+        _files
+            .Where(entry => entry.Value.Exists(file => HasExtension(file, extension)))
+            .Select(entry => entry.Key)
+            .Order(StringComparer.Ordinal);
+
     /// <summary>Registers a decoder for a file extension. It receives the path and the bytes, on any thread.</summary>
     public void AddFormat<T>(string extension, Func<string, byte[], T> read)
         where T : class => _formats.Add((typeof(T), extension, read));
@@ -60,19 +70,20 @@ public sealed partial class Library
     /// What a file holds, or null if there is none of this kind. Decoded once for all worlds, and kept as long as somebody uses
     /// it. Meshes, materials and clips are found below the path of their model. May be called from any thread.
     /// </summary>
-    public T? Load<T>(string path)
+    /// <param name="extension">Chooses among files that differ only in their extension, such as ".json".</param>
+    public T? Load<T>(string path, string? extension = null)
         where T : class
     {
         if (typeof(T) == typeof(Mesh) || typeof(T) == typeof(Material) || typeof(T) == typeof(AnimationClip))
             return path.LastIndexOf('/') is var end and > 0 ? Load<Model>(path[..end])?.Find<T>(NameOf(path)) : null;
         if (!_files.TryGetValue(path, out var files))
             return null;
-        var decoded = _decoded.GetOrAdd((path, typeof(T)), static _ => new Decoded());
+        var decoded = _decoded.GetOrAdd((path, extension, typeof(T)), static _ => new Decoded());
         lock (decoded)
         {
             if (decoded.Object is null || !decoded.Object.TryGetTarget(out var found))
             {
-                found = Decode<T>(path, files);
+                found = Decode<T>(path, extension is null ? files : files.FindAll(file => HasExtension(file, extension)));
                 if (found is null)
                     return null;
                 decoded.Object = new WeakReference<object>(found);
@@ -101,11 +112,14 @@ public sealed partial class Library
         return null;
     }
 
+    static bool HasExtension(string file, string extension) =>
+        Path.GetExtension(file).Equals(extension, StringComparison.OrdinalIgnoreCase);
+
     /// <summary>The decoder of a type for a file extension; for null, the first decoder of that type.</summary>
     internal Func<string, byte[], object>? FindFormat<T>(string? extension)
     {
         foreach (var format in _formats)
-            if (format.Type == typeof(T) && (extension is null || format.Extension == extension))
+            if (format.Type == typeof(T) && (extension is null || format.Extension.Equals(extension, StringComparison.OrdinalIgnoreCase)))
                 return format.Read;
         return null;
     }
@@ -126,8 +140,8 @@ public sealed partial class Library
     /// <summary>Registers every model in a folder as a scene of the file's name.</summary>
     public void AddLevels(string folder)
     {
-        foreach (var path in _files.Keys)
-            if (path.StartsWith(folder + "/", StringComparison.Ordinal) && _files[path].Exists(file => Path.GetExtension(file) == ".glb"))
+        foreach (var path in PathsOf(".glb"))
+            if (path.StartsWith(folder + "/", StringComparison.Ordinal))
                 AddScene(NameOf(path), scene => BuildLevel(scene, path));
     }
 

@@ -338,6 +338,24 @@ public sealed class DefinitionFilesTests : IDisposable
         }
     }
 
+    /// <summary>Such as the backup files of editors and merge tools, and notes.</summary>
+    [Theory]
+    [InlineData(".items.json.swp")]
+    [InlineData(".#items.json")]
+    [InlineData(".DS_Store")]
+    [InlineData("items.json~")]
+    [InlineData("items.json.orig")]
+    [InlineData("notes.txt")]
+    [InlineData("items.txt")]
+    public void FilesThatAreNoDefinitionsAreLeftAlone(string file)
+    {
+        const string Definitions = """{ "gold": { "$type": "DefinitionItem" } }""";
+        _game.With("content/definitions/items.json", Definitions).With("content/definitions/scenes/Yard.json", "{}");
+        foreach (var folder in new[] { "definitions", "definitions/scenes" })
+            _game.With($"content/{folder}/{file}", "not a definition");
+        Assert.Equal(["gold"], Load().Select(entry => entry.Key));
+    }
+
     [Fact]
     public void AMistakeInTheDefinitionsOfASceneIsToldAtTheStart()
     {

@@ -10,10 +10,12 @@ public static class DefinitionFiles
 {
     const string Folder = "definitions/";
     const string SceneFolder = "definitions/scenes/";
+    const string Extension = ".json";
 
     public static DefinitionHolderProject LoadProject(Resources resources)
     {
-        var paths = resources.Library.Paths.Where(path => path.StartsWith(Folder)).ToLookup(path => path.StartsWith(SceneFolder));
+        var files = resources.Library.PathsOf(Extension);
+        var paths = files.Where(path => path.StartsWith(Folder)).ToLookup(path => path.StartsWith(SceneFolder));
         var project = new DefinitionHolderProject(Load(resources, paths[false], []));
         // Otherwise the first match in a scene would find its mistakes.
         foreach (var path in paths[true])
@@ -25,7 +27,7 @@ public static class DefinitionFiles
     public static Dictionary<string, IDefinition> LoadScene(Resources resources, string scene) =>
         Load(
             resources,
-            resources.Library.Paths.Where(path => path == SceneFolder + scene),
+            resources.Library.PathsOf(Extension).Where(path => path == SceneFolder + scene),
             resources.Load<DefinitionHolderProject>("DefinitionHolder") ?? new([])
         );
 
@@ -40,11 +42,9 @@ public static class DefinitionFiles
         Dictionary<string, string> files = [];
         foreach (var path in paths)
         {
-            var file = $"content/{path}.json";
-            foreach (
-                var (id, definition) in reader.Read<Dictionary<string, DefinitionBase?>>(file, resources.Library.Load<string>(path) ?? "")
-                    ?? []
-            )
+            var file = $"content/{path}{Extension}";
+            var text = resources.Library.Load<string>(path, Extension) ?? "";
+            foreach (var (id, definition) in reader.Read<Dictionary<string, DefinitionBase?>>(file, text) ?? [])
             {
                 if (definition is null)
                 {
