@@ -72,7 +72,88 @@ public class ConnectionTests
         player.Move(-Vector2.UnitX);
         battle.Run(0.3);
         Assert.Equal(-Vector2.UnitX, battle.Find(player).Model.MoveDirection.Value.Vector);
+        Assert.InRange(battle.Server.Get<ManagerServerGameTicks>().Tick - player.Get<ClientAggregatorManagersNetworkModels>().Tick, 0, 4);
         Assert.Equal(startsAnew, hasStartedAnew);
+    }
+
+    /// <summary>The server has deleted his baseline meanwhile.</summary>
+    [Fact]
+    public void WhoseOwnGameHasStoodStillSoonSeesTheBattleAgain()
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Join(1, TeamNumber.First);
+        battle.Server.Network.Delay = 0.05;
+        battle.Run(3);
+        battle.HangPlayers(5);
+        battle.Run(0.5);
+        Assert.InRange(battle.Server.Get<ManagerServerGameTicks>().Tick - player.Get<ClientAggregatorManagersNetworkModels>().Tick, 0, 4);
+    }
+
+    /// <summary>A full snapshot makes the client forget its baselines, so on a slow line one must not lead to the next.</summary>
+    [Fact]
+    public void OnASlowLineThePictureRunsOnEvenlyAfterAStall()
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Join(1, TeamNumber.First);
+        battle.Server.Network.Delay = 0.7;
+        Wanderer wanderer = new(player);
+        wanderer.Wander(battle, 5);
+        battle.HangServer(0.7);
+        wanderer.Wander(battle, 5);
+        var models = player.Get<ClientAggregatorManagersNetworkModels>();
+        var (tick, time, longestPause) = (models.Tick, battle.Server.Clock.Now, 0.0);
+        battle.Framed += () =>
+        {
+            if (models.Tick != tick)
+                (tick, time) = (models.Tick, battle.Server.Clock.Now);
+            longestPause = Math.Max(longestPause, battle.Server.Clock.Now - time);
+        };
+        wanderer.Wander(battle, 20);
+        Assert.InRange(longestPause, 0, 0.3);
+    }
+
+    [Theory]
+    [InlineData(0.04)]
+    [InlineData(0.08)]
+    public void WhoRunsWhileHisAddressChangesRunsOnEvenly(double delay)
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Join(1, TeamNumber.First);
+        battle.Server.Network.Delay = delay;
+        battle.Find(player).Move(new(-14, 0, -27));
+        battle.Run(1);
+        player.Move(Vector2.UnitX);
+        battle.Run(0.5);
+        var before = player.Position.X;
+        List<float> steps = [];
+        battle.Framed += () =>
+        {
+            steps.Add(player.Position.X - before);
+            before = player.Position.X;
+        };
+        battle.Server.Network.ChangeAddressesOfClients();
+        battle.Run(2);
+        Assert.True(player.Get<ClientLogicNetwork>().IsConnected);
+        Assert.InRange(steps.Min(), 0, 0.1f);
+        Assert.InRange(steps.Max(), 0.1f, 0.3f);
+    }
+
+    /// <summary>The second time during the handshake, or while he identifies himself.</summary>
+    [Theory]
+    [InlineData(0.5)]
+    [InlineData(0.7)]
+    public void WhoseAddressChangesTwiceIsSoonBack(double secondsBetween)
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Join(1, TeamNumber.First);
+        battle.Server.Network.Delay = 0.08;
+        battle.Run(1);
+        battle.Server.Network.ChangeAddressesOfClients();
+        battle.Run(secondsBetween);
+        battle.Server.Network.ChangeAddressesOfClients();
+        battle.Run(3);
+        Assert.True(player.Get<ClientLogicNetwork>().IsConnected);
+        Assert.InRange(battle.Server.Get<ManagerServerGameTicks>().Tick - player.Get<ClientAggregatorManagersNetworkModels>().Tick, 0, 5);
     }
 
     /// <summary>Behind many a VPN, longer datagrams get lost. So many long names come at once only when a match begins.</summary>

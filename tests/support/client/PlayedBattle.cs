@@ -114,6 +114,13 @@ public sealed class PlayedBattle : IDisposable
         Run(seconds);
     }
 
+    /// <summary>The players stand still while the server goes on.</summary>
+    public void HangPlayers(double seconds)
+    {
+        _nextFrame += seconds;
+        Run(seconds);
+    }
+
     public void Run(double seconds)
     {
         for (var end = Server.Clock.Now + seconds; Server.Clock.Now < end; )

@@ -48,6 +48,13 @@ public sealed class LossyNetwork(Clock clock, int seed = 1)
     /// <summary>A socket of another machine.</summary>
     public ILightSocket CreateSocket(IPAddress machine) => new LossySocket(this, machine);
 
+    /// <summary>All clients get new addresses, as when a VPN is turned on. What is still on its way to the old ones is lost.</summary>
+    public void ChangeAddressesOfClients()
+    {
+        foreach (var socket in _sockets.Values.ToList())
+            socket.ChangeAddressOfClient();
+    }
+
     SocketAddress Bind(LossySocket socket, int port)
     {
         var address = new IPEndPoint(socket.Machine, port).Serialize();
@@ -120,6 +127,14 @@ public sealed class LossyNetwork(Clock clock, int seed = 1)
             Close();
             _address = network.BindAnywhere(this);
             _peer = remote.Serialize();
+        }
+
+        public void ChangeAddressOfClient()
+        {
+            if (_peer == null)
+                return;
+            Close();
+            _address = network.BindAnywhere(this);
         }
 
         public void Listen(int port) => _address = network.Bind(this, port);

@@ -59,11 +59,14 @@ public partial class ClientLogicNetwork
     /// <summary>Applies the server's snapshots, and requests a full one when no delta has fitted for a while.</summary>
     sealed class ConnectedState(ClientLogicNetwork networkLogic) : BaseClientLogicNetworkState(networkLogic)
     {
+        /// <summary>In ticks. A player who is farther ahead has counted ticks that the server has not.</summary>
+        const int LongestLead = 50;
+
         readonly EmptyMessage _emptyMessage = new();
         readonly ReceivedGameStates _states = new(networkLogic._container, networkLogic._models);
 
         /// <summary>Seconds until a full snapshot may be requested again.</summary>
-        float _timerRequestFullState;
+        double _timerRequestFullState;
 
         protected override void CustomEnter()
         {
@@ -80,9 +83,13 @@ public partial class ClientLogicNetwork
             NetworkLogic._client.RegisterNetworkHandler(NetMsgType.SyncCompressedGameState, HandleCompressedGameState);
             NetworkLogic._managerTicks.StartSendVisibleWorldID();
             NetworkLogic._managerInterpolation.ReceiveReconnect();
-            // After a long stall the server goes on where it was, so the player's next tick may be an earlier one.
-            NetworkLogic._playerInputManager.InputClient.Restart();
-            NetworkLogic._managerPrediction.Restart();
+            // After a long stall the server goes on where it was, so the player's next tick is an earlier one.
+            var input = NetworkLogic._playerInputManager.InputClient;
+            if (input.ToStateID - NetworkLogic._serverTicks.GetCurrentServerWorldID() > LongestLead)
+            {
+                input.Restart();
+                NetworkLogic._managerPrediction.Restart();
+            }
             SubscribeAggregator.ListenEvent(NetworkLogic.IsShutdown, HandleShutdown);
             SubscribeAggregator.Follow(NetworkLogic._systemEvents.ApplicationPaused, HandlePaused);
             TryRequestFullState();
@@ -101,6 +108,7 @@ public partial class ClientLogicNetwork
         protected override IEnumerator CustomExecute()
         {
             var pause = new CoroutineSystemWaitForSeconds(1);
+            var lastFrame = NetworkLogic._clock.Now;
             while (true)
             {
                 if (NetworkLogic._systemEvents.ApplicationPaused.Value)
@@ -113,7 +121,10 @@ public partial class ClientLogicNetwork
                     ChangeState(RECONNECT_STATE);
                     yield break;
                 }
-                _timerRequestFullState -= NetworkLogic._coroutineManager.TimeProvider!.deltaTime;
+                // Frame times leave out a long stall of this process, after which the server no longer has the baseline.
+                var now = NetworkLogic._clock.Now;
+                _timerRequestFullState -= now - lastFrame;
+                lastFrame = now;
                 TryRequestFullState();
                 yield return null;
             }

@@ -44,6 +44,9 @@ public partial class ClientLogicNetwork : IInitializable, IDisposable
     readonly ManagerPrediction _managerPrediction = null!;
 
     [Inject]
+    readonly ManagerClientServerTickUpdater _serverTicks = null!;
+
+    [Inject]
     readonly ManagerClientTimeSynchronization _clientTimeSynchronization = null!;
 
     [Inject]
@@ -163,9 +166,11 @@ public partial class ClientLogicNetwork : IInitializable, IDisposable
                     result.Value = true;
                     yield break;
                 }
+                if (!_client.Connected.Value)
+                    break;
                 yield return null;
             }
-            Log("Not received identificate. Stop by timeout");
+            Log(_client.Connected.Value ? "Not received identificate. Stop by timeout" : "Connection lost before identificate");
         }
         LogWarning("Cant connect to game server");
         result.Value = false;

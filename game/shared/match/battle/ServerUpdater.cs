@@ -78,7 +78,8 @@ public class ServerUpdater(TimeProviderManual timeProvider) : IInitializable, ID
     {
         // The half step of tolerance makes slightly early or late callbacks still run exactly one step.
         var due = _clock.Now + timeProvider.deltaTime / 2;
-        if (due - _nextStep > LongestStallSeconds)
+        var delay = due - _nextStep;
+        if (delay > LongestStallSeconds)
             _nextStep = _clock.Now;
         try
         {
@@ -88,6 +89,8 @@ public class ServerUpdater(TimeProviderManual timeProvider) : IInitializable, ID
                 _nextStep += timeProvider.deltaTime;
                 Execute();
             }
+            if (delay > 1)
+                _managerNetworkServerSync.ReplaceLostBaselines();
         }
         catch (Exception exception)
         {

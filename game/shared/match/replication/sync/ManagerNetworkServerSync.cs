@@ -87,6 +87,16 @@ public class ManagerNetworkServerSync(
     }
 
     /// <summary>
+    /// Call it when many steps have run at once. Baselines have left the buffer meanwhile, and their clients would hear nothing until they ask.
+    /// </summary>
+    public void ReplaceLostBaselines()
+    {
+        foreach (var info in _connectionsInfo.Values)
+            if (info.VisibleWorldID > 0 && !_stateSnapshots.ContainsKey(info.VisibleWorldID))
+                (info.NeedSendGameFullState, info.TimeLastSendGameFullState) = (true, double.NegativeInfinity);
+    }
+
+    /// <summary>
     /// The battle time of the newest snapshot that the player has acknowledged on his connection, or 0 if there is none. If his
     /// acknowledgements stop, the time goes on, or a cheat could keep the past open for his shots by silence.
     /// </summary>

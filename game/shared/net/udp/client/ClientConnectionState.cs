@@ -53,6 +53,12 @@ sealed class ClientConnectionState(LightSocketClientHighLevel client) : ClientSt
                     Client.FinishConnectionProcess(ConnectionProcessState.Completed);
                     return;
                 }
+                else if (_connectionID != 0 && packet.MessageID == NetworkMessageTypes.Disconnect)
+                {
+                    // This client's address has changed since it got its id, so the server no longer knows it.
+                    Fail();
+                    return;
+                }
             }
 
             if (Client.Timer.TickCount - _lastSend > Client.Config.ConnectionResendTimeout)
