@@ -92,9 +92,12 @@ public sealed class IdlePlayerTests : IDisposable
     }
 
     /// <summary>His client reconnects, and the key that is still down is no sign of its player.</summary>
-    [Fact]
-    public void WhoLeavesSomethingOnAKeyIsReplacedByABotForGood()
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(0.2)]
+    public void WhoLeavesSomethingOnAKeyIsReplacedByABotForGood(double delay)
     {
+        _stage.Network.Delay = delay;
         _stage.StandInYard();
         _stage.Feed.Set(Key.W, true);
         _stage.RunUntil(() => IsPlayedByBot, 20);
@@ -103,6 +106,20 @@ public sealed class IdlePlayerTests : IDisposable
             _stage.Run(1);
             Assert.True(IsPlayedByBot);
         }
+    }
+
+    [Fact]
+    public void WhoseLineIsCutGetsHisSoldierBackWithTheKeyThatHeHolds()
+    {
+        _stage.StandInYard();
+        _stage.Feed.Set(Key.W, true);
+        _stage.Run(1);
+        _stage.Network.Passes = _ => false;
+        _stage.Run(20);
+        Assert.True(IsPlayedByBot);
+        _stage.Network.Passes = null;
+        _stage.Run(2);
+        Assert.False(IsPlayedByBot);
     }
 
     /// <summary>His client reconnects, and the aim that it then sends again is no sign of its player.</summary>

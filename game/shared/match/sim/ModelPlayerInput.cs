@@ -15,6 +15,9 @@ public class ModelPlayerInput : ModelNetworkBase
     /// <summary>Whether the player moves in the current tick.</summary>
     public NotifierProperty<bool> InputMove { get; } = new();
 
+    /// <summary>No input has arrived for a while, so the server has stopped the player.</summary>
+    public bool IsCutOff { get; set; }
+
     public NotifierProperty<Vector3> InputLookDirection { get; } = new();
 
     public NotifierProperty<bool> InputAim { get; } = new();

@@ -7,14 +7,19 @@ namespace Game.Match;
 sealed class CountedInput
 {
     readonly SubscribeAggregator _subscribeAggregator = new();
+    readonly ModelPlayerInput _input;
+    readonly NotifierProperty<bool> _isActive;
     readonly Action _handle;
     Vector3 _lookDirection;
     Vector2 _moveDirection;
 
     /// <param name="input">The player's.</param>
+    /// <param name="isActive">Whether the player has given such an input lately.</param>
     /// <param name="handle">Called for each counted input, before the battle acts on it.</param>
-    public CountedInput(ModelPlayerInput input, Action handle)
+    public CountedInput(ModelPlayerInput input, NotifierProperty<bool> isActive, Action handle)
     {
+        _input = input;
+        _isActive = isActive;
         _handle = handle;
         _subscribeAggregator.ListenEvent(input.InputLookDirection, HandleLook);
         _subscribeAggregator.ListenEvent(input.InputMoveDirection, HandleMove);
@@ -55,11 +60,14 @@ sealed class CountedInput
 
     void HandleMove(object sender, GenericEventArg<ExactNormalizedVector2> args)
     {
+        // The server stops an idle player whom it has dropped. If a key is still down when his client is back, that is no new input.
+        if (_input.IsCutOff && !_isActive.Value)
+            return;
         var direction = args.Value.Vector;
         if (Vector2.DistanceSquared(direction, _moveDirection) <= Constants.EPSILON_T1)
             return;
         _moveDirection = direction;
-        // The server itself stops a character whose player is cut off, so coming to rest proves nothing.
+        // Whoever lets go of the controls or is cut off also comes to rest.
         CountIf(direction != Vector2.Zero);
     }
 }

@@ -91,7 +91,7 @@ public class ManagerPlayersActivity(
         {
             IsActive.Value = true;
             _processor = processAggregator.RegisterIEnumerateProcessor(CountDown());
-            _countedInput = new(input, HandleCountedInput);
+            _countedInput = new(input, IsActive, HandleCountedInput);
         }
 
         public void Uninit()

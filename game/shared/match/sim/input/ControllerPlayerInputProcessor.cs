@@ -119,7 +119,7 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
         DropBufferedMove();
     }
 
-    /// <summary>Discards buffered movement. The player goes on in his last direction, so a key that he still holds is no new input.</summary>
+    /// <summary>Discards buffered movement. The player goes on in his last direction.</summary>
     public void DropBufferedMove() => Array.Clear(_clientInputBuffer);
 
     /// <summary>Applies the input of the current tick.</summary>
@@ -129,9 +129,10 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
             ReceiveShooting(new());
         var (tick, isKnown, input) = _clientInputBuffer[models.Tick % _clientInputBuffer.Length];
         var isDue = isKnown && tick == models.Tick;
+        Model.IsCutOff = !isDue && clock.Now > _timeDropInput;
         if (isDue)
             Model.InputMoveDirection.Value = input.MoveDirection.ClampMagnitude(1);
-        else if (clock.Now > _timeDropInput)
+        else if (Model.IsCutOff)
             Model.InputMoveDirection.Value = ExactNormalizedVector2.Zero;
         Model.InputJump.Value = isDue && input.IsJump;
         Model.InputMove.Value = Model.InputMoveDirection.Value != ExactNormalizedVector2.Zero;
