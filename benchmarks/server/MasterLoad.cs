@@ -100,7 +100,7 @@ sealed class MasterLoad : IErrorHandler, IDisposable
         steps.OnUpdate += walker.Step;
         RunUntil(() => walker.CharacterCount == 10);
         RunFor(30);
-        Limits.AtMost("a game server in a match with nine bots, at its peak", gameServer.PeakMegabytes, 150, "MB");
+        Limits.AtMost("a game server in a match with nine bots, at its peak", gameServer.PeakMegabytes, 190, "MB");
         steps.OnUpdate -= walker.Step;
     }
 

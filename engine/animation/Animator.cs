@@ -109,9 +109,6 @@ public sealed class Animator : Component, IAnimated
             found.Weight = Math.Clamp(weight, 0, 1);
     }
 
-    /// <summary>Gets a layer's blend weight; 0 if there is no such layer.</summary>
-    public float GetLayerWeight(string layer) => FindLayer(layer)?.Weight ?? 0;
-
     /// <summary>The name of the state that a layer plays, or null.</summary>
     public string? GetState(string layer) => FindLayer(layer)?.Current?.Name;
 

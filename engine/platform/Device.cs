@@ -36,9 +36,10 @@ public static partial class Device
     static unsafe string LocaleName()
     {
         if (!OperatingSystem.IsWindows())
-            return Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all
-                ? all
-                : Environment.GetEnvironmentVariable("LANG") ?? "";
+            return new[] { "LC_ALL", "LC_MESSAGES", "LANG" }
+                    .Select(Environment.GetEnvironmentVariable)
+                    .FirstOrDefault(name => !string.IsNullOrEmpty(name))
+                ?? "";
         const int MaxCharacters = 85;
         var name = stackalloc char[MaxCharacters];
         return GetUserDefaultLocaleName(name, MaxCharacters) > 0 ? new string(name) : "";

@@ -175,6 +175,22 @@ public class LogTests : IDisposable
     }
 
     [Fact]
+    public void AnEmptiedFileBeginsLikeANewOne()
+    {
+        DebugFileLogHandler log = new(_folder, firstRecord: "made by");
+        log.Init();
+        log.Log("tag", 20, "old");
+        var path = Directory.GetFiles(_folder).Single();
+        File.WriteAllText(path, "");
+        log.Log("tag", 20, "new");
+
+        var lines = File.ReadAllLines(path).Where(line => line != "").ToArray();
+        Assert.Equal(2, lines.Length);
+        Assert.EndsWith("] made by", lines[0]);
+        Assert.EndsWith("] new", lines[1]);
+    }
+
+    [Fact]
     public void TheNextRecordAfterALostLogFolderBeginsANewFile()
     {
         var path = Path.Combine(_folder, "logs");

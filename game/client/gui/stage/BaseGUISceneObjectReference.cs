@@ -7,8 +7,6 @@ public abstract class BaseGUISceneObjectReference : Component
 {
     public List<DrawOrderSettings> OrderSettings { get; } = [];
 
-    public int GetDrawOrder(UILayers layer) => Find(layer)?.Order ?? 0;
-
     public Transform? GetRoot(UILayers layer) => Find(layer)?.Root;
 
     DrawOrderSettings? Find(UILayers layer)

@@ -34,10 +34,8 @@ public class DebugFileLogHandler(string logsPath, string logPrefix = "", string?
                 CreateNewLogFile();
                 _limit = RecordsPerFile;
             }
-            // They may also have emptied the file.
-            _file!.Seek(0, SeekOrigin.End);
-            // Not when the file is created: a role also starts on a full disk.
-            if (_limit == RecordsPerFile && firstRecord is not null)
+            // They may also have emptied it. A new file is left empty until here, because a role also starts on a full disk.
+            if (_file!.Seek(0, SeekOrigin.End) == 0 && firstRecord is not null)
                 Write(_file, nameof(DebugFileLogHandler), (int)LogLevel.Info, firstRecord);
             Write(_file, tag, logLevel, message);
             _limit--;
