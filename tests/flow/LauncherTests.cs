@@ -193,6 +193,26 @@ public sealed class LauncherTests : IDisposable
         );
     }
 
+    /// <summary>"nohup" gives a server an input that can only be written.</summary>
+    [Fact]
+    public async System.Threading.Tasks.Task AServerRunsWithoutAReadableInput()
+    {
+        var own = new DirectoryInfo(AppContext.BaseDirectory);
+        var program = Path.Combine(own.Parent!.Parent!.FullName, "master", own.Name, "crossfray-master.dll");
+        using var master = Process.Start(
+            new ProcessStartInfo("/bin/sh", ["-c", "exec dotnet \"$0\" 0>/dev/null", program])
+            {
+                RedirectStandardOutput = true,
+                Environment = { ["CROSSFRAY_VAR"] = $"{_folder}/var" },
+            }
+        )!;
+        await AwaitLine(master.StandardOutput, "Launch");
+
+        using var termination = Process.Start("/bin/sh", ["-c", $"kill -TERM {master.Id}"]);
+        await master.WaitForExitAsync().WaitAsync(_patience);
+        Assert.Equal(0, master.ExitCode);
+    }
+
     public void Dispose()
     {
         try

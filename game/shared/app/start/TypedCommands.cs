@@ -25,9 +25,9 @@ public static class TypedCommands
             while (input.ReadLine() is { } line)
                 world.Post(() => Execute(line));
         }
-        catch (IOException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // There is no readable input.
+            // There is no readable input. "nohup" leaves one that can only be written.
         }
 
         void Execute(string line)
