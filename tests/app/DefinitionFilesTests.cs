@@ -170,6 +170,10 @@ public sealed class DefinitionFilesTests : IDisposable
     )]
     [InlineData("""{ "$type": "DefinitionChest", "luckModifier": 0 }""", "4: x.luckModifier must be a number from 1 to 1000, but is 0.")]
     [InlineData(
+        """{ "$type": "DefinitionAutoAim", "AimBehaviourForDistance": 0.5 }""",
+        "4: x.AimBehaviourForDistance must be a list of points such as [[0, 0], [0.3, 0.8], [1, 1]], but is 0.5."
+    )]
+    [InlineData(
         """
             { "$type": "DefinitionShopNew", "components": [
               { "$type": "ShopSetupDaily" }, { "$type": "ShopSetupOfferSimple" }, { "$type": "ShopSetupOfferCrazy" } ] }
