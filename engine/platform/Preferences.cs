@@ -8,6 +8,7 @@ public sealed class Preferences
 {
     readonly string? _file;
     readonly JsonObject _values = [];
+    readonly HashSet<string> _unsaved = [];
     readonly MessageConsole _console;
 
     /// <summary>Loads the preferences of a folder; null keeps them in memory. A damaged file is reported and put aside.</summary>
@@ -19,9 +20,7 @@ public sealed class Preferences
         _file = Path.Combine(folder, "preferences.json");
         try
         {
-            _values = File.Exists(_file)
-                ? JsonNode.Parse(File.ReadAllBytes(_file), null, new() { AllowDuplicateProperties = false })?.AsObject() ?? []
-                : [];
+            _values = Read(_file);
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException)
         {
@@ -64,9 +63,11 @@ public sealed class Preferences
         _values[key] = value;
         if (_file is null)
             return;
+        _unsaved.Add(key);
         try
         {
-            StoredFile.Write(_file, JsonSerializer.SerializeToUtf8Bytes(_values));
+            StoredFile.Write(_file, JsonSerializer.SerializeToUtf8Bytes(AddUnsaved(_file)));
+            _unsaved.Clear();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -75,4 +76,28 @@ public sealed class Preferences
             );
         }
     }
+
+    /// <summary>What to write: another window of the same player may have stored something else meanwhile, and that stays.</summary>
+    JsonObject AddUnsaved(string file)
+    {
+        try
+        {
+            if (Read(file) is { Count: > 0 } stored)
+            {
+                foreach (var key in _unsaved)
+                    stored[key] = _values[key]!.DeepClone();
+                return stored;
+            }
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
+        {
+            // The file has been damaged since the start.
+        }
+        return _values;
+    }
+
+    static JsonObject Read(string file) =>
+        File.Exists(file)
+            ? JsonNode.Parse(File.ReadAllBytes(file), null, new() { AllowDuplicateProperties = false })?.AsObject() ?? []
+            : [];
 }

@@ -39,6 +39,16 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
+    public void TwoWindowsOfAPlayerKeepEachOthersPreferences()
+    {
+        var first = Preferences();
+        var second = Preferences();
+        second.Set("language", "Russian");
+        first.Set("volume", 7);
+        Assert.Equal(("Russian", 7), (Preferences().Get("language", ""), Preferences().Get("volume", 1)));
+    }
+
+    [Fact]
     public void TheDeviceKeepsItsId()
     {
         var folders = new Folders(_folder, Path.Combine(_folder, "user"));

@@ -161,7 +161,7 @@ public sealed class LobbyDialogsTests : IDisposable
         _desk.FindAll<ScrollBar>()[1].Value = 0.4f;
         var sounds = _desk.Get<SoundManager>();
         Assert.Equal((0.9f, 0.4f), (sounds.MusicVolume, sounds.SoundFXVolume));
-        Assert.Null(Stored);
+        Assert.Equal((0.5f, 0.5f), (Stored!.Sound.MusicVolume.Value, Stored.Sound.EffectsVolume.Value));
         _desk.Tap("✕");
         Assert.Equal((0.9f, 0.4f), (Stored!.Sound.MusicVolume.Value, Stored.Sound.EffectsVolume.Value));
     }

@@ -68,9 +68,24 @@ public sealed class ManagerSettingsTests : IDisposable
         Assert.Contains("\"LogginedUserId_\":\"\"", Preferences.Get(ManagerSettings.SETTINGS_KEY, ""));
     }
 
-    ManagerSettings Start()
+    [Fact]
+    public void AWindowThatHasChangedNothingKeepsTheVolumeOfAnother()
     {
-        var settings = new ManagerSettings(_desk.World, SoundManager.Of(_desk.World)!, _errorHandler);
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        var first = Open();
+        var second = Open();
+        second.SetEffectsVolume(0.9f);
+        second.Dispose();
+        first.Dispose();
+        Assert.Equal(0.9f, Open().Settings.Sound.EffectsVolume.Value);
+        Directory.Delete(folder, recursive: true);
+
+        ManagerSettings Open() => Start(new World(new Host { Folders = new(folder, folder) }));
+    }
+
+    ManagerSettings Start(World? world = null)
+    {
+        var settings = new ManagerSettings(world ?? _desk.World, SoundManager.Of(_desk.World)!, _errorHandler);
         settings.Initialize();
         return settings;
     }

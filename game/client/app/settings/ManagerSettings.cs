@@ -32,6 +32,8 @@ public class ManagerSettings(World world, SoundManager soundManager, IErrorHandl
     {
         // A stored null would replace one of the sections that everybody reads without a check.
         Settings = Load<ModelSettings>(SETTINGS_KEY, NullValueHandling.Ignore) ?? ModelSettings.GetDefault();
+        // Stored at once, or this window would write the defaults over another's choices when it closes.
+        ApplySettings();
         ControlSettings = Load<ModelControlSettings>(CONTROL_SETTINGS_KEY, NullValueHandling.Include) ?? new();
         _subscribeAggregator.Follow(Settings.Sound.MusicVolume, volume => soundManager.MusicVolume = volume);
         _subscribeAggregator.Follow(Settings.Sound.EffectsVolume, volume => soundManager.SoundFXVolume = volume);
