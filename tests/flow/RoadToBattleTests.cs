@@ -111,6 +111,19 @@ public class RoadToBattleTests
     }
 
     [Fact]
+    public void F1LeavesNoMatchThatIsStillLoading()
+    {
+        using var rig = new ServerRig();
+        var game = PlayedGame.EnterLobby(rig);
+        rig.StartGameServer();
+        rig.Until(() => rig.Get<ModelMasterServer>().Peers is [{ IsFreePeer: true }]);
+        game.Click("key_lobby_battle");
+        game.RunUntil(() => game.IsOpen(GUIMap.ViewLoadingScreen));
+        game.Press(Key.F1);
+        game.RunUntil(() => game.IsOpen(GUIMap.ViewBeginBattleScreen), 30);
+    }
+
+    [Fact]
     public void WithoutAGameServerTheDialogCountsOnAcrossAnOutageAndCanBeCanceled()
     {
         using var rig = new ServerRig();

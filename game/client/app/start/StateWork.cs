@@ -21,11 +21,13 @@ sealed class StateWork(
     LogicControllerErrorDialog _errorDialog = null!;
     readonly OwnedDialog<GuiControllerErrorDialog> _gameServerNotice = new();
     bool _intentReload;
+    bool _isEnteringMatch;
     double _confirmationDeadline;
 
     protected override void CustomEnter()
     {
         _intentReload = false;
+        _isEnteringMatch = false;
         _confirmationDeadline = 0;
         _errorDialog = _controllers.AddInnerController(container.Make<LogicControllerErrorDialog>());
         var recovery = _controllers.AddInnerController(container.Make<LogicControllerSessionRecover>());
@@ -63,8 +65,8 @@ sealed class StateWork(
 
     void HandleReloadRequest(object sender, GameEventArgs args)
     {
-        // F1 is easily hit instead of Esc. Pressed again, it leaves a match without the mouse.
-        if (switcher is { IsSwitching: false, CurrentActiveScene: SceneGame match } && match.AskToLeave())
+        // F1 is easily hit instead of Esc. Pressed again, it leaves a match without the mouse. One that still loads can't ask.
+        if (_isEnteringMatch || switcher is { IsSwitching: false, CurrentActiveScene: SceneGame match } && match.AskToLeave())
             return;
         _intentReload = true;
         _confirmationDeadline = world.Clock.Now + PlayerContexts.ConfirmationSeconds;
@@ -78,8 +80,10 @@ sealed class StateWork(
         _gameServerNotice.Close();
         analytics.Send(Constants.Analytics.INTENT_GAME_CONNECT);
         var entry = container.Make<TryGoToGameTask>().SetContent(args.Value);
+        _isEnteringMatch = true;
         entry.OnComplete += (_, _) =>
         {
+            _isEnteringMatch = false;
             if (entry.HasFailed)
                 HandleEntryFailure();
             else if (entry.IsServerUnreachable)
