@@ -8,6 +8,7 @@ public static class TypedCommands
 {
     const int ReadingInTheBackground = 21;
     const nint Ignore = 1;
+    static readonly TimeSpan _pause = TimeSpan.FromSeconds(1);
 
     public static void Listen(World world, CommandConsole commands)
     {
@@ -19,15 +20,25 @@ public static class TypedCommands
 
     static void Read(World world, CommandConsole commands)
     {
-        try
+        while (true)
         {
-            using var input = new StreamReader(OpenInput());
-            while (input.ReadLine() is { } line)
-                world.Post(() => Execute(line));
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            // There is no readable input. "nohup" leaves one that can only be written.
+            try
+            {
+                using var input = new StreamReader(OpenInput());
+                while (input.ReadLine() is { } line)
+                    world.Post(() => Execute(line));
+                return;
+            }
+            catch (IOException)
+            {
+                // A terminal can't be read from the background, but the process may be brought back.
+                Thread.Sleep(_pause);
+            }
+            catch (UnauthorizedAccessException)
+            {
+                // "nohup" leaves an input that can only be written.
+                return;
+            }
         }
 
         void Execute(string line)
