@@ -235,6 +235,29 @@ public sealed class DefinitionFilesTests : IDisposable
     }
 
     [Fact]
+    public void ANewPlayerGetsNoGunOfALevelThatDoesNotExist()
+    {
+        _game.With(
+            "content/definitions/player.json",
+            """
+            {
+              "DefinitionPlayerState": { "$type": "DefinitionPlayerState", "startItems": [{ "itemId": "claws", "level": 2 }] },
+              "claws": { "$type": "DefinitionWeaponFastShooting", "rarity": "notRarity" },
+              "DefinitionGameMeta": {
+                "$type": "DefinitionGameMeta",
+                "upgrades": [{ "definitionId": "claws", "level": 0 }, { "definitionId": "claws", "level": 1 }]
+              }
+            }
+            """
+        );
+
+        Assert.Equal(
+            "content/definitions/player.json: DefinitionPlayerState gives claws at level 2, which is missing in gameMeta.json, upgrades.",
+            Assert.Throws<SetupException>(Load).Message
+        );
+    }
+
+    [Fact]
     public void AWeaponIsToldWhereItIsNotListedYet()
     {
         _game

@@ -39,13 +39,22 @@ public class DefinitionInventoryItem(string itemId, int itemCount, int level) : 
 }
 
 /// <summary>What a new player starts with.</summary>
-public class DefinitionPlayerState : DefinitionAsset
+public class DefinitionPlayerState : DefinitionAsset, IListedDefinition
 {
     /// <summary>Must be the version of the master's last migration step, or new accounts are migrated.</summary>
     public int currentVersion;
 
     public List<DefinitionInventoryItem> startItems = [];
     public List<PresetSlotItem> defaultPreset = [];
+
+    /// <summary>A gun of a level that does not exist would keep its owner out of all matches.</summary>
+    public IEnumerable<string> FindMissingEntries(IDefinitionHolder definitions) =>
+        definitions.TryGetTypedDefinition<DefinitionGameMeta>(DefinitionConst.definitionGameMeta, out var meta)
+            ? startItems
+                .Where(item => definitions.TryGetTypedDefinition<IUpgradableItem>(item.itemId, out _))
+                .Where(item => !meta.upgrades.Exists(row => row.definitionId == item.itemId && row.level == item.level))
+                .Select(item => $"gives {item.itemId} at level {item.level}, which is missing in gameMeta.json, upgrades.")
+            : [];
 
     public class PresetSlotItem
     {
