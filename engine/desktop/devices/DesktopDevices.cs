@@ -58,6 +58,8 @@ public sealed class DesktopDevices : IDevices
         {
             feed.LoseFocus();
             Array.Clear(_isDown);
+            // The click on another window was heard too.
+            _heardOf = 0;
             _movementsToDrop = 3;
         }
         _hadFocus = hasFocus;

@@ -107,6 +107,41 @@ public class DeviceTests(TestWindow window)
     }
 
     [Fact]
+    public void AClickOnAnotherWindowIsNoneInTheGameWhenTheFocusReturns()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        window.Do(() =>
+        {
+            using var hands = new Hands("Tests");
+            using var world = new World(new Host { Screen = window.Window, Devices = window.Devices });
+            hands.Focus(true);
+            hands.PointAt(-50, -50);
+            Step(10);
+            hands.Click(1);
+            // The focus leaves a little later than the click.
+            Step(1);
+            hands.Focus(false);
+            Step(1);
+            hands.PointAt(300, 300);
+            Step(1);
+            hands.Focus(true);
+            Step(5);
+
+            void Step(int times)
+            {
+                for (; times > 0; times--)
+                {
+                    Thread.Sleep(1);
+                    window.Window.Poll(world);
+                    world.Step(0.01);
+                    Assert.False(world.Input.IsHeld(Key.MouseLeft));
+                }
+            }
+        });
+    }
+
+    [Fact]
     public void ExchangedMouseButtonsAreHeardAsWhatTheyStandFor()
     {
         if (!OperatingSystem.IsLinux())
