@@ -40,11 +40,21 @@ public sealed class DesktopDevices : IDevices
     public void CaptureCursor(bool captured)
     {
         _isCaptured = captured;
+        _reportsToSettle = 0;
         if (captured)
+        {
             Raylib.DisableCursor();
-        else
+        }
+        else if (_hadFocus)
+        {
             Raylib.EnableCursor();
-        _reportsToSettle = captured ? 0 : 3;
+            _reportsToSettle = 3;
+        }
+        else
+        {
+            // The player is using another window, so the mouse stays where he has it.
+            Raylib.ShowCursor();
+        }
     }
 
     /// <inheritdoc/>

@@ -142,6 +142,27 @@ public class DeviceTests(TestWindow window)
     }
 
     [Fact]
+    public void TheMouseStaysWhereItIsIfTheCursorIsFreedWhileAnotherWindowIsUsed()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        window.Do(() =>
+        {
+            using var hands = new Hands("Tests");
+            using var world = new World(new Host { Screen = window.Window, Devices = window.Devices });
+            hands.Focus(true);
+            StepUntil(world, () => world.FrameCount > 5);
+            world.Input.CursorCaptured = true;
+            hands.Focus(false);
+            StepUntil(world, () => world.FrameCount > 10);
+            world.Input.CursorCaptured = false;
+            hands.PointAt(300, 200);
+            hands.Focus(true);
+            StepUntil(world, () => world.Input.MousePosition == new Vector2(300, 519));
+        });
+    }
+
+    [Fact]
     public void ExchangedMouseButtonsAreHeardAsWhatTheyStandFor()
     {
         if (!OperatingSystem.IsLinux())
