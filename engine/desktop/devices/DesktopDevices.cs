@@ -26,6 +26,7 @@ public sealed class DesktopDevices : IDevices
     int _movementsToDrop;
     int _reportedPoll;
     bool _hadFocus;
+    bool _wasMouseOver;
     bool _isCaptured;
 
     /// <inheritdoc/>
@@ -74,6 +75,10 @@ public sealed class DesktopDevices : IDevices
         }
         _hadFocus = hasFocus;
         var presses = _system?.Read(feed, Raylib.GetScreenHeight()) ?? 0;
+        // A click on the title bar may enlarge the window, so that it lies under the mouse a moment later.
+        if (!_wasMouseOver)
+            presses = 0;
+        _wasMouseOver = Raylib.IsCursorOnScreen();
         if (!hasFocus)
             return;
         ReportKeys(feed);

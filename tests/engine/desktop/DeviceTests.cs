@@ -106,8 +106,10 @@ public class DeviceTests(TestWindow window)
         });
     }
 
-    [Fact]
-    public void AClickOnAnotherWindowIsNoneInTheGameWhenTheFocusReturns()
+    [Theory]
+    [InlineData("another window")]
+    [InlineData("the title bar")]
+    public void AClickBesideTheWindowIsNoneInIt(string clicked)
     {
         if (!OperatingSystem.IsLinux())
             return;
@@ -116,17 +118,32 @@ public class DeviceTests(TestWindow window)
             using var hands = new Hands("Tests");
             using var world = new World(new Host { Screen = window.Window, Devices = window.Devices });
             hands.Focus(true);
-            hands.PointAt(-50, -50);
+            hands.PointAt(1300, 300);
             Step(10);
             hands.Click(1);
-            // The focus leaves a little later than the click.
             Step(1);
-            hands.Focus(false);
-            Step(1);
-            hands.PointAt(300, 300);
-            Step(1);
-            hands.Focus(true);
-            Step(5);
+            try
+            {
+                if (clicked == "another window")
+                {
+                    // The focus leaves a little later than the click.
+                    hands.Focus(false);
+                    Step(1);
+                    hands.PointAt(300, 300);
+                    Step(1);
+                    hands.Focus(true);
+                }
+                else
+                {
+                    hands.Resize(1400, 720);
+                }
+                Step(5);
+            }
+            finally
+            {
+                // The next test shares the window.
+                hands.Resize(1280, 720);
+            }
 
             void Step(int times)
             {
@@ -137,6 +154,32 @@ public class DeviceTests(TestWindow window)
                     world.Step(0.01);
                     Assert.False(world.Input.IsHeld(Key.MouseLeft));
                 }
+            }
+        });
+    }
+
+    [Fact]
+    public void AQuickClickCountsWhileTheWindowChangesItsSize()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        window.Do(() =>
+        {
+            using var hands = new Hands("Tests");
+            using var world = new World(new Host { Screen = window.Window, Devices = window.Devices });
+            hands.Focus(true);
+            hands.PointAt(300, 300);
+            StepUntil(world, () => world.FrameCount > 10);
+            try
+            {
+                hands.Click(1);
+                hands.Resize(1400, 720);
+                StepUntil(world, () => world.Input.IsPressed(Key.MouseLeft));
+            }
+            finally
+            {
+                // The next test shares the window.
+                hands.Resize(1280, 720);
             }
         });
     }
