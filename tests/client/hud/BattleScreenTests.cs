@@ -62,9 +62,10 @@ public sealed class BattleScreenTests : IDisposable
         var camera = AddCamera();
         panels.CreatePanel(default, Nick, camera.Transform, camera);
         panels.ChangeActivePanel(default, true);
+        Hud.Open<GuiControllerDieBattleScreen>(GUIMap.ViewDieCharacterBattleScreen).SetKiller(Nick);
 
-        var labels = _desk.FindAll<Label>().FindAll(label => label.Text == Nick);
-        Assert.Equal(9, labels.Count);
+        var labels = _desk.FindAll<Label>().FindAll(label => label.Text.Contains(Nick));
+        Assert.Equal(10, labels.Count);
         Assert.All(labels, label => Assert.Equal(Markup.Color, label.Markup));
     }
 

@@ -48,7 +48,9 @@ static class SpawnScreenTemplates
     static void BuildDeath(SceneObject screen, GuiViewDieBattleScreen view)
     {
         // At the lower edge, so that the killer is in view.
-        view.Headline = screen.AddText(TextStyle.Title).AsHeadline(screen, HudStyle.Bottom);
+        view.Headline = screen.AddNickname(Canvas.MinWidth - 2 * HudStyle.Margin, TextStyle.Title).AsHeadline(screen, HudStyle.Bottom);
+        // There are up to 13 letters before the killer's name.
+        view.Headline.MaxLetters += 13;
         var waiting = screen.AddPlate(HouseStyle.Control, HudStyle.Plate, HouseStyle.Edge).At(Alignment.LowerCenter, 0, HudStyle.Bottom);
         waiting.AddIcon("hud/time", 36, HouseStyle.Quiet);
         waiting.AddText("key_battle_respawn_wait");
