@@ -127,6 +127,28 @@ public class EndOfBattleTests
     }
 
     [Fact]
+    public void TheViewOfTheKillerDoesNotJumpWhenTheMatchEnds()
+    {
+        using var stage = ClientStage.Join();
+        stage.StandInYard();
+        var killer = stage.Server.CreateCharacter(TeamNumber.Second, PlayedStage.Yard + new Vector3(2, 0, 0));
+        stage.Run(0.5);
+        stage.Server.Kill(stage.ServerCharacter, killer);
+        stage.Run(0.7);
+        stage.GetOfServer<ManagerNetworkModelsMatchTeamFight>().Model.Timer.Value = 1;
+        while (!stage.IsOpen(GUIMap.ViewDialogMatchResult))
+            Step();
+        Step();
+
+        void Step()
+        {
+            var before = stage.Camera.Transform.Rotation;
+            stage.Step();
+            Assert.InRange(Rotations.Angle(before, stage.Camera.Transform.Rotation), 0, 10);
+        }
+    }
+
+    [Fact]
     public void WithoutAPodiumOrAnOwnRowThePlayerStillGetsOut()
     {
         using var stage = ClientStage.Join();

@@ -42,6 +42,9 @@ public class EndBattleStepShowMatchResult(
 
     void LaunchCamera()
     {
+        // It rises above a player who has just died already, and would turn away from his killer in a single frame.
+        if (cameraController.State.Value == CameraState.WatchForTargetFlyUp)
+            return;
         if (!viewCharacters.TryGetViewController(context.MyCharacterID, out var character))
             return;
         var eye = cameraController.Camera.Transform;
