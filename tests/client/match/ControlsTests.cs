@@ -271,6 +271,18 @@ public sealed class ControlsTests : IDisposable
     }
 
     [Fact]
+    public void ASightThatIsRaisedBeforeTheServerHasConfirmedTheWeaponStaysUp()
+    {
+        _stage.TakeWeapon(Key.Digit2);
+        _stage.Network.Delay = 0.05;
+        _stage.Press(Key.Digit1);
+        _stage.Run(0.1);
+        _stage.Press(Key.MouseRight);
+        _stage.Run(1);
+        Assert.True(_stage.ServerWeapon.IsAim.Value);
+    }
+
+    [Fact]
     public void AReloadLowersTheScopeOnlyUntilItsEndWhileTheRightButtonIsHeld()
     {
         _stage.TakeWeapon(Key.Digit2);

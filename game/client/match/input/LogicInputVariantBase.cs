@@ -18,12 +18,15 @@ public abstract class LogicInputVariantBase : LogicControllerBase
     [Inject]
     protected ManagerAutoShooting AutoShooting { get; set; } = null!;
 
+    [Inject]
+    protected World World { get; set; } = null!;
+
     protected ModelControlSettings Settings => _managerSettings.ControlSettings;
     protected GuiControllerVariantPlayerInput Buttons { get; private set; } = null!;
     protected ViewMyHand Hand { get; private set; } = null!;
 
     /// <summary>Whether the server counts the player as aiming.</summary>
-    protected virtual bool IsAiming => Hand.ViewModel.InputAim.Value;
+    bool IsAiming => Hand.ViewModel.InputAim.Value || World.GameTime < Hand.ViewModel.AimsUntil;
 
     public void Init(GUIControllerPlayerInputScreen screen, ClientMyCharacter myCharacter)
     {

@@ -3,7 +3,7 @@ using Client.Views;
 namespace Game.Match;
 
 /// <summary>For single shots and grenades: a press fires once, and the weapon is aimed while the aim control is held.</summary>
-public class LogicInputVariantSingleshotSniper(EngineComponentFixedUpdateTimeProvider fixedSteps, World world) : LogicInputVariantBase
+public class LogicInputVariantSingleshotSniper(EngineComponentFixedUpdateTimeProvider fixedSteps) : LogicInputVariantBase
 {
     const int WAIT_FRAMES_INPUT = 2;
 
@@ -18,9 +18,6 @@ public class LogicInputVariantSingleshotSniper(EngineComponentFixedUpdateTimePro
 
     /// <summary>Weapons fire in fixed steps, and at a high frame rate several frames pass without one.</summary>
     bool _hasFixedStepPassed;
-    double _aimsUntil;
-
-    protected override bool IsAiming => base.IsAiming || world.GameTime < _aimsUntil;
 
     /// <summary>Grenades share these controls, but not the setting.</summary>
     bool FiresByItself =>
@@ -57,7 +54,7 @@ public class LogicInputVariantSingleshotSniper(EngineComponentFixedUpdateTimePro
     void HandleChangeShooting(bool isShooting)
     {
         if (isShooting && Hand.ViewModel.InputAim.Value)
-            _aimsUntil = world.GameTime + AimedShotSeconds;
+            Hand.ViewModel.AimsUntil = World.GameTime + AimedShotSeconds;
     }
 
     /// <summary>Aims again after a reload, which has lowered the weapon. The control reports only changes, so holding it is not enough.</summary>

@@ -110,7 +110,7 @@ sealed class ClientRoleCommonEnterControlledLogic(
         _confirmationDue = world.GameTime + serverClock.AveragePing + ConfirmationMargin;
         playerInput.SendWeaponChange(weaponID);
         context.Screen.SelectInventory(weaponID);
-        context.FirstPerson?.HandleClickInventoryItem(weapons.Models[weaponID]);
+        context.FirstPerson?.HandleChangeWeapon(weapons.Models[weaponID]);
     }
 
     void HandleChangeWeapon(ID weaponID)

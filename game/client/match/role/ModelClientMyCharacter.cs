@@ -20,6 +20,9 @@ public class ModelClientMyCharacter : IModel
     /// <summary>The player wants to aim. A reload or a weapon change clears it.</summary>
     public NotifierProperty<bool> InputAim { get; } = new();
 
+    /// <summary>The game time until which the player counts as aiming because of his last shot, whatever he holds by then.</summary>
+    public double AimsUntil { get; set; }
+
     /// <summary>The weapon is zoomed in.</summary>
     public NotifierProperty<bool> IsAim { get; } = new();
 

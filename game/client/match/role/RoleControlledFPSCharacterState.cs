@@ -20,16 +20,14 @@ sealed class RoleControlledFPSCharacterState(
 
     ViewMyHand Hand => _rig!.Hand;
 
-    public void HandleClickInventoryItem(ModelWeapon weapon)
-    {
-        Hand.ChangeWeapon(weapon, DefinitionOf(weapon));
-        context.Screen.SetInputVariant(Hand.CurrentWeapon.InputVariantID);
-    }
-
+    /// <summary>Called when the player asks for a weapon, and again when the server confirms it.</summary>
     public void HandleChangeWeapon(ModelWeapon weapon)
     {
+        var isInHand = weapon.ID == Hand.ViewModel.WeaponModel.ID;
         Hand.ChangeWeapon(weapon, DefinitionOf(weapon));
-        inputVariants.ChangeInputVariant(Hand.CurrentWeapon.InputVariantID);
+        // Other controls would lower the sight that the player may have raised since he asked.
+        if (!isInHand)
+            inputVariants.ChangeInputVariant(Hand.CurrentWeapon.InputVariantID);
     }
 
     public void HandleChangeWeaponState(WeaponState state) => Hand.ChangeReload(state == WeaponState.Reload);
