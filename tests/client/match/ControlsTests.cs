@@ -282,6 +282,25 @@ public sealed class ControlsTests : IDisposable
         Assert.True(_stage.ServerWeapon.IsAim.Value);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0.1)]
+    public void WhoPutsAWeaponAwayInItsReloadIsNotSeenReloadingTheNextOne(double secondsOfReload)
+    {
+        _stage.Network.Delay = 0.35;
+        _stage.Run(4);
+        _stage.Press(Key.MouseLeft);
+        _stage.Run(1);
+        _stage.Press(Key.R);
+        _stage.Run(secondsOfReload);
+        _stage.Press(Key.Digit2);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            Assert.NotEqual(ViewMyHand.RELOAD_STATE, _stage.Rig!.Hand.CurrentStateName);
+            _stage.Step();
+        }
+    }
+
     [Fact]
     public void AReloadLowersTheScopeOnlyUntilItsEndWhileTheRightButtonIsHeld()
     {

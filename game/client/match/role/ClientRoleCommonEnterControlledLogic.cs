@@ -120,9 +120,9 @@ sealed class ClientRoleCommonEnterControlledLogic(
             return;
         context.Screen.SelectInventory(weaponID);
         var weapon = weapons.Models[weaponID];
-        _weaponSubscriber.Unsubscribe();
-        _weaponSubscriber.Follow(weapon.State, state => context.FirstPerson?.HandleChangeWeaponState(state));
         context.FirstPerson?.HandleChangeWeapon(weapon);
+        _weaponSubscriber.Unsubscribe();
+        _weaponSubscriber.Follow(weapon.State, _ => context.FirstPerson?.HandleChangeWeaponState());
     }
 
     void HandleChangeWeapons(object sender, GenericPairEventArgs<ID, ModelWeapon> args)

@@ -28,9 +28,15 @@ sealed class RoleControlledFPSCharacterState(
         // Other controls would lower the sight that the player may have raised since he asked.
         if (!isInHand)
             inputVariants.ChangeInputVariant(Hand.CurrentWeapon.InputVariantID);
+        HandleChangeWeaponState();
     }
 
-    public void HandleChangeWeaponState(WeaponState state) => Hand.ChangeReload(state == WeaponState.Reload);
+    /// <summary>Until the server confirms a weapon, its known state is that in which it was put away.</summary>
+    public void HandleChangeWeaponState()
+    {
+        var weapon = Hand.ViewModel.WeaponModel;
+        Hand.ChangeReload(weapon.State.Value == WeaponState.Reload && weapon.ID == context.Character.Model.CurrentWeaponID.Value);
+    }
 
     public void HandleInputMove(Vector2 move) => Hand.SetMoveForce(move.Length());
 
@@ -55,7 +61,7 @@ sealed class RoleControlledFPSCharacterState(
         var info = metaCalculator.Calculator.GetWeaponInfo(weapon.DefinitionID, weapon.Level.Value);
         _rig.Init(character, weapon, info, DefinitionOf(weapon));
         inputVariants.ChangeInputVariant(Hand.CurrentWeapon.InputVariantID);
-        HandleChangeWeaponState(weapon.State.Value);
+        HandleChangeWeaponState();
         context.FirstPerson = this;
 
         cameraController.HandCamera.IsEnabled = true;
