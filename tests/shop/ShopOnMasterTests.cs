@@ -160,6 +160,27 @@ public sealed class ShopOnMasterTests : IDisposable
         Assert.InRange(Stored.GetSoftCurrency(), drop.min, drop.max - 1);
     }
 
+    /// <summary>Chests that an operator has granted are opened in turn, while the player still looks at the first.</summary>
+    [Fact]
+    public void AChestDoesNotGiveTheGunThatThePlayerHasYetToTakeFromTheOneBefore()
+    {
+        var player = _rig.LogIn();
+        player.EchoesRequests = false;
+        var state = _rig.Get<ManagerMasterPlayerStates>().GetPlayerState(player.AccountId);
+        state.inventory.Add(new(DefinitionConst.boxTier1, 2));
+        var guns = Chest.dropItemList;
+        state.inventory.AddRange(guns.SkipLast(1).Select(gun => new ModelItem(gun, 1)));
+        for (var chest = 0; chest < 2; chest++)
+        {
+            state.lucky.Value = 1000;
+            _rig.Execute(player, WireNames.CmdClientOpenBoxIntent, new SharedArgsSimpleString(DefinitionConst.boxTier1));
+        }
+
+        Assert.True(_rig.Get<ManagerMasterSessions>().TryGetSession(player.AccountId, TypeSession.Player, out var session));
+        var drops = session.PlayerRequests!.GetNotDoneRequests().Select(request => request.CommandArgs).OfType<SharedArgsPlayerBoxItems>();
+        Assert.Equal([true, false], drops.Select(drop => drop.Items.ContainsKey(guns[^1])));
+    }
+
     [Fact]
     public void AListThatWaitsFromTheLastSessionIsNotReplacedByANewOne()
     {

@@ -13,6 +13,7 @@ public sealed class ManagerMasterPlayerStates(
     ManagerMasterSessions sessions,
     IDefinitionHolder definitions,
     IProcessAggregator processes,
+    Container container,
     World world
 ) : IPlayerStates, IInitializable, IDisposable
 {
@@ -83,22 +84,13 @@ public sealed class ManagerMasterPlayerStates(
     /// The state that a player takes into a match. It lacks the grenades that he has thrown already, but whose requests his client has not
     /// echoed. Otherwise he could withhold the echoes and get the same grenades in every match.
     /// </summary>
-    public ModelPlayerState GetStateForMatch(int id)
-    {
-        var state = GetPlayerState(id);
-        var used = GetWaitingRequests(state)
-            .Where(request => request.CommandName == WireNames.CmdClientItemConsumable)
-            .Select(request => request.CommandArgs)
-            .OfType<SharedArgsSimpleString>()
-            .ToList();
-        if (used.Count == 0)
-            return state;
-        var copy = new ModelPlayerStateHolder { PlayerState = SharedJson.Read<ModelPlayerState>(SharedJson.Write(state)) };
-        var command = new CmdClientItemConsumable(definitions);
-        foreach (var item in used)
-            command.Execute(copy, item);
-        return copy.PlayerState;
-    }
+    public ModelPlayerState GetStateForMatch(int id) => Foresee<CmdClientItemConsumable>(GetPlayerState(id));
+
+    /// <summary>
+    /// The state for which a box is rolled. It has what the boxes before gave, even if the player has not taken that yet. Otherwise he could
+    /// get the same gun again.
+    /// </summary>
+    public ModelPlayerState GetStateForBox(int id) => Foresee<CmdClientOpenBox>(GetPlayerState(id));
 
     /// <summary>
     /// Brings a stored state up to date without caching it: the cache would have to save each state before it could drop it, and players
@@ -162,6 +154,21 @@ public sealed class ManagerMasterPlayerStates(
         sessions.TryGetSession(state.playerId, TypeSession.Player, out var session) && session.PlayerRequests is { } requestor
             ? [.. state.requests, .. requestor.GetNotDoneRequests()]
             : state.requests;
+
+    /// <summary>The state as it will be once the player's client has echoed the waiting requests of this command.</summary>
+    ModelPlayerState Foresee<TCommand>(ModelPlayerState state)
+        where TCommand : class, ISharedCommand
+    {
+        var name = WireNames.OfCommand<TCommand>();
+        var waiting = GetWaitingRequests(state).FindAll(request => request.CommandName == name);
+        if (waiting.Count == 0)
+            return state;
+        var copy = new ModelPlayerStateHolder { PlayerState = SharedJson.Read<ModelPlayerState>(SharedJson.Write(state)) };
+        var command = container.Make<TCommand>();
+        foreach (var request in waiting)
+            command.Execute(copy, request.CommandArgs);
+        return copy.PlayerState;
+    }
 
     ModelPlayerStateHolder Cache(ModelPlayerState state) =>
         _playerStates[state.playerId] = new()

@@ -17,7 +17,7 @@ public sealed class ManagerMasterMetaV2Boxes(
         if (!_provider.IsCanHandle(definitionBox))
             return;
         var args = new SharedArgsPlayerBoxItems { BoxDefinitionId = definitionBox };
-        _provider.FillBoxContent(definitionBox, playerStates.GetPlayerState(playerId), args);
+        _provider.FillBoxContent(definitionBox, playerStates.GetStateForBox(playerId), args);
         requests.RequestExecuteSharedCommand(playerId, WireNames.CmdClientOpenBox, args);
     }
 }

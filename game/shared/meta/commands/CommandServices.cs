@@ -23,6 +23,9 @@ public interface IPlayerStates
 {
     /// <summary>Loads the state if it is not cached.</summary>
     ModelPlayerState GetPlayerState(int id);
+
+    /// <summary>Includes what earlier boxes gave and the player has not taken yet.</summary>
+    ModelPlayerState GetStateForBox(int id) => GetPlayerState(id);
 }
 
 /// <summary>Requests a command for a player, at once through the session or else at the next login.</summary>
