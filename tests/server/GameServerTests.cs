@@ -110,6 +110,22 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
+    public void AReportThatWasLostWithTheLinkIsSentAgain()
+    {
+        var gameServer = StartBoth();
+        var player = _rig.LogIn();
+        var master = _rig.Get<ManagerMasterMatchRequests>();
+        // The line is dead already, but the game server can't know that yet.
+        master.Dispose();
+        gameServer.Get<IManagerPeerToMasterLinker>().SendToMaster(PeerMatchEnd, ReportFor(player.AccountId));
+        _rig.Run(1);
+        master.Initialize();
+        gameServer.Type<DebugConsolePeerInitializer>("test.DisconnectFromMaster");
+
+        _rig.RunUntil(() => RatingOf(player.AccountId) == 525, limitSeconds: 10);
+    }
+
+    [Fact]
     public void AGameServerWhoseMatchTheMasterHasGivenUpEnds()
     {
         var gameServer = StartBoth();

@@ -17,7 +17,8 @@ public sealed class ManagerPeerRequestHandler(INetClient client, ISerializer ser
 
     /// <summary>The master drops a report unless the connection is registered.</summary>
     bool _isRegistered;
-    MessagePeerMatchEnd? _unsentReport;
+    MessagePeerMatchEnd? _report;
+    bool _isReportSent;
 
     public IGameEvent<GameEventSimpleArg<GameInfo>> IntentInitGame { get; } = new GameEvent<GameEventSimpleArg<GameInfo>>();
     public IGameEvent<GameEventSimpleArg<MessagePeerRegister>> IntentPeerRegister { get; } =
@@ -52,7 +53,7 @@ public sealed class ManagerPeerRequestHandler(INetClient client, ISerializer ser
 
     public void Dispose()
     {
-        if (_unsentReport is { Ratings.Count: > 0 } report)
+        if (!_isReportSent && _report is { Ratings.Count: > 0 } report)
             LoggerApplication.LogError(
                 $"The match report never reached the master. Rewards: {string.Join("; ", report.Rewards)}. "
                     + $"Rating changes: {string.Join("; ", report.Ratings.Select(change => $"{change.PlayerId}:{change.PvpRatingDelta}"))}."
@@ -76,14 +77,19 @@ public sealed class ManagerPeerRequestHandler(INetClient client, ISerializer ser
             client.UnregisterHandler(code);
     }
 
-    /// <summary>A match report waits while the link is down. It is sent once only: it has no answer, and a second would double the rewards.</summary>
+    /// <summary>
+    /// A match report waits while the link is down. It has no answer, and a dead link is noticed only after some seconds, so it is sent again
+    /// after each recovery. The master counts the first that arrives.
+    /// </summary>
     public void SendToMaster(short id, SMessageBase message)
     {
         if (_isRegistered)
             client.Send(id, message);
+        if (message is not MessagePeerMatchEnd report)
+            return;
+        _report = report;
         // Sending is also how a dead link is noticed.
-        if (message is MessagePeerMatchEnd report)
-            _unsentReport = _isRegistered && client.IsConnected ? null : report;
+        _isReportSent |= _isRegistered && client.IsConnected;
     }
 
     void HandleRegistrationAnswer(MessagePeerRegister message)
@@ -93,8 +99,8 @@ public sealed class ManagerPeerRequestHandler(INetClient client, ISerializer ser
         IntentPeerRegister.Dispatch(this, new(message));
         foreach (var id in _awaitedRatings)
             AskForRating(id);
-        if (_unsentReport is not null)
-            SendToMaster(PeerMatchEnd, _unsentReport);
+        if (_report is not null)
+            SendToMaster(PeerMatchEnd, _report);
     }
 
     IEnumerator AddPlayer(MessageTeamMember message)

@@ -86,6 +86,9 @@ public sealed class ManagerMasterMatchRequests(
     void HandleMatchEnd(INetPeer peer, MessagePeerMatchEnd message)
     {
         var match = model.Peers.Find(game => game.NetPeer == peer)!;
+        // A game server runs one match, and sends its report again after a lost link.
+        if (match.IsMatchOver.Value)
+            return;
         match.IsMatchOver.Value = true;
         foreach (var reward in message.Rewards)
         {
