@@ -92,6 +92,7 @@ public sealed class ModerationTests : IDisposable
         Assert.Equal(0, States.GetPlayerState(id).statistic.matchCount);
         foreach (var command in (string[])["CmdModeratorResetMyState", "App.RewardMatchPlayer"])
             Assert.StartsWith("There is no account 77", Type($"{command} 77"));
+        Assert.StartsWith("There is no item money_hrad", Type($"CmdModeratorAddItem {id} money_hrad 5"));
 
         Assert.Equal("CmdModeratorMigrateDataBaseStates runned!", Type("CmdModeratorMigrateDataBaseStates 1 2 60"));
         Assert.Equal("Shootdown planed!", Type("CmdModeratorShootdownMaster"));
