@@ -152,6 +152,24 @@ public sealed class GameServerTests : IDisposable
         _rig.RunUntil(() => members.ContainsKey(3));
     }
 
+    /// <summary>A player who is announced twice counts as coming from the lobby when he reconnects, and gets new weapons.</summary>
+    [Fact]
+    public void OnlyThePlayerWhoseAnnouncementWasLostWithTheLinkIsAnnouncedAgain()
+    {
+        var gameServer = StartBoth();
+        List<int> announced = [];
+        gameServer.Get<IManagerPeerToMasterLinker>().OnReceivePlayerMatchMember.AddSubscription((_, member) => announced.Add(member.ID));
+        var ladder = _rig.Get<ManagerMasterLadder>();
+        ladder.InviteClient(Model.Peers[0], 3, 1);
+        _rig.RunUntil(() => announced.Count == 1);
+        gameServer.Type<DebugConsolePeerInitializer>("test.DisconnectFromMaster");
+        ladder.InviteClient(Model.Peers[0], 4, 1);
+
+        _rig.RunUntil(() => announced.Contains(4), limitSeconds: 10);
+        _rig.Run(1);
+        Assert.Equal([3, 4], announced);
+    }
+
     [Fact]
     public void AGameServerWaitsForTheNextMasterAndThenEndsAndLogsTheReportThatNeverArrived()
     {

@@ -59,6 +59,8 @@ public sealed class ManagerMasterMatchRequests(
 
     void HandleGetPlayerRating(INetPeer peer, MessagePlayerRatingArgs message)
     {
+        if (model.Peers.Find(game => game.NetPeer == peer)!.Invitations.TryGetValue(message.accId, out var invitation))
+            invitation.IsAnnounced = true;
         var rating = database.GetRatingTask(message.accId);
         processes.RunThen(rating, Answer, "MMPRH HandlePeerGetPlayerRaiting");
 

@@ -15,7 +15,8 @@ public sealed class ManagerMasterPeerRequestHandler(
     ManagerMasterSessions sessions,
     ManagerMasterPlayerStates playerStates,
     IPlayerRequestExecute playerRequests,
-    IBatchTransport batchTransport
+    IBatchTransport batchTransport,
+    World world
 ) : IInitializable, IDisposable
 {
     const double MinStartLimitSeconds = 5;
@@ -163,8 +164,16 @@ public sealed class ManagerMasterPeerRequestHandler(
 
     void HandleRecoverySession(object sender, SessionClient session)
     {
-        if (FindPeer(session) is { } game && session.Peer is { } peer)
-            game.NetPeer = peer;
+        if (FindPeer(session) is not { } game || session.Peer is not { } peer)
+            return;
+        game.NetPeer = peer;
+        if (game.IsMatchOver.Value)
+            return;
+        // A dead link is noticed only after some seconds, and a game server lets in nobody who was not announced. Whoever is announced twice
+        // counts as coming from the lobby, and would get his thrown grenades back when he reconnects.
+        foreach (var (accId, invitation) in game.Invitations)
+            if (!invitation.IsAnnounced && invitation.LeadsBack(world.GameTime))
+                PeerOnNewMatchMember(peer, accId, invitation.TeamNumber);
     }
 
     int CountStarts(string ip) => model.Peers.Count(game => game.Ip == ip && game.IsStarting);

@@ -15,6 +15,9 @@ public sealed class MatchInvitation(int teamNumber, double time)
 
     public int TeamNumber { get; } = teamNumber;
 
+    /// <summary>The game server has asked for the player's rating, as it does whenever a player is announced to it.</summary>
+    public bool IsAnnounced { get; set; }
+
     /// <summary>When the player was last sent back.</summary>
     public double ReturnTime { get; set; } = double.NegativeInfinity;
 
