@@ -152,6 +152,16 @@ public sealed class GameServerTests : IDisposable
         _rig.RunUntil(() => members.ContainsKey(3));
     }
 
+    [Fact]
+    public void APlayerIsLetInWhileTheMasterWaitsForItsDatabase()
+    {
+        var gameServer = StartBoth();
+        using var queries = _rig.HoldQueries();
+        _rig.Get<ManagerMasterPeerRequestHandler>().PeerOnNewMatchMember(Model.Peers[0].NetPeer, 3, 1);
+
+        _rig.RunUntil(() => gameServer.Get<IManagerPeerToMasterLinker>().MatchMembers.ContainsKey(3), limitSeconds: 5);
+    }
+
     /// <summary>A player who is announced twice counts as coming from the lobby when he reconnects, and gets new weapons.</summary>
     [Fact]
     public void OnlyThePlayerWhoseAnnouncementWasLostWithTheLinkIsAnnouncedAgain()

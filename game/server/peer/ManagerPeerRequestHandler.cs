@@ -9,6 +9,9 @@ public sealed class ManagerPeerRequestHandler(INetClient client, ISerializer ser
 {
     const string MemberLog = "HandleReceiveNewMatchMember";
 
+    /// <summary>A player can't enter before he has a rating, and his client gives up after some seconds.</summary>
+    const float MaxSecondsForRating = 3;
+
     readonly SubscribeAggregator _subscriptions = new();
     readonly Dictionary<int, PlayerMatchMemberArgs> _matchMembers = [];
     readonly Dictionary<int, BotMatchMemberArgs> _botsMatchMembers = [];
@@ -139,13 +142,15 @@ public sealed class ManagerPeerRequestHandler(INetClient client, ISerializer ser
         LoggerLadder.LogDebug($"ProcessConfigureNewBotMatchMember configure BOT match member. bot id: {bot.id}, MMR: {member.MMR}");
     }
 
+    /// <summary>The battle has no use for the figure, so the default will do while the master's database is away.</summary>
     IEnumerator WaitForRating(int id, string kind)
     {
         _awaitedRatings.Add(id);
         AskForRating(id);
         LoggerLadder.LogDebug($"{MemberLog} Send request to master get MMR. {kind} id: {id}");
-        while (!_playersMMR.ContainsKey(id))
+        for (var left = MaxSecondsForRating; left > 0 && !_playersMMR.ContainsKey(id); left -= processes.DeltaTime)
             yield return null;
+        _playersMMR.TryAdd(id, Rating.Default);
     }
 
     void AskForRating(int id) => SendToMaster(PeerGetPlayerRating, new MessagePlayerRatingArgs { accId = id });
