@@ -199,6 +199,22 @@ public class MatchPlayerTests
     }
 
     [Fact]
+    public void RequestsThatAreRefusedDoNotFloodTheLog()
+    {
+        using var battle = Match.TeamFight(seconds: 300, lives: 20).Begin();
+        battle.Announce(1, TeamNumber.First).presets[0].slots.Clear();
+        var player = new Fighter(battle.CreateClient(), 1, battle.Get<IDefinitionHolder>());
+        using var log = new OwnLog((_, _) => true);
+        for (var step = 0; step < 270; step++)
+        {
+            player.Send(NetMsgType.ClientRequestStartBattle, new MessageClientRequestStartBattle());
+            player.Step();
+            battle.Step();
+        }
+        Assert.Equal(2, log.Messages.Count(message => message.Contains("The preset has no weapons")));
+    }
+
+    [Fact]
     public void ATeamUsesAllItsPlacesBeforeOneAgain()
     {
         using var battle = Match.TeamFight(seconds: 300, lives: 20).Begin();

@@ -31,7 +31,14 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
     /// <summary>True if it was released too soon and is still held.</summary>
     bool _isReleaseDue;
 
-    public void SetPlayerID(int playerID) => Model.PlayerID = playerID;
+    /// <summary>What the player's messages may add to the log, because a client can send refused requests at any rate.</summary>
+    public LogQuota LogQuota { get; private set; } = null!;
+
+    public void SetPlayerID(int playerID)
+    {
+        Model.PlayerID = playerID;
+        LogQuota = new($"Player {playerID}", clock);
+    }
 
     public void ReceiveInput(MessageInputClientState inputState)
     {
@@ -125,6 +132,7 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
     /// <summary>Applies the input of the current tick.</summary>
     public void Execute()
     {
+        LogQuota.WriteSummary();
         if (_isReleaseDue && models.Tick >= _pullTick + ShortestPull)
             ReceiveShooting(new());
         var (tick, isKnown, input) = _clientInputBuffer[models.Tick % _clientInputBuffer.Length];

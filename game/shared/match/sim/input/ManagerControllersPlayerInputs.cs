@@ -116,6 +116,7 @@ public class ManagerControllersPlayerInputs : ManagerControllerEntitiesBase<Mode
             )
                 return;
             message.Reader.SeekZero();
+            using var records = LogQuota.Enter(processor.LogQuota);
             handle(processor, message.Reader);
         };
         _handlers.Add((messageID, handler));
