@@ -77,6 +77,20 @@ public class RoadToBattleTests
     }
 
     [Fact]
+    public void WhoseAccountIsTakenByAnotherClientDoesNotComeBackIntoTheMatch()
+    {
+        using var rig = new ServerRig();
+        var (first, _) = EnterMatch(rig);
+        var second = new PlayedGame(rig, rig.StartBalancer());
+        second.WaitForLobby();
+        first.RunUntil(() => first.Shows("key_errorDialog_masterRestart_title"), 5);
+        rig.Run(5);
+        Assert.False(first.Get<IUDPClient>().Connected.Value);
+        first.Click("key_retry");
+        first.WaitForLobby();
+    }
+
+    [Fact]
     public void F1AsksBeforeItLeavesAMatch()
     {
         using var rig = new ServerRig();

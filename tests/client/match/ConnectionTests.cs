@@ -262,15 +262,20 @@ public class ConnectionTests
         Assert.Equal(new('x', 100), client.Get<ManagerNetworkModelGlobalGameData>().CharacterNicks[client.Character!.ID]);
     }
 
-    [Fact]
-    public void AfterTheMatchALostConnectionStaysLost()
+    /// <summary>As after the match, or when another client has taken the account, which can happen while this one still connects.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(5)]
+    public void WhoHasGivenUpTheConnectionStaysAway(double secondsBefore)
     {
         using var battle = new PlayedBattle();
-        var player = battle.Join(1, TeamNumber.First);
+        battle.Server.Network.Delay = 0.05;
+        var player = battle.Add(battle.Server.Announce(1, TeamNumber.First));
+        battle.Run(secondsBefore);
         var lost = CountLosses(player);
         player.Get<ClientLogicNetwork>().Shutdown();
         player.Get<IUDPClient>().Disconnect();
-        battle.Run(30);
+        battle.Run(10);
         Assert.False(player.Get<IUDPClient>().Connected.Value);
         Assert.Equal(0, lost());
     }

@@ -30,6 +30,15 @@ public class SceneGame(SceneGameLoadContext loadContext, IBattleManager? serverB
         Container.Resolve<SceneSwitcher>().Run(Container.Make<LeaveGameToLobbyTask>(FromBattle<ManagerNetworkModelGlobalGameData>()));
     }
 
+    /// <summary>Leaves the game server for good, but not the scene.</summary>
+    public void Disconnect()
+    {
+        if (ClientBattleManager is null)
+            return;
+        FromBattle<ClientLogicNetwork>().Shutdown();
+        Container.Resolve<IUDPClient>().Disconnect();
+    }
+
     /// <inheritdoc cref="LogicControllerBattleMenu.AskToLeave"/>
     public bool AskToLeave() => _menu?.AskToLeave() ?? false;
 

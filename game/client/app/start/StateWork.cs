@@ -22,12 +22,14 @@ sealed class StateWork(
     readonly OwnedDialog<GuiControllerErrorDialog> _gameServerNotice = new();
     bool _intentReload;
     bool _isEnteringMatch;
+    bool _isRestartOrdered;
     double _confirmationDeadline;
 
     protected override void CustomEnter()
     {
         _intentReload = false;
         _isEnteringMatch = false;
+        _isRestartOrdered = false;
         _confirmationDeadline = 0;
         _errorDialog = _controllers.AddInnerController(container.Make<LogicControllerErrorDialog>());
         var recovery = _controllers.AddInnerController(container.Make<LogicControllerSessionRecover>());
@@ -84,6 +86,8 @@ sealed class StateWork(
         entry.OnComplete += (_, _) =>
         {
             _isEnteringMatch = false;
+            if (_isRestartOrdered)
+                entry.Scene?.Disconnect();
             if (entry.HasFailed)
                 HandleEntryFailure();
             else if (entry.IsServerUnreachable)
@@ -107,8 +111,14 @@ sealed class StateWork(
             _intentReload = true;
     }
 
+    /// <summary>
+    /// The order also comes when another login has taken the account. A match knows a player by his account, so this client would throw that
+    /// one out of it again and again.
+    /// </summary>
     void HandleRestartOrder(object sender, GameEventSimpleArg<string> args)
     {
+        _isRestartOrdered = true;
+        (switcher.CurrentActiveScene as SceneGame)?.Disconnect();
         _errorDialog.Open(TypeErrorMessage.MasterRestartInitiate);
         _errorDialog.SetStatus($"Master message: {args.value.RemoveColorTags()}");
     }

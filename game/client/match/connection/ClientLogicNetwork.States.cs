@@ -30,6 +30,8 @@ public partial class ClientLogicNetwork
 
     sealed class InitialState(ClientLogicNetwork networkLogic) : BaseClientLogicNetworkState(networkLogic)
     {
+        protected override void CustomEnter() => SubscribeAggregator.ListenEvent(NetworkLogic.IsShutdown, HandleShutdown);
+
         protected override IEnumerator CustomExecute()
         {
             while (!NetworkLogic._isStarted)

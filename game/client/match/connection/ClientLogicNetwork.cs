@@ -85,7 +85,7 @@ public partial class ClientLogicNetwork : IInitializable, IDisposable
     /// <summary>The connection was not made, or was lost and could not be restored.</summary>
     public GameEvent<GameEventArgs> OnCrashNetwork { get; } = new();
 
-    /// <summary>True once the match is over; a lost connection is then not restored.</summary>
+    /// <summary>True once the match is over or has been left for good; a lost connection is then not restored.</summary>
     public NotifierProperty<bool> IsShutdown { get; } = new();
 
     public bool IsConnected => _fsm?.CurrentStateName == CONNECTED_STATE;
