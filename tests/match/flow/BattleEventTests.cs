@@ -48,5 +48,10 @@ public class BattleEventTests
             battle.Run(5);
             Assert.Equal(((uint)health, 1, 0, spent), (news.DealDamage, news.Frags, news.Deaths, news.ConsumableSpent[Skirmish.Grenades]));
         }
+
+        // Who has just come back may not know the short ids yet.
+        player.Get<IShortDefinitionClientManager>().Init(new Dictionary<string, ushort>());
+        battle.Run(5);
+        Assert.Empty(battle.Server.Errors);
     }
 }

@@ -64,6 +64,9 @@ public class ClientReceiverGlobalBattleData(
 
     void HandleUpdateGameStatistics(NetMessage message)
     {
+        // Whoever comes back into a battle may get his figures before the short ids. The next ones come in a few seconds.
+        if (shortDefinitions.StringIDToShortIDMap.Count == 0)
+            return;
         var statistics = message.ReadMessage<MessagePlayerGameStatistics>();
         globalGameData.DealDamage = statistics.DealDamage;
         globalGameData.Deaths = statistics.Deaths;
