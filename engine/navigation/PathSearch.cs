@@ -29,13 +29,20 @@ sealed class PathSearch
         if (ground.Fields[start.Field].Island != ground.Fields[end.Field].Island)
             return false;
         way.Add(start);
-        if (!ground.IsStraight(start, end) && !FindCorners(ground, start, end, way))
+        // The corners are those of a simplified border. A place right beside a slanting wall can lie behind it, where no line to a corner
+        // is a tangent.
+        if (
+            !ground.IsStraight(start, end)
+            && !FindCorners(ground, start, end, way, onlyTangents: true)
+            && !FindCorners(ground, start, end, way, onlyTangents: false)
+        )
             return false;
         way.Add(end);
         return true;
     }
 
-    bool FindCorners(NavData ground, NavPlace start, NavPlace end, List<NavPlace> way)
+    /// <param name="onlyTangents">Leaves out first and last segments that no shortest path has.</param>
+    bool FindCorners(NavData ground, NavPlace start, NavPlace end, List<NavPlace> way, bool onlyTangents)
     {
         var corners = ground.Corners;
         var goal = corners.Length;
@@ -44,7 +51,7 @@ sealed class PathSearch
         Array.Fill(_marks, new Mark { CostSoFar = double.PositiveInfinity }, 0, goal + 1);
         _open.Clear();
         for (var i = 0; i < corners.Length; i++)
-            if (corners[i].IsTangentFrom(start))
+            if (!onlyTangents || corners[i].IsTangentFrom(start))
                 _open.Enqueue((i, Start), NavPlace.Distance(start, corners[i].At) + NavPlace.Distance(corners[i].At, end));
 
         while (_open.TryDequeue(out var next, out var whole))
@@ -69,7 +76,7 @@ sealed class PathSearch
                 IsReached = true,
                 CostSoFar = gone,
             };
-            if (corner.IsTangentFrom(end))
+            if (!onlyTangents || corner.IsTangentFrom(end))
                 _open.Enqueue((goal, here), whole);
             for (var i = corner.FirstWay; i < corner.FirstWay + corner.Edges; i++)
             {

@@ -161,6 +161,19 @@ public class NavigationTests(NavigationTests.User user) : IClassFixture<Navigati
     }
 
     [Fact]
+    public async Task AWayLeadsToAPlaceRightBesideASlantingWall()
+    {
+        using var yard = new Yard(user.Folder);
+        yard.Ground(30);
+        yard.Box(new(10, 1, 12), new(3, 2, 6), euler: new(0, -25, 0));
+        await Bake(yard);
+        var path = new NavPath();
+
+        Assert.True(yard.World.Navigation.FindPath(new(1, 0, 10), new(12.4f, 0, 10.7f), path));
+        Assert.True(Follow(yard, path));
+    }
+
+    [Fact]
     public async Task TheSameLevelIsBakedOnce()
     {
         var newcomer = Path.Combine(user.Folder, "newcomer");
