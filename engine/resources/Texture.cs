@@ -57,8 +57,22 @@ public class Texture
             if (_file is null)
                 return _pixels;
             if (_decoded is null || !_decoded.TryGetTarget(out var pixels))
-                _decoded = new WeakReference<byte[]>(pixels = _file.ReadPixels());
+                _decoded = new WeakReference<byte[]>(pixels = Decode(_file));
             return pixels;
+        }
+    }
+
+    /// <summary>A picture that is damaged behind its header is found so late that the game has to go on without it.</summary>
+    byte[] Decode(PngFile file)
+    {
+        try
+        {
+            return file.ReadPixels();
+        }
+        catch (Exception)
+        {
+            new MessageConsole().Error($"The picture \"{Name}\" is damaged and will not show.");
+            return new byte[Width * Height * 4];
         }
     }
 

@@ -221,4 +221,11 @@ public sealed class ResourceTests : IDisposable
         Assert.Equal((2, 2), (texture.Width, texture.Height));
         Assert.Equal(pixels, texture.Pixels.ToArray());
     }
+
+    [Fact]
+    public void ADamagedPictureIsClear()
+    {
+        Write("icon.png", Png(6, [0, 1, 2, 3, 4, 5, 6, 7, 8], [0, 9, 9, 9, 9, 8, 8, 8, 8])[..^20]);
+        Assert.Equal(new byte[16], new Library(_folder).Load<Texture>("icon")!.Pixels.ToArray());
+    }
 }
