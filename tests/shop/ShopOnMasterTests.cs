@@ -115,6 +115,22 @@ public sealed class ShopOnMasterTests : IDisposable
         Assert.Equal(ExecutionResult.Done, TakeGift());
     }
 
+    [Fact]
+    public void ThePlayerCanLookAtNewItemsWhenHisNextSessionIsLostBeforeItsStateWasLoaded()
+    {
+        _game.RunUntil(() => _game.Player.notification.Exists(item => item.NotificationType == NotificationType.NewItem));
+        _rig.StartMaster(clock: _masterClock);
+        _game.RunUntil(() => !_game.Get<PlayerContexts>().AreOfCurrentSession);
+        _game.Get<INetClient>().Disconnect();
+
+        // The shop removes the marks of the items that it shows until there are none to remove.
+        var commands = _game.Get<IManagerSharedLogicClient>();
+        Assert.False(commands.CanExecuteCommand<CmdClientEnterLobby>(new SharedArgsMessage()).IsDone);
+        _game.Click("key_lobby_shop");
+        _rig.Run(0.1);
+        Assert.True(_game.IsOpen(GUIMap.ViewShopNew));
+    }
+
     [Theory]
     [InlineData(Interruption.Match)]
     [InlineData(Interruption.Quit)]

@@ -20,11 +20,13 @@ public sealed class SharedLogicNetExecutor(IBatchTransport transport) : SharedLo
     /// <summary>True while a command has run here that the other side has not confirmed.</summary>
     public bool HasUnconfirmedCommands => Queue.Count > 0;
 
+    /// <summary>Refuses what <see cref="ExecuteCommand"/> would refuse: a caller may repeat a command until it can't be executed.</summary>
+    public override SlExecutionResult CanExecuteCommand<T>(ISharedCommandArgs args) =>
+        _isDisposed ? CreateSessionError() : base.CanExecuteCommand<T>(args);
+
     /// <summary>Gives the local result if that is a refusal; else a pending result that later takes the other side's code.</summary>
     public override SlExecutionResult ExecuteCommand(string commandKey, ISharedCommandArgs args) =>
-        _isDisposed
-            ? SlExecutionResult.Error("The session of this command has ended.")
-            : Execute(CreateMessage(commandKey, args, ""), isEcho: false);
+        _isDisposed ? CreateSessionError() : Execute(CreateMessage(commandKey, args, ""), isEcho: false);
 
     /// <summary>Whether the request has been executed already.</summary>
     public bool IsRepeat(BatchCommandArgs request) => request.Number <= _requestsCounter;
@@ -73,6 +75,8 @@ public sealed class SharedLogicNetExecutor(IBatchTransport transport) : SharedLo
         _results.Clear();
         Queue.Clear();
     }
+
+    static SlExecutionResult CreateSessionError() => SlExecutionResult.Error("The session of this command has ended.");
 
     SlExecutionResult Execute(BatchCommandArgs message, bool isEcho)
     {

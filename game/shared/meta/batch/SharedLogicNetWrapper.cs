@@ -15,7 +15,7 @@ public abstract class SharedLogicNetWrapper(IBatchTransport transport) : IShared
     public SlExecutionResult ExecuteCommand<T>(ISharedCommandArgs args)
         where T : ISharedCommand => ExecuteCommand(WireNames.OfCommand<T>(), args);
 
-    public SlExecutionResult CanExecuteCommand<T>(ISharedCommandArgs args)
+    public virtual SlExecutionResult CanExecuteCommand<T>(ISharedCommandArgs args)
         where T : ISharedCommand => Config.SharedLogic.CanExecuteCommand<T>(args);
 
     public abstract SlExecutionResult ExecuteCommand(string commandKey, ISharedCommandArgs args);
