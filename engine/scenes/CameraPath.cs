@@ -9,12 +9,12 @@ public sealed class CameraPath : Component
     public bool Loops { get; set; }
 
     /// <summary>The place at a position that counts points: 1.5 is half-way from the second to the third. Round and round if it loops, else held at the ends.</summary>
-    public Vector3 At(float position)
+    public Vector3 At(double position)
     {
         var points = Transform.Children;
         if (points.Count < 2)
             return points.Count == 0 ? Transform.Position : points[0].Position;
-        var at = Loops ? position - MathF.Floor(position / points.Count) * points.Count : Math.Clamp(position, 0, points.Count - 1);
+        var at = (float)(Loops ? position - Math.Floor(position / points.Count) * points.Count : Math.Clamp(position, 0, points.Count - 1));
         var from = Math.Min((int)at, Loops ? points.Count - 1 : points.Count - 2);
         var s = at - from;
         var a = Point(from - 1);
@@ -34,5 +34,5 @@ public sealed class CameraDolly : Component
     public CameraPath? Path { get; set; }
 
     /// <summary>How far along, as <see cref="CameraPath.At"/> counts. May go on for ever.</summary>
-    public float PathPosition { get; set; }
+    public double PathPosition { get; set; }
 }

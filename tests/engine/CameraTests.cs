@@ -179,6 +179,8 @@ public class CameraTests
         path.Loops = true;
         Assert.Equal(0, Vector3.Distance(new Vector3(0, 0, 10), path.At(703)), 1e-3);
         Assert.Equal(0, Vector3.Distance(path.At(3.5f), path.At(-0.5f)), 1e-3);
+        // After days in the lobby, a step of one frame still counts.
+        Assert.Equal(path.At(0.001).X, path.At(400_000.001).X, 1e-4);
 
         var camera = NewCamera();
         camera.Object.Add<CameraBrain>();
