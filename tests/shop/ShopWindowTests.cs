@@ -323,6 +323,15 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Fact]
+    public void APreviewCountsDownToTheNewEndOfAnItemThatIsDrawnAgain()
+    {
+        StartPreview(out _).Open(_dailyItems[1], new(_ => { }));
+        var nextDay = new ModelShopItem { id = _dailyItems[1], endTime = Stage.Get<IUnixDateTime>().UtcNow + 20 * 3600 + 30 };
+        Stage.Commands.ExecuteCommand<CmdClientShopItemsActualize>(new SharedArgsShopItems { shopItems = [nextDay] });
+        Assert.True(_desk.IsSeen("20<size=75%>h<size=100%> 0<size=75%>m<size=100%>"));
+    }
+
+    [Fact]
     public void ADiscountIsCountedFromTheOldPrice()
     {
         Get<ShopPrice>(_dailyItems[1]).price.count = 30;

@@ -60,10 +60,12 @@ public class LogicControllerPreviewScreen(
             _window.Current?.SetHoverLock(isLocked);
     }
 
-    /// <summary>Closes the preview if its item is not among these.</summary>
+    /// <summary>Closes the preview if its item is not among these. An item that is drawn again for the next day has a new end.</summary>
     public void Actualize(IEnumerable<ModelShopItem> items)
     {
-        if (!items.Any(item => item.id == _itemId))
+        if (items.FirstOrDefault(item => item.id == _itemId) is { } timed)
+            _window.Current?.SetTimer(true, player.TimeEndTimeToClient(timed.endTime));
+        else
             Close();
     }
 
@@ -81,9 +83,9 @@ public class LogicControllerPreviewScreen(
         window.SetPriceAnchor(preview.priceAnchor);
         if (definitions.TryGetDataTypedComponent<GradientStyle>(preview.borderGradient, out var border))
             window.SetGradient(border.startColor, border.endColor);
-        if (player.TryGetShopItem(_itemId, out var timed))
+        if (player.TryGetShopItem(_itemId, out _))
         {
-            window.SetTimer(true, player.TimeEndTimeToClient(timed.endTime));
+            Actualize(player.PlayerState.shopItems);
             _window.Subscriptions.ListenEvent(player.PlayerState.OnShopActualize, (_, _) => Actualize(player.PlayerState.shopItems));
         }
         if (_aggregator.TryGetPrice(_itemId, out var price, out var icon))
