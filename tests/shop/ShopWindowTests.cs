@@ -446,6 +446,16 @@ public sealed class ShopWindowTests : IDisposable
     }
 
     [Fact]
+    public void ARewardIsShownOnceEvenIfTheSessionHasEnded()
+    {
+        Stage.Commands.Refused.Add(WireNames.CmdClientRemoveNotification);
+        OpenShop(Daily);
+        Tap("key_gift");
+        Tap("key_take", 1);
+        Assert.False(IsOpen(GUIMap.ViewNotification));
+    }
+
+    [Fact]
     public void TheWatchdogOpensOneLeftOverBoxEveryThreeSeconds()
     {
         Stage.Grant(DefinitionConst.boxTier2, 2);

@@ -3,10 +3,12 @@ using Game.Client;
 
 namespace ApplicationSystems;
 
-/// <summary>Takes the player's pending notifications one at a time, in their order.</summary>
+/// <summary>Takes the player's pending notifications one at a time, in their order, and each only once.</summary>
 public class LogicControllerNotificationHandler(IModelPlayerState player, IManagerLogicController manager, Container container)
     : LogicControllerBase
 {
+    /// <summary>One stays in the player's state if the session ends before it could be removed.</summary>
+    readonly HashSet<ModelNotification> _taken = [];
     LogicControllerPurchasedPreview _purchasedPreview = null!;
     DoHandleNotificationTask[] _handlers = [];
 
@@ -42,7 +44,7 @@ public class LogicControllerNotificationHandler(IModelPlayerState player, IManag
         foreach (var notification in player.PlayerState.notification)
         foreach (var handler in _handlers)
         {
-            if (!handler.CanHandle(notification))
+            if (!handler.CanHandle(notification) || !_taken.Add(notification))
                 continue;
             handler.SetNotification(notification);
             return handler;
