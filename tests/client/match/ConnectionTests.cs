@@ -76,6 +76,30 @@ public class ConnectionTests
         Assert.Equal(startsAnew, hasStartedAnew);
     }
 
+    /// <summary>
+    /// His client has asked for the server's tick meanwhile. What it sent later than the given time did not fit into the server's socket.
+    /// </summary>
+    [Theory]
+    [InlineData(0.3, 0.3)]
+    [InlineData(1, 1)]
+    [InlineData(1, 0.5)]
+    public void AMeasurementOfTheClockSurvivesAStall(double seconds, double secondsKept)
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Join(1, TeamNumber.First);
+        battle.Server.Network.Delay = 0.05;
+        // After this time the client measures only every few seconds.
+        battle.Run(8);
+        player.Get<ManagerClientTimeSynchronization>().SynchronizeTime();
+        var start = battle.Server.Clock.Now;
+        battle.Server.Network.Passes = _ => battle.Server.Clock.Now < start + secondsKept || battle.Server.Clock.Now >= start + seconds;
+        battle.HangServer(seconds);
+        battle.Run(0.3);
+        player.Move(Vector2.UnitX);
+        battle.Run(0.3);
+        Assert.Equal(Vector2.UnitX, battle.Find(player).Model.MoveDirection.Value.Vector);
+    }
+
     /// <summary>The server has deleted his baseline meanwhile.</summary>
     [Fact]
     public void WhoseOwnGameHasStoodStillSoonSeesTheBattleAgain()

@@ -32,6 +32,9 @@ public class ServerUpdater(TimeProviderManual timeProvider) : IInitializable, ID
     readonly ManagerServerGameTicks _managerServerGameTicks = null!;
 
     [Inject]
+    readonly ManagerServerTimeSynchronization _timeSynchronization = null!;
+
+    [Inject]
     readonly EngineComponentFixedUpdateTimeProvider _engineSteps = null!;
 
     [Inject]
@@ -85,6 +88,7 @@ public class ServerUpdater(TimeProviderManual timeProvider) : IInitializable, ID
         {
             while (_nextStep <= due)
             {
+                _timeSynchronization.StepsBehind = (int)((_clock.Now - _nextStep) / timeProvider.deltaTime + 0.5);
                 // Counted first: a step that fails is not run again.
                 _nextStep += timeProvider.deltaTime;
                 Execute();
