@@ -42,14 +42,17 @@ public class ConnectionTests
     /// The server catches up a short stall. After a long one it goes on where it was, so the player has counted too many ticks, and has sent
     /// input for some that are still to come.
     /// </summary>
+    /// <param name="asleep">How many seconds everybody stands still.</param>
+    /// <param name="longer">How many more the server does.</param>
     [Theory]
-    [InlineData(false, 2, false)]
-    [InlineData(false, 7, false)]
-    [InlineData(false, 9, true)]
-    [InlineData(true, 2, false)]
-    [InlineData(true, 7, false)]
-    [InlineData(true, 600, true)]
-    public void AfterAStallThePlayerIsSoonInControl(bool isEverybodyAsleep, double seconds, bool startsAnew)
+    [InlineData(0, 2, false)]
+    [InlineData(0, 7, false)]
+    [InlineData(0, 9, true)]
+    [InlineData(2, 0, false)]
+    [InlineData(7, 0, false)]
+    [InlineData(600, 0, true)]
+    [InlineData(7, 2, true)]
+    public void AfterAStallThePlayerIsSoonInControl(double asleep, double longer, bool startsAnew)
     {
         using var battle = new PlayedBattle();
         var player = battle.Join(1, TeamNumber.First);
@@ -64,10 +67,8 @@ public class ConnectionTests
             hasStartedAnew |= input.ToStateID < last;
             last = input.ToStateID;
         };
-        if (isEverybodyAsleep)
-            battle.Sleep(seconds);
-        else
-            battle.HangServer(seconds);
+        battle.Sleep(asleep);
+        battle.HangServer(longer);
         battle.Run(1);
         player.Move(-Vector2.UnitX);
         battle.Run(0.3);

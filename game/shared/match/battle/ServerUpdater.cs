@@ -41,6 +41,9 @@ public class ServerUpdater(TimeProviderManual timeProvider) : IInitializable, ID
     readonly ITicker _network = null!;
 
     [Inject]
+    readonly IUDPServer _server = null!;
+
+    [Inject]
     readonly IErrorHandler _errorHandler = null!;
 
     [Inject]
@@ -83,7 +86,11 @@ public class ServerUpdater(TimeProviderManual timeProvider) : IInitializable, ID
         var due = _clock.Now + timeProvider.deltaTime / 2;
         var delay = due - _nextStep;
         if (delay > LongestStallSeconds)
+        {
             _nextStep = _clock.Now;
+            // A client that hung meanwhile may not have noticed the silence. It has to start anew, too.
+            _server.DisconnectAll();
+        }
         try
         {
             while (_nextStep <= due)
