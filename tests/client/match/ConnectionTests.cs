@@ -77,6 +77,21 @@ public class ConnectionTests
         Assert.Equal(startsAnew, hasStartedAnew);
     }
 
+    /// <summary>The server then makes up for all that he has done meanwhile.</summary>
+    [Fact]
+    public void WhoTurnsWhileTheServerStandsStillIsWhereHeSawHimself()
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Join(1, TeamNumber.First);
+        battle.Server.Network.Delay = 0.05;
+        battle.Run(3);
+        PredictionErrors errors = new(battle, player);
+        battle.Framed += () => player.Move(battle.Server.Clock.Now % 2 < 1 ? Vector2.UnitX : -Vector2.UnitX);
+        battle.HangServer(7);
+        battle.Run(1);
+        Assert.Empty(errors.Corrections);
+    }
+
     /// <summary>
     /// His client has asked for the server's tick meanwhile. What it sent later than the given time did not fit into the server's socket.
     /// </summary>

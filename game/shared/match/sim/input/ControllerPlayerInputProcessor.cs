@@ -20,8 +20,11 @@ public class ControllerPlayerInputProcessor(ServerAggregatorManagersNetworkModel
     readonly GameEventSimpleArg<MessageClientRequestRespawn> _argRequestRespawn = new(new());
     readonly GameEventSimpleArg<ID> _idArgs = new(default);
 
-    /// <summary>A ring buffer of the next two seconds of input, by tick.</summary>
-    readonly (ushort Tick, bool IsKnown, BufferedInput Input)[] _clientInputBuffer = new (ushort, bool, BufferedInput)[64];
+    /// <summary>
+    /// A ring buffer of input by tick. It holds all that a player does during the longest stall that <see cref="ServerUpdater"/> makes up for,
+    /// because it arrives at once.
+    /// </summary>
+    readonly (ushort Tick, bool IsKnown, BufferedInput Input)[] _clientInputBuffer = new (ushort, bool, BufferedInput)[256];
 
     double _timeDropInput;
 
