@@ -129,6 +129,21 @@ public class ConnectionTests
         Assert.InRange(battle.Server.Get<ManagerServerGameTicks>().Tick - player.Get<ClientAggregatorManagersNetworkModels>().Tick, 0, 4);
     }
 
+    /// <summary>A laptop that is closed and opened again: the network goes first and comes back last.</summary>
+    [Fact]
+    public void WhoseMachineHasSleptWaitsForTheNetwork()
+    {
+        using var battle = new PlayedBattle();
+        var player = battle.Join(1, TeamNumber.First);
+        battle.Server.Network.IsGone = true;
+        battle.Run(0.3);
+        battle.HangPlayers(30);
+        battle.Run(4);
+        battle.Server.Network.IsGone = false;
+        battle.Run(3);
+        Assert.True(player.Get<ClientLogicNetwork>().IsConnected);
+    }
+
     /// <summary>A full snapshot makes the client forget its baselines, so on a slow line one must not lead to the next.</summary>
     [Fact]
     public void OnASlowLineThePictureRunsOnEvenlyAfterAStall()

@@ -33,6 +33,9 @@ public sealed class LossyNetwork(Clock clock, int seed = 1)
     /// </summary>
     public double Jitter { get; set; }
 
+    /// <summary>The clients' machines have no network at all, so that even sending fails.</summary>
+    public bool IsGone { get; set; }
+
     /// <summary>A filter that each datagram must pass before the random losses. Returning false drops it.</summary>
     public Func<ReadOnlySpan<byte>, bool>? Passes { get; set; }
 
@@ -125,6 +128,7 @@ public sealed class LossyNetwork(Clock clock, int seed = 1)
         public void Connect(IPEndPoint remote)
         {
             Close();
+            RequireNetwork();
             _address = network.BindAnywhere(this);
             _peer = remote.Serialize();
         }
@@ -141,6 +145,7 @@ public sealed class LossyNetwork(Clock clock, int seed = 1)
 
         public void Send(ReadOnlySpan<byte> datagram)
         {
+            RequireNetwork();
             network.FromClients.Count(datagram.Length);
             network.Carry(Address, _peer!, datagram);
         }
@@ -171,6 +176,12 @@ public sealed class LossyNetwork(Clock clock, int seed = 1)
 
             packet = default;
             return false;
+        }
+
+        void RequireNetwork()
+        {
+            if (network.IsGone)
+                throw new SocketException((int)SocketError.NetworkUnreachable);
         }
 
         public void Close()

@@ -73,6 +73,9 @@ public partial class ClientLogicNetwork : IInitializable, IDisposable
     [Inject]
     readonly Clock _clock = null!;
 
+    [Inject]
+    readonly World _world = null!;
+
     bool _crashNetworkMode = true;
     bool _isStarted;
 
@@ -130,9 +133,10 @@ public partial class ClientLogicNetwork : IInitializable, IDisposable
     /// <summary>Connects, identifies the player and synchronises the clock, with retries.</summary>
     public IEnumerator ConnectToGameServer(NotifierProperty<bool> result)
     {
-        var deadline = _clock.Now + MIN_CONNECT_SECONDS;
+        // The time of the frames leaves out the machine's sleep, after which the network may come back later than this process.
+        var deadline = _world.GameTime + MIN_CONNECT_SECONDS;
         var pause = new CoroutineSystemWaitForSeconds(TIME_BETWEEN_ATTEMPTS);
-        for (var attempts = MIN_ATTEMPTS; attempts > 0 || _clock.Now < deadline; attempts--)
+        for (var attempts = MIN_ATTEMPTS; attempts > 0 || _world.GameTime < deadline; attempts--)
         {
             if (attempts < MIN_ATTEMPTS)
                 yield return pause;
