@@ -13,6 +13,11 @@ using var stop = new CancellationTokenSource();
 using var closing = new TerminalClosing(stop.Cancel);
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+
+// After Ctrl+Z and "bg", .NET would set the terminal up again, for which the system stops the whole game once more.
+using var continuation = OperatingSystem.IsWindows()
+    ? null
+    : PosixSignalRegistration.Create(PosixSignal.SIGCONT, signal => signal.Cancel = true);
 try
 {
     if (args is [var unknown, ..])

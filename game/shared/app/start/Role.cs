@@ -120,6 +120,8 @@ public static class Role
         using var closing = new TerminalClosing(LauncherLink.IsLaunched ? () => { } : () => world.Post(world.Quit));
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, LauncherLink.IsLaunched ? Ignore : Quit);
         using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
+        // After Ctrl+Z and "bg", .NET would set the terminal up again, for which the system often stops the program once more.
+        using var continuation = OperatingSystem.IsWindows() ? null : PosixSignalRegistration.Create(PosixSignal.SIGCONT, Ignore);
         if (LauncherLink.IsLaunched)
             world.Create("Launcher").Add<LauncherLink>();
         buildStartScene(world.Scene);
