@@ -116,6 +116,36 @@ public class ConnectionTests
         Assert.Equal(Vector2.UnitX, battle.Find(player).Model.MoveDirection.Value.Vector);
     }
 
+    /// <summary>The battle then takes longer.</summary>
+    [Fact]
+    public void OnAServerThatIsTooSlowPlayersCanStillJoinAndSteer()
+    {
+        using var battle = new PlayedBattle { ServerStepSeconds = 0.04 };
+        new Wanderer(battle.Join(1, TeamNumber.First)).Wander(battle, 10);
+        var player = battle.Join(2, TeamNumber.Second);
+        player.Move(Vector2.UnitX);
+        battle.Run(1.5);
+        Assert.Equal(Vector2.UnitX, battle.Find(player).Model.MoveDirection.Value.Vector);
+    }
+
+    /// <summary>Players' input would otherwise wait for its ticks until their clocks are measured again.</summary>
+    [Fact]
+    public void AStallDuringTheCatchUpOfAnotherIsCaughtUpToo()
+    {
+        using var battle = new PlayedBattle();
+        var ticks = battle.Server.Get<ManagerServerGameTicks>();
+        ticks.OnTick.AddSubscription((_, _) => battle.ServerStepSeconds = 0);
+        battle.Run(1);
+        var (start, first) = (battle.Server.Clock.Now, ticks.Tick);
+        foreach (var stall in (double[])[0.3, 0.5])
+        {
+            battle.ServerStepSeconds = stall;
+            battle.Step();
+        }
+        battle.Run(1);
+        Assert.Equal((battle.Server.Clock.Now - start) / World.FixedStep, ticks.Tick - first, 1.5);
+    }
+
     /// <summary>The server has deleted his baseline meanwhile.</summary>
     [Fact]
     public void WhoseOwnGameHasStoodStillSoonSeesTheBattleAgain()

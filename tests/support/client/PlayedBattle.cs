@@ -30,9 +30,13 @@ public sealed class PlayedBattle : IDisposable
         // The players' frames are offset from the server's steps, as on separate machines.
         _nextFrame = Server.Clock.Now + 0.004;
         _nextServerStep = Server.Clock.Now;
+        Server.Get<ManagerServerGameTicks>().OnTick.AddSubscription((_, _) => RunPlayers(Server.Clock.Now + ServerStepSeconds));
     }
 
     public ServerBattle Server { get; }
+
+    /// <summary>How long the server works on each step of the battle.</summary>
+    public double ServerStepSeconds { get; set; }
 
     /// <summary>The world of the players.</summary>
     public World World { get; }
@@ -88,13 +92,7 @@ public sealed class PlayedBattle : IDisposable
     /// <summary>One step of the server, and the frames that the players have meanwhile.</summary>
     public void Step()
     {
-        for (; _nextFrame < _nextServerStep; _nextFrame += FrameSeconds)
-        {
-            Server.Clock.WaitUntil(_nextFrame);
-            World.Step(FrameSeconds);
-            Framed?.Invoke();
-        }
-        Server.Clock.WaitUntil(_nextServerStep);
+        RunPlayers(_nextServerStep);
         Server.World.Step(World.FixedStep);
         _nextServerStep += World.FixedStep;
     }
@@ -133,5 +131,16 @@ public sealed class PlayedBattle : IDisposable
             client.Dispose();
         World.Dispose();
         Server.Dispose();
+    }
+
+    void RunPlayers(double until)
+    {
+        for (; _nextFrame < until; _nextFrame += FrameSeconds)
+        {
+            Server.Clock.WaitUntil(_nextFrame);
+            World.Step(FrameSeconds);
+            Framed?.Invoke();
+        }
+        Server.Clock.WaitUntil(until);
     }
 }

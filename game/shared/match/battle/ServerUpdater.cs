@@ -16,6 +16,12 @@ public class ServerUpdater(TimeProviderManual timeProvider) : IInitializable, ID
     /// </summary>
     const double LongestStallSeconds = 8.5;
 
+    /// <summary>
+    /// A server that is so far behind, and twice in a row falls farther behind while it catches up, is too slow for the battle. The battle
+    /// then takes longer. Otherwise the players' input would wait longer and longer for its ticks.
+    /// </summary>
+    const double TooSlowSeconds = 0.25;
+
     [Inject]
     readonly ManagerControllersPlayerInputs _managerControllersPlayerInputs = null!;
 
@@ -51,6 +57,9 @@ public class ServerUpdater(TimeProviderManual timeProvider) : IInitializable, ID
 
     /// <summary>When the next step is due.</summary>
     double _nextStep = double.NegativeInfinity;
+
+    /// <summary>Whether the server fell farther behind when it last caught up. Once, that may be only another stall.</summary>
+    bool _isFallingBehind;
 
     public void Initialize() => _engineSteps.OnUpdate += Process;
 
@@ -102,6 +111,10 @@ public class ServerUpdater(TimeProviderManual timeProvider) : IInitializable, ID
             }
             if (delay > 1)
                 _managerNetworkServerSync.ReplaceLostBaselines();
+            var wasFallingBehind = _isFallingBehind;
+            _isFallingBehind = delay > TooSlowSeconds && _clock.Now + timeProvider.deltaTime / 2 - _nextStep >= delay;
+            if (wasFallingBehind && _isFallingBehind)
+                _nextStep = _clock.Now;
         }
         catch (Exception exception)
         {
