@@ -1,3 +1,4 @@
+using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -6,9 +7,16 @@ namespace Engine;
 /// <summary>A persistent key-value store of numbers and strings. Each change is saved at once.</summary>
 public sealed class Preferences
 {
+    static readonly JsonDocumentOptions _strict = new() { AllowDuplicateProperties = false };
+
+    /// <summary>Leaves a merged text as its owner writes it, who would otherwise store it anew at each start.</summary>
+    static readonly JsonSerializerOptions _plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
     readonly string? _file;
     readonly JsonObject _values = [];
-    readonly HashSet<string> _unsaved = [];
+
+    /// <summary>What was stored under each key before the changes that are not in the file yet.</summary>
+    readonly Dictionary<string, JsonNode?> _unsaved = [];
     readonly MessageConsole _console;
 
     /// <summary>Loads the preferences of a folder; null keeps them in memory. A damaged file is reported and put aside.</summary>
@@ -58,12 +66,13 @@ public sealed class Preferences
 
     void Store(string key, JsonNode value)
     {
-        if (_values[key] is { } old && JsonNode.DeepEquals(old, value))
+        var old = _values[key];
+        if (old is not null && JsonNode.DeepEquals(old, value))
             return;
         _values[key] = value;
         if (_file is null)
             return;
-        _unsaved.Add(key);
+        _unsaved.TryAdd(key, old);
         try
         {
             StoredFile.Write(_file, JsonSerializer.SerializeToUtf8Bytes(AddUnsaved(_file)));
@@ -84,8 +93,8 @@ public sealed class Preferences
         {
             if (Read(file) is { Count: > 0 } stored)
             {
-                foreach (var key in _unsaved)
-                    stored[key] = _values[key]!.DeepClone();
+                foreach (var (key, old) in _unsaved)
+                    stored[key] = Merge(old, _values[key]!, stored[key]);
                 return stored;
             }
         }
@@ -96,8 +105,39 @@ public sealed class Preferences
         return _values;
     }
 
+    /// <summary>A text may hold several settings as a JSON object. Then only those that were changed here replace the stored ones.</summary>
+    static JsonNode Merge(JsonNode? old, JsonNode changed, JsonNode? stored)
+    {
+        if (ParseObject(old) is not { } before || ParseObject(changed) is not { } after || ParseObject(stored) is not { } merged)
+            return changed.DeepClone();
+        CopyChanges(before, after, merged);
+        return merged.ToJsonString(_plain);
+    }
+
+    static void CopyChanges(JsonObject before, JsonObject after, JsonObject to)
+    {
+        foreach (var (name, value) in after)
+            if (value is JsonObject inner && before[name] is JsonObject innerBefore && to[name] is JsonObject innerTo)
+                CopyChanges(innerBefore, inner, innerTo);
+            else if (!JsonNode.DeepEquals(value, before[name]))
+                to[name] = value?.DeepClone();
+    }
+
+    static JsonObject? ParseObject(JsonNode? text)
+    {
+        try
+        {
+            return text?.GetValueKind() == JsonValueKind.String
+                ? JsonNode.Parse(text.GetValue<string>(), null, _strict) as JsonObject
+                : null;
+        }
+        catch (JsonException)
+        {
+            // Most texts are plain ones.
+            return null;
+        }
+    }
+
     static JsonObject Read(string file) =>
-        File.Exists(file)
-            ? JsonNode.Parse(File.ReadAllBytes(file), null, new() { AllowDuplicateProperties = false })?.AsObject() ?? []
-            : [];
+        File.Exists(file) ? JsonNode.Parse(File.ReadAllBytes(file), null, _strict)?.AsObject() ?? [] : [];
 }

@@ -68,16 +68,25 @@ public sealed class ManagerSettingsTests : IDisposable
         Assert.Contains("\"LogginedUserId_\":\"\"", Preferences.Get(ManagerSettings.SETTINGS_KEY, ""));
     }
 
-    [Fact]
-    public void AWindowThatHasChangedNothingKeepsTheVolumeOfAnother()
+    [Theory]
+    [InlineData(null)]
+    [InlineData(0.1f)]
+    public void AWindowKeepsWhatOnlyAnotherHasChanged(float? ownMusicVolume)
     {
         var folder = Directory.CreateTempSubdirectory().FullName;
         var first = Open();
         var second = Open();
         second.SetEffectsVolume(0.9f);
         second.Dispose();
+        if (ownMusicVolume is { } volume)
+            first.SetMusicVolume(volume);
         first.Dispose();
-        Assert.Equal(0.9f, Open().Settings.Sound.EffectsVolume.Value);
+        var file = Path.Combine(folder, "preferences.json");
+        File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch);
+        var sound = Open().Settings.Sound;
+        Assert.Equal((ownMusicVolume ?? 0.5f, 0.9f), (sound.MusicVolume.Value, sound.EffectsVolume.Value));
+        // A start that changes nothing writes nothing, or a read-only folder would bring a warning each time.
+        Assert.Equal(DateTime.UnixEpoch, File.GetLastWriteTimeUtc(file));
         Directory.Delete(folder, recursive: true);
 
         ManagerSettings Open() => Start(new World(new Host { Folders = new(folder, folder) }));
