@@ -181,6 +181,24 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
+    public void APlayerWhoCannotBeAnnouncedKeepsNoGameServerFromRecovering()
+    {
+        var gameServer = StartBoth();
+        var recoveries = 0;
+        gameServer.Get<INetSessionClient>().OnSessionRecovery.AddSubscription((_, _) => recoveries++);
+        var state = _rig.Get<ManagerMasterPlayerStates>().GetPlayerState(3);
+        state.requests = null!;
+        var ladder = _rig.Get<ManagerMasterLadder>();
+        Assert.ThrowsAny<Exception>(() => ladder.InviteClient(Model.Peers[0], 3, 1));
+        gameServer.Type<DebugConsolePeerInitializer>("test.DisconnectFromMaster");
+
+        _rig.RunUntil(() => recoveries == 1, limitSeconds: 10);
+        Assert.Contains("account 3", Assert.Single(_rig.Errors).Message);
+        _rig.Errors.Clear();
+        state.requests = [];
+    }
+
+    [Fact]
     public void AGameServerWaitsForTheNextMasterAndThenEndsAndLogsTheReportThatNeverArrived()
     {
         var gameServer = StartBoth();

@@ -176,9 +176,14 @@ public sealed class ShopOnMasterTests : IDisposable
         Assert.InRange(Stored.GetSoftCurrency(), drop.min, drop.max - 1);
     }
 
-    /// <summary>Chests that an operator has granted are opened in turn, while the player still looks at the first.</summary>
-    [Fact]
-    public void AChestDoesNotGiveTheGunThatThePlayerHasYetToTakeFromTheOneBefore()
+    /// <summary>
+    /// Chests that an operator has granted are opened in turn, while the player still looks at the first. A gun that is granted meanwhile
+    /// waits behind its content.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AChestDoesNotGiveTheGunThatThePlayerHasYetToTake(bool isGunGranted)
     {
         var player = _rig.LogIn();
         player.EchoesRequests = false;
@@ -186,6 +191,8 @@ public sealed class ShopOnMasterTests : IDisposable
         state.inventory.Add(new(DefinitionConst.boxTier1, 2));
         var guns = Chest.dropItemList;
         state.inventory.AddRange(guns.SkipLast(1).Select(gun => new ModelItem(gun, 1)));
+        if (isGunGranted)
+            _rig.Master.Type<DebugConsoleMasterInitializer>($"CmdModeratorAddItem {player.AccountId} {guns[^1]} 1");
         for (var chest = 0; chest < 2; chest++)
         {
             state.lucky.Value = 1000;
@@ -194,7 +201,7 @@ public sealed class ShopOnMasterTests : IDisposable
 
         Assert.True(_rig.Get<ManagerMasterSessions>().TryGetSession(player.AccountId, TypeSession.Player, out var session));
         var drops = session.PlayerRequests!.GetNotDoneRequests().Select(request => request.CommandArgs).OfType<SharedArgsPlayerBoxItems>();
-        Assert.Equal([true, false], drops.Select(drop => drop.Items.ContainsKey(guns[^1])));
+        Assert.Equal([!isGunGranted, false], drops.Select(drop => drop.Items.ContainsKey(guns[^1])));
     }
 
     [Fact]

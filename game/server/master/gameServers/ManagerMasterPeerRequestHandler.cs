@@ -173,7 +173,20 @@ public sealed class ManagerMasterPeerRequestHandler(
         // counts as coming from the lobby, and would get his thrown grenades back when he reconnects.
         foreach (var (accId, invitation) in game.Invitations)
             if (!invitation.IsAnnounced && invitation.LeadsBack(world.GameTime))
-                PeerOnNewMatchMember(peer, accId, invitation.TeamNumber);
+                AnnounceAgain(peer, accId, invitation.TeamNumber);
+    }
+
+    /// <summary>A player whose state can't be read must not keep the whole match from its master.</summary>
+    void AnnounceAgain(INetPeer gameServer, int accId, int teamNumber)
+    {
+        try
+        {
+            PeerOnNewMatchMember(gameServer, accId, teamNumber);
+        }
+        catch (Exception exception)
+        {
+            errorHandler.Process(new PeerRequestHandlerException($"Can't announce account {accId} again.", exception));
+        }
     }
 
     int CountStarts(string ip) => model.Peers.Count(game => game.Ip == ip && game.IsStarting);

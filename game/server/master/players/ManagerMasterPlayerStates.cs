@@ -87,10 +87,10 @@ public sealed class ManagerMasterPlayerStates(
     public ModelPlayerState GetStateForMatch(int id) => Foresee<CmdClientItemConsumable>(GetPlayerState(id));
 
     /// <summary>
-    /// The state for which a box is rolled. It has what the boxes before gave, even if the player has not taken that yet. Otherwise he could
-    /// get the same gun again.
+    /// The state for which a box is rolled. It has what the boxes before gave and what an operator has granted, even if the player has not
+    /// taken that yet. Otherwise he could get the same gun again.
     /// </summary>
-    public ModelPlayerState GetStateForBox(int id) => Foresee<CmdClientOpenBox>(GetPlayerState(id));
+    public ModelPlayerState GetStateForBox(int id) => Foresee<CmdClientAddItem>(Foresee<CmdClientOpenBox>(GetPlayerState(id)));
 
     /// <summary>
     /// Brings a stored state up to date without caching it: the cache would have to save each state before it could drop it, and players

@@ -24,7 +24,7 @@ public interface IPlayerStates
     /// <summary>Loads the state if it is not cached.</summary>
     ModelPlayerState GetPlayerState(int id);
 
-    /// <summary>Includes what earlier boxes gave and the player has not taken yet.</summary>
+    /// <summary>Includes the items that the player has yet to take.</summary>
     ModelPlayerState GetStateForBox(int id) => GetPlayerState(id);
 }
 
