@@ -91,6 +91,24 @@ public class RoadToBattleTests
     }
 
     [Fact]
+    public void WhoIsToldToRestartWhileAMatchLoadsStaysOutOfItUntilHeDoes()
+    {
+        using var rig = new ServerRig();
+        var (game, _) = PressBattle(rig);
+        game.RunUntil(() => game.IsOpen(GUIMap.ViewLoadingScreen));
+        rig.Master.Type<DebugConsoleMasterInitializer>($"App.RestartPlayer {game.Player.playerId}");
+        game.RunUntil(() => game.Scene is SceneGame && !game.Get<SceneSwitcher>().IsSwitching);
+        rig.Run(5);
+        Assert.False(game.Get<IUDPClient>().Connected.Value);
+
+        game.Click("key_retry");
+        rig.Until(() => game.Scene is SceneReload);
+        game.WaitForLobby();
+        game.Click("key_lobby_battle");
+        game.RunUntil(() => game.IsOpen(GUIMap.ViewBeginBattleScreen), 30);
+    }
+
+    [Fact]
     public void F1AsksBeforeItLeavesAMatch()
     {
         using var rig = new ServerRig();
@@ -128,10 +146,7 @@ public class RoadToBattleTests
     public void F1LeavesNoMatchThatIsStillLoading()
     {
         using var rig = new ServerRig();
-        var game = PlayedGame.EnterLobby(rig);
-        rig.StartGameServer();
-        rig.Until(() => rig.Get<ModelMasterServer>().Peers is [{ IsFreePeer: true }]);
-        game.Click("key_lobby_battle");
+        var (game, _) = PressBattle(rig);
         game.RunUntil(() => game.IsOpen(GUIMap.ViewLoadingScreen));
         game.Press(Key.F1);
         game.RunUntil(() => game.IsOpen(GUIMap.ViewBeginBattleScreen), 30);
@@ -277,11 +292,17 @@ public class RoadToBattleTests
 
     internal static (PlayedGame Game, RunningRole GameServer) EnterMatch(ServerRig rig)
     {
+        var (game, gameServer) = PressBattle(rig);
+        game.RunUntil(() => game.Scene is SceneGame && game.IsOpen(GUIMap.ViewBeginBattleScreen));
+        return (game, gameServer);
+    }
+
+    static (PlayedGame Game, RunningRole GameServer) PressBattle(ServerRig rig)
+    {
         var game = PlayedGame.EnterLobby(rig);
         var gameServer = rig.StartGameServer();
         rig.Until(() => rig.Get<ModelMasterServer>().Peers is [{ IsFreePeer: true }]);
         game.Click("key_lobby_battle");
-        game.RunUntil(() => game.Scene is SceneGame && game.IsOpen(GUIMap.ViewBeginBattleScreen));
         return (game, gameServer);
     }
 

@@ -1,4 +1,6 @@
 using App.Network;
+using Core.ErrorHandling;
+using Core.Logging;
 using Game.Battle.Net;
 using NotEngineApplication.Network.UDP;
 
@@ -66,6 +68,36 @@ public class MessageHandlerTests
         Assert.Single(_rig.Errors);
         Assert.Equal(["second"], _calls);
         Assert.Empty(_rig.Server.Connections);
+    }
+
+    [Fact]
+    public void UnreadableMessagesOverOneConnectionAfterAnotherDoNotFloodTheLog()
+    {
+        var errorHandler = new ErrorHandler();
+        errorHandler.RegisterProcessor(new LogExceptionProcessor(new(TextWriter.Null, TextWriter.Null)));
+        var server = new UDPNetworkServer(new(), errorHandler, new NetworkLogger(), _rig.Clock, _rig.Network.CreateSocket);
+        server.StartServer(NetworkRig.Port + 1);
+        server.RegisterNetworkHandler(Message, message => throw new InvalidOperationException($"failed at {message.Reader.ReadInt32()}"));
+        using var log = new OwnLog((_, level) => level >= LogLevel.Warning);
+        var stranger = RawPeer.Client(_rig.Network, NetworkRig.Port + 1);
+        for (var step = 0; step < 270; step++)
+        {
+            stranger.Send("01");
+            foreach (var answer in stranger.Receive().Where(answer => answer.StartsWith("02")))
+            {
+                var id = answer[2..6];
+                stranger.Send($"03 {id}");
+                // One that is read, a wrong piece of one, and one that is too short, which ends the connection.
+                stranger.Send($"14 {id} 05 07000000");
+                stranger.Send($"14 {id} 03 01000000 0500 0100");
+                stranger.Send($"14 {id} 05");
+            }
+            _rig.Clock.Advance(World.FixedStep);
+            server.Tick();
+        }
+        // The failures of the server itself are all written.
+        Assert.InRange(log.Messages.Count(message => message.StartsWith("failed at 7")), 100, 200);
+        Assert.Equal(2, log.Messages.Count(message => !message.StartsWith("failed at 7")));
     }
 
     [Fact]

@@ -44,10 +44,13 @@ sealed class NetworkEventAggregator(IErrorHandler errorHandler)
                 _netMessage.ConnectionID = connectionID;
                 _netMessage.Reader = reader;
                 reader.SeekZero();
+                using var records = LogQuota.Enter(null);
                 wrapper.Handler(_netMessage);
             }
             catch (Exception e)
             {
+                // Only unreadable messages count against the transport's quota, and never what a handler writes or where it fails.
+                using var records = LogQuota.Enter(reader.IsOverrun ? LogQuota.Current : null);
                 errorHandler.Process(e);
             }
         }

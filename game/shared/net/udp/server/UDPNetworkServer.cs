@@ -8,6 +8,9 @@ public sealed class UDPNetworkServer : AbstractUDPNetworkTransport, IUDPServer
 {
     readonly LightSocketServerHighLevel _network;
     readonly IUdpLogger _logger;
+
+    /// <summary>What unreadable messages may add to the log, because anybody can send one over each new connection.</summary>
+    readonly LogQuota _logQuota;
     bool _serverListen;
 
     public UDPNetworkServer(
@@ -27,15 +30,23 @@ public sealed class UDPNetworkServer : AbstractUDPNetworkTransport, IUDPServer
             ),
             config,
             errorHandler,
-            logger
+            logger,
+            new LogQuota("Unreadable messages", clock)
         ) { }
 
-    UDPNetworkServer(LightSocketServerHighLevel network, UDPNetworkConnectionConfig config, IErrorHandler errorHandler, IUdpLogger logger)
+    UDPNetworkServer(
+        LightSocketServerHighLevel network,
+        UDPNetworkConnectionConfig config,
+        IErrorHandler errorHandler,
+        IUdpLogger logger,
+        LogQuota logQuota
+    )
         : base(new ChannelEnvironment(config, network.Timer, logger, errorHandler) { NetworkServer = network }, errorHandler)
     {
         _logger = logger;
+        _logQuota = logQuota;
         _network = network;
-        _network.OnReceiveMessage += HandleReceiveMessage;
+        _network.OnReceiveMessage += Receive;
         _network.OnClientConnected += HandleClientConnected;
         _network.OnClientDisconnected += HandleClientDisconnected;
         _network.OnStartListen += () => _serverListen = true;
@@ -75,9 +86,16 @@ public sealed class UDPNetworkServer : AbstractUDPNetworkTransport, IUDPServer
         _network.Tick();
         if (_serverListen)
             TickChannels();
+        _logQuota.WriteSummary();
     }
 
     protected override void DropConnection(ushort connectionID, DisconnectReason reason) => DisconnectClient(connectionID, reason);
+
+    void Receive(HighReceivedPacket packet)
+    {
+        using var records = LogQuota.Enter(_logQuota);
+        HandleReceiveMessage(packet);
+    }
 
     void HandleClientConnected(ushort connectionID)
     {
