@@ -213,6 +213,43 @@ public sealed class LauncherTests : IDisposable
         Assert.Equal(0, master.ExitCode);
     }
 
+    /// <summary>Until then, what is typed belongs to the shell.</summary>
+    [Fact]
+    public async System.Threading.Tasks.Task AServerListensToTheTerminalOnceItIsBroughtToTheForeground()
+    {
+        var own = new DirectoryInfo(AppContext.BaseDirectory);
+        using var terminal = Process.Start(
+            new ProcessStartInfo(
+                "script",
+                ["-qec", """bash -mc 'dotnet "$MASTER" & read -r line; echo "The shell got $line"; fg'""", "/dev/null"]
+            )
+            {
+                RedirectStandardInput = true,
+                RedirectStandardOutput = true,
+                Environment =
+                {
+                    ["SHELL"] = "/bin/sh",
+                    ["MASTER"] = Path.Combine(own.Parent!.Parent!.FullName, "master", own.Name, "crossfray-master.dll"),
+                    ["CROSSFRAY_VAR"] = $"{_folder}/var",
+                },
+            }
+        )!;
+        try
+        {
+            await AwaitLine(terminal.StandardOutput, "Launch");
+            terminal.StandardInput.Write("this\n");
+            await AwaitLine(terminal.StandardOutput, "The shell got this");
+            terminal.StandardInput.Write("ShootdownMaster\n");
+            await terminal.WaitForExitAsync().WaitAsync(_patience);
+            Assert.Equal(0, terminal.ExitCode);
+        }
+        finally
+        {
+            // A server that does not listen ends with its terminal.
+            terminal.Kill();
+        }
+    }
+
     public void Dispose()
     {
         try

@@ -51,6 +51,8 @@ public sealed class ModerationTests : IDisposable
 
         Allow("CmdModeratorAddItem");
         Assert.Equal("<color=green>AddItemResult:AddInRequiests</color>", Ask("CmdModeratorAddItem", grant));
+        grant.itemType = "money_hrad";
+        Assert.StartsWith("There is no item money_hrad", Ask("CmdModeratorAddItem", grant));
         Assert.Equal("KeyValue:money_hard:5", Assert.Single(States.GetPlayerState(9).requests).CommandArgs.ToString());
     }
 

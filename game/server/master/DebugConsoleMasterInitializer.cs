@@ -21,9 +21,6 @@ public class DebugConsoleMasterInitializer : AbstractDebugConsoleInitializer
     readonly ManagerDatabase _database = null!;
 
     [Inject]
-    readonly IDefinitionHolder _definitions = null!;
-
-    [Inject]
     readonly ManagerSharedLogicModerator _moderation = null!;
 
     [Inject]
@@ -86,21 +83,18 @@ public class DebugConsoleMasterInitializer : AbstractDebugConsoleInitializer
             session.SendToPeer(NetMasterNetworkMessageTypes.MasterToClientRestartInitiate, new MessageSessionString("Test restart!"));
     }
 
-    /// <summary>The player's client would refuse an unknown item later, when nobody looks at the answer.</summary>
     [Command(WireNames.CmdModeratorAddItem, "Grants an item")]
     string AddItem(int account, string item, int count) =>
-        _definitions.GetGameMeta().FindItem(item) is null
-            ? $"There is no item {item}. content/definitions/gameMeta.json lists them."
-            : Moderate(
-                WireNames.CmdModeratorAddItem,
-                account,
-                new SharedArgsAddItem
-                {
-                    playerId = account,
-                    itemType = item,
-                    count = count,
-                }
-            );
+        Moderate(
+            WireNames.CmdModeratorAddItem,
+            account,
+            new SharedArgsAddItem
+            {
+                playerId = account,
+                itemType = item,
+                count = count,
+            }
+        );
 
     [Command(WireNames.CmdModeratorAddRating, "Raises the rating, or lowers it by a negative change")]
     string AddRating(int account, int change) => Moderate(WireNames.CmdModeratorAddRating, account, new SharedArgsSimpleInt(change));
