@@ -22,9 +22,9 @@ public class PlayerInputTests
         battle.Run(0.2);
         int now = battle.Get<ManagerServerGameTicks>().Tick;
         processor.ReceiveInput(Message(now + 1, new(_ahead), new(_left), new(_right, IsJump: true)));
-        // Repeats the last message one tick later. Input for past ticks, or for ticks seconds ahead, is ignored.
+        // Repeats the last message one tick later. Input for past ticks, or for ticks too far ahead, is ignored.
         processor.ReceiveInput(Message(now + 2, new(_ahead), new(_ahead), new(_ahead)));
-        processor.ReceiveInput(Message(now + 100, new BufferedInput(_left)));
+        processor.ReceiveInput(Message(now + 257, new BufferedInput(_left)));
         // A later message can't replace a tick's input. A running player could otherwise claim to stand, which makes his shots more
         // precise.
         processor.ReceiveInput(Message(now + 2, new BufferedInput(ExactNormalizedVector2.Zero)));
