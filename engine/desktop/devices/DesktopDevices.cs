@@ -23,11 +23,13 @@ public sealed class DesktopDevices : IDevices
     readonly int[] _reportsSinceDown = new int[3];
     int _heardOf;
     int _reportsToSettle;
+    int _reportsWithoutClicks;
     int _movementsToDrop;
     int _reportedPoll;
     bool _hadFocus;
     bool _wasMouseOver;
     bool _isCaptured;
+    Vector2? _outdatedMouse;
 
     /// <inheritdoc/>
     public string Clipboard
@@ -42,6 +44,8 @@ public sealed class DesktopDevices : IDevices
     {
         _isCaptured = captured;
         _reportsToSettle = 0;
+        _reportsWithoutClicks = 0;
+        _outdatedMouse = null;
         if (captured)
         {
             Raylib.DisableCursor();
@@ -53,8 +57,11 @@ public sealed class DesktopDevices : IDevices
         }
         else
         {
-            // The player is using another window, so the mouse stays where he has it.
+            // The player is using another window, so the mouse stays where he has it. The click with which he returns is not meant for what
+            // has appeared under it meanwhile.
             Raylib.ShowCursor();
+            _reportsWithoutClicks = 3;
+            _outdatedMouse = Raylib.GetMousePosition();
         }
     }
 
@@ -119,12 +126,16 @@ public sealed class DesktopDevices : IDevices
             var isDown = Raylib.IsMouseButtonDown(_buttons[i].Theirs);
             isHeld |= isDown;
             _reportsSinceDown[i] = isDown ? 0 : _reportsSinceDown[i] + 1;
+            if (_reportsWithoutClicks > 0)
+                continue;
             // The window may see a press slightly earlier or later; only one that it never sees is reported as a quick click.
             if ((_heardOf & 1 << i) != 0 && _reportsSinceDown[i] > 2 && Raylib.IsCursorOnScreen())
                 Set(feed, _buttons[i].Ours, true);
             Set(feed, _buttons[i].Ours, isDown);
         }
         _heardOf = presses;
+        if (_reportsWithoutClicks > 0 && !isHeld)
+            _reportsWithoutClicks--;
         feed.TurnWheel(Raylib.GetMouseWheelMove());
         if (_isCaptured)
         {
@@ -142,9 +153,14 @@ public sealed class DesktopDevices : IDevices
             _reportsToSettle--;
             Raylib.SetMousePosition(Raylib.GetScreenWidth() / 2, Raylib.GetScreenHeight() / 2);
         }
+        // If the cursor was freed while another window was used, the window library doesn't know where it is until it moves.
+        if (_outdatedMouse != Raylib.GetMousePosition())
+            _outdatedMouse = null;
         // While a button is held, the mouse is tracked outside the window too.
         Vector2? mouse =
-            isHeld || Raylib.IsCursorOnScreen() ? new Vector2(Raylib.GetMouseX(), Raylib.GetScreenHeight() - 1 - Raylib.GetMouseY()) : null;
+            _outdatedMouse is null && (isHeld || Raylib.IsCursorOnScreen())
+                ? new Vector2(Raylib.GetMouseX(), Raylib.GetScreenHeight() - 1 - Raylib.GetMouseY())
+                : null;
         if (mouse == _mouse)
             return;
         _mouse = mouse;

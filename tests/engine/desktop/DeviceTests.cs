@@ -206,6 +206,51 @@ public class DeviceTests(TestWindow window)
     }
 
     [Fact]
+    public void TheClickWithWhichAPlayerReturnsAfterAMatchPressesNothing()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        window.Do(() =>
+        {
+            using var hands = new Hands("Tests");
+            using var world = new World(new Host { Screen = window.Window, Devices = window.Devices });
+            var input = world.Input;
+            hands.Focus(true);
+            Step();
+            input.CursorCaptured = true;
+            hands.Focus(false);
+            Step();
+            hands.PointAt(300, 200);
+            Step();
+            input.CursorCaptured = false;
+            hands.Focus(true);
+            hands.Button(1, true);
+            Step();
+            hands.Button(1, false);
+            Step();
+            Assert.Equal(new Vector2(-1), input.MousePosition);
+
+            hands.Push(10, 0);
+            StepUntil(world, () => input.MousePosition == new Vector2(310, 519));
+            hands.Button(1, true);
+            StepUntil(world, () => input.IsHeld(Key.MouseLeft));
+            hands.Button(1, false);
+            StepUntil(world, () => !input.IsHeld(Key.MouseLeft));
+
+            void Step()
+            {
+                for (var i = 0; i < 5; i++)
+                {
+                    Thread.Sleep(1);
+                    window.Window.Poll(world);
+                    world.Step(0.01);
+                    Assert.False(input.IsHeld(Key.MouseLeft));
+                }
+            }
+        });
+    }
+
+    [Fact]
     public void ExchangedMouseButtonsAreHeardAsWhatTheyStandFor()
     {
         if (!OperatingSystem.IsLinux())
