@@ -15,6 +15,18 @@ public class DeviceTests(TestWindow window)
         Assert.True(holds());
     }
 
+    /// <summary>Steps a world in which no click may arrive.</summary>
+    void StepWithoutClick(World world, int times)
+    {
+        for (; times > 0; times--)
+        {
+            Thread.Sleep(1);
+            window.Window.Poll(world);
+            world.Step(0.01);
+            Assert.False(world.Input.IsHeld(Key.MouseLeft));
+        }
+    }
+
     [Fact]
     public void KeysAndMouseReachTheWorldUntilFocusIsLost()
     {
@@ -119,41 +131,30 @@ public class DeviceTests(TestWindow window)
             using var world = new World(new Host { Screen = window.Window, Devices = window.Devices });
             hands.Focus(true);
             hands.PointAt(1300, 300);
-            Step(10);
+            StepWithoutClick(world, 10);
             hands.Click(1);
-            Step(1);
+            StepWithoutClick(world, 1);
             try
             {
                 if (clicked == "another window")
                 {
                     // The focus leaves a little later than the click.
                     hands.Focus(false);
-                    Step(1);
+                    StepWithoutClick(world, 1);
                     hands.PointAt(300, 300);
-                    Step(1);
+                    StepWithoutClick(world, 1);
                     hands.Focus(true);
                 }
                 else
                 {
                     hands.Resize(1400, 720);
                 }
-                Step(5);
+                StepWithoutClick(world, 5);
             }
             finally
             {
                 // The next test shares the window.
                 hands.Resize(1280, 720);
-            }
-
-            void Step(int times)
-            {
-                for (; times > 0; times--)
-                {
-                    Thread.Sleep(1);
-                    window.Window.Poll(world);
-                    world.Step(0.01);
-                    Assert.False(world.Input.IsHeld(Key.MouseLeft));
-                }
             }
         });
     }
@@ -216,18 +217,18 @@ public class DeviceTests(TestWindow window)
             using var world = new World(new Host { Screen = window.Window, Devices = window.Devices });
             var input = world.Input;
             hands.Focus(true);
-            Step();
+            StepWithoutClick(world, 5);
             input.CursorCaptured = true;
             hands.Focus(false);
-            Step();
+            StepWithoutClick(world, 5);
             hands.PointAt(300, 200);
-            Step();
+            StepWithoutClick(world, 5);
             input.CursorCaptured = false;
             hands.Focus(true);
             hands.Button(1, true);
-            Step();
+            StepWithoutClick(world, 5);
             hands.Button(1, false);
-            Step();
+            StepWithoutClick(world, 5);
             Assert.Equal(new Vector2(-1), input.MousePosition);
 
             hands.Push(10, 0);
@@ -236,17 +237,6 @@ public class DeviceTests(TestWindow window)
             StepUntil(world, () => input.IsHeld(Key.MouseLeft));
             hands.Button(1, false);
             StepUntil(world, () => !input.IsHeld(Key.MouseLeft));
-
-            void Step()
-            {
-                for (var i = 0; i < 5; i++)
-                {
-                    Thread.Sleep(1);
-                    window.Window.Poll(world);
-                    world.Step(0.01);
-                    Assert.False(input.IsHeld(Key.MouseLeft));
-                }
-            }
         });
     }
 
