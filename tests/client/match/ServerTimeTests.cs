@@ -60,4 +60,28 @@ public class ServerTimeTests
         // The input still comes before its tick.
         Assert.Equal(0.62, player.Get<ManagerClientTimeSynchronization>().AveragePing, 0.04);
     }
+
+    /// <summary>The server's clock is measured every few seconds, each time a little differently.</summary>
+    [Theory]
+    [InlineData(60, 0.026)]
+    [InlineData(60, 0.032)]
+    [InlineData(30, 0.05)]
+    public void OnAnEvenLineThePlayerDoesNotStumble(double framesPerSecond, double delay)
+    {
+        using var battle = new PlayedBattle { FrameSeconds = 1 / framesPerSecond };
+        var player = battle.Join(1, TeamNumber.First);
+        battle.Server.Network.Delay = delay;
+        Wanderer wanderer = new(player);
+        wanderer.Wander(battle, 20);
+        var input = player.Input.InputClient;
+        var last = input.ToStateID;
+        List<int> advances = [];
+        player.Get<EngineComponentFixedUpdateTimeProvider>().OnUpdate += () =>
+        {
+            advances.Add(input.ToStateID - last);
+            last = input.ToStateID;
+        };
+        wanderer.Wander(battle, 40);
+        Assert.All(advances, ticks => Assert.Equal(1, ticks));
+    }
 }

@@ -51,7 +51,10 @@ public class ManagerClientServerTickUpdater(
 
     void HandleTimeSynchronize(object sender, GenericPairEventArgs<float, ID> args)
     {
-        _offsetWorldID = args.Value.Value - GetCurrentServerWorldIDWithoutOffset();
+        var offset = args.Value.Value - GetCurrentServerWorldIDWithoutOffset();
+        // Steps and frames alone make measurements differ by a tick. If the count went back each time, the player would stumble.
+        if (offset != _offsetWorldID - 1)
+            _offsetWorldID = offset;
         OnTicksSynchronize.Dispatch(this, GameEventArgs.Empty);
     }
 }

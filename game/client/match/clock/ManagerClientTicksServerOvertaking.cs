@@ -65,7 +65,9 @@ public class ManagerClientTicksServerOvertaking(
             _synchronizeTimeProcess ??= processAggregator.RegisterIEnumerateProcessor(SynchronizeProcess());
             return;
         }
-        _immediatelyOvertakingValue = lead;
+        // One tick less is within the accuracy of a measurement, too.
+        if (lead != _immediatelyOvertakingValue - 1)
+            _immediatelyOvertakingValue = lead;
         _existData = true;
         CalcOvertakingWorldID();
     }
