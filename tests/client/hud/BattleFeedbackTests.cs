@@ -135,6 +135,25 @@ public sealed class BattleFeedbackTests : IDisposable
     }
 
     [Fact]
+    public void WhoComesBackToLifeSeesNobodyThroughWalls()
+    {
+        var me = _stage.StandInYard().ServerCharacter;
+        _enemy.Move(PlayedStage.Yard + new Vector3(5, 0, 0));
+        _stage.Run(1);
+        _stage.Server.Kill(me, _enemy);
+        _stage.Run(5.5);
+        // The camera goes with the killer to his friends.
+        for (var friend = 1; friend < 8; friend++)
+            _stage.Server.CreateCharacter(TeamNumber.Second, new(0, 0, 27 + 0.5f * friend));
+        _enemy.Move(new(0, 0, 27));
+        _stage.Run(2);
+        _stage.Press(Key.Space);
+        _stage.RunUntil(() => _stage.Rig is not null);
+        _stage.Run(0.1);
+        Assert.All(FindAll<GuiViewCharacterInfoPanel>(), panel => Assert.Equal((0, 0), (panel.NickGroup.Alpha, panel.ArrowGroup.Alpha)));
+    }
+
+    [Fact]
     public void ThePlayerHearsHitsOnHimselfAndHisDeath()
     {
         var sounds = _stage.Get<SoundManager>();

@@ -94,8 +94,7 @@ public class ManagerNickAndHpBars(
     {
         foreach (var (id, panel) in hud.CharacterHpBarControllers)
         {
-            // The detector keeps its last targets while the player is dead or the match is over.
-            var isAimedAt = _showsNicks && crosshairTargets.Working && crosshairTargets.CharacterTargetsInCrosshair.ContainsKey(id);
+            var isAimedAt = _showsNicks && crosshairTargets.CharacterTargetsInCrosshair.ContainsKey(id);
             panel.SetVisibleHpBar(isAimedAt);
             panel.SetVisibleNick(isAimedAt);
             panel.SetVisibleArrow(_showsArrows && IsSeen(id));

@@ -32,7 +32,18 @@ public class ManagerDetectorCrosshairTargets(
     /// <summary>Whether a character of another team is among <see cref="CharacterTargetsInAimZone"/>.</summary>
     public NotifierProperty<bool> ExistInAimZone { get; } = new();
 
-    public bool Working { get; set; }
+    /// <summary>Switching it forgets whoever was under the crosshair.</summary>
+    public bool Working
+    {
+        get;
+        set
+        {
+            field = value;
+            CharacterTargetsInCrosshair.Clear();
+            CharacterTargetsInAimZone.Clear();
+            ExistInAimZone.Value = false;
+        }
+    }
 
     public void SetTeam(TeamNumber team) => _team = team;
 

@@ -12,6 +12,7 @@ sealed class ClientRoleCommonEnterControlledLogic(
     ManagerViewCharacters managerCharacters,
     ManagerNetworkModelsWeapons weapons,
     ManagerDetectorCrosshairTargets detector,
+    ManagerCheckVisibleClient visibility,
     ManagerAutoShooting autoShooting,
     ControlFeedback feedback,
     ManagerClientTimeSynchronization serverClock,
@@ -36,6 +37,8 @@ sealed class ClientRoleCommonEnterControlledLogic(
         detector.SetTeam(team);
         autoShooting.SetMyTeam(team);
         ChangeWorking(true);
+        // Whom the camera saw from elsewhere may be behind walls now, and sight is refreshed only twice a second.
+        visibility.AllCharacterVisibleChecker.Uninit();
         feedback.Start(_model);
         FillInventory();
 
