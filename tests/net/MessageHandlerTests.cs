@@ -78,6 +78,7 @@ public class MessageHandlerTests
         var server = new UDPNetworkServer(new(), errorHandler, new NetworkLogger(), _rig.Clock, _rig.Network.CreateSocket);
         server.StartServer(NetworkRig.Port + 1);
         server.RegisterNetworkHandler(Message, message => throw new InvalidOperationException($"failed at {message.Reader.ReadInt32()}"));
+        server.OnClientDisconnected += id => LogManager.Log("Test", (int)LogLevel.Warning, $"gone {id}");
         using var log = new OwnLog((_, level) => level >= LogLevel.Warning);
         var stranger = RawPeer.Client(_rig.Network, NetworkRig.Port + 1);
         for (var step = 0; step < 270; step++)
@@ -95,9 +96,11 @@ public class MessageHandlerTests
             _rig.Clock.Advance(World.FixedStep);
             server.Tick();
         }
-        // The failures of the server itself are all written.
-        Assert.InRange(log.Messages.Count(message => message.StartsWith("failed at 7")), 100, 200);
-        Assert.Equal(2, log.Messages.Count(message => !message.StartsWith("failed at 7")));
+        // The failures of the server itself are all written, and so is who has gone.
+        var failures = log.Messages.Count(message => message.StartsWith("failed at 7"));
+        Assert.InRange(failures, 100, 200);
+        Assert.Equal(failures, log.Messages.Count(message => message.StartsWith("gone")));
+        Assert.Equal(2 + 2 * failures, log.Messages.Count);
     }
 
     [Fact]

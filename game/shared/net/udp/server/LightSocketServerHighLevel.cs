@@ -151,7 +151,12 @@ public sealed class LightSocketServerHighLevel(
         errorHandler.Raise(OnClientConnected, connection.ConnectionID);
     }
 
-    internal void ClientDisconnected(ServerConnection connection) => errorHandler.Raise(OnClientDisconnected, connection.ConnectionID);
+    internal void ClientDisconnected(ServerConnection connection)
+    {
+        // An unreadable message may be the reason. The log must still say whose connection has ended.
+        using var records = LogQuota.Enter(null);
+        errorHandler.Raise(OnClientDisconnected, connection.ConnectionID);
+    }
 
     internal void DispatchReceivedPacket(in HighReceivedPacket packet) => errorHandler.Raise(OnReceiveMessage, packet);
 
