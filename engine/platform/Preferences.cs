@@ -1,4 +1,3 @@
-using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -8,9 +7,6 @@ namespace Engine;
 public sealed class Preferences
 {
     static readonly JsonDocumentOptions _strict = new() { AllowDuplicateProperties = false };
-
-    /// <summary>Leaves a merged text as its owner writes it, who would otherwise store it anew at each start.</summary>
-    static readonly JsonSerializerOptions _plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     readonly string? _file;
     readonly JsonObject _values = [];
@@ -105,13 +101,21 @@ public sealed class Preferences
         return _values;
     }
 
-    /// <summary>A text may hold several settings as a JSON object. Then only those that were changed here replace the stored ones.</summary>
+    /// <summary>
+    /// A text may hold several settings as a JSON object. If another window has changed it too, only those that were changed here replace
+    /// the stored ones.
+    /// </summary>
     static JsonNode Merge(JsonNode? old, JsonNode changed, JsonNode? stored)
     {
-        if (ParseObject(old) is not { } before || ParseObject(changed) is not { } after || ParseObject(stored) is not { } merged)
+        if (
+            JsonNode.DeepEquals(old, stored)
+            || ParseObject(old) is not { } before
+            || ParseObject(changed) is not { } after
+            || ParseObject(stored) is not { } merged
+        )
             return changed.DeepClone();
         CopyChanges(before, after, merged);
-        return merged.ToJsonString(_plain);
+        return merged.ToJsonString();
     }
 
     static void CopyChanges(JsonObject before, JsonObject after, JsonObject to)

@@ -74,6 +74,9 @@ public sealed class ManagerSettingsTests : IDisposable
     public void AWindowKeepsWhatOnlyAnotherHasChanged(float? ownMusicVolume)
     {
         var folder = Directory.CreateTempSubdirectory().FullName;
+        var file = Path.Combine(folder, "preferences.json");
+        // An earlier version stored a setting that is gone, and lacked others.
+        File.WriteAllText(file, """{"settings":"{\"Sound\":{\"Gone\":1,\"MusicVolume\":0.5}}"}""");
         var first = Open();
         var second = Open();
         second.SetEffectsVolume(0.9f);
@@ -81,11 +84,11 @@ public sealed class ManagerSettingsTests : IDisposable
         if (ownMusicVolume is { } volume)
             first.SetMusicVolume(volume);
         first.Dispose();
-        var file = Path.Combine(folder, "preferences.json");
-        File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch);
         var sound = Open().Settings.Sound;
         Assert.Equal((ownMusicVolume ?? 0.5f, 0.9f), (sound.MusicVolume.Value, sound.EffectsVolume.Value));
         // A start that changes nothing writes nothing, or a read-only folder would bring a warning each time.
+        File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch);
+        Open();
         Assert.Equal(DateTime.UnixEpoch, File.GetLastWriteTimeUtc(file));
         Directory.Delete(folder, recursive: true);
 
