@@ -10,7 +10,10 @@ public sealed class PostgresConnector(ConfigDatabase config, Clock clock) : Data
 {
     const int ClaimPatienceSeconds = 15;
 
-    /// <summary>Any number that all masters share. PostgreSQL keeps advisory locks apart by database.</summary>
+    /// <summary>
+    /// Any number that all masters share. PostgreSQL keeps advisory locks apart by database. By this lock, docs/OPERATING.md tells whether a
+    /// master runs.
+    /// </summary>
     const long MasterLock = 6565;
 
     const double SecondsBetweenClaims = 10;
