@@ -213,7 +213,7 @@ public sealed class LauncherTests : IDisposable
         Assert.Equal(0, master.ExitCode);
     }
 
-    /// <summary>Until then, what is typed belongs to the shell.</summary>
+    /// <summary>Until then, what is typed belongs to the shell. Ctrl+D ends the terminal's input only for the moment.</summary>
     [Fact]
     public async System.Threading.Tasks.Task AServerListensToTheTerminalOnceItIsBroughtToTheForeground()
     {
@@ -239,7 +239,8 @@ public sealed class LauncherTests : IDisposable
             await AwaitLine(terminal.StandardOutput, "Launch");
             terminal.StandardInput.Write("this\n");
             await AwaitLine(terminal.StandardOutput, "The shell got this");
-            terminal.StandardInput.Write("ShootdownMaster\n");
+            const string ControlD = "\x04";
+            terminal.StandardInput.Write($"{ControlD}ShootdownMaster\n");
             await terminal.WaitForExitAsync().WaitAsync(_patience);
             Assert.Equal(0, terminal.ExitCode);
         }

@@ -27,18 +27,20 @@ public static class TypedCommands
                 using var input = new StreamReader(OpenInput());
                 while (input.ReadLine() is { } line)
                     world.Post(() => Execute(line));
-                return;
+                // Ctrl+D ends the input of a terminal, too, but more can be typed afterwards.
+                if (Console.IsInputRedirected)
+                    return;
             }
             catch (IOException)
             {
                 // A terminal can't be read from the background, but the process may be brought back.
-                Thread.Sleep(_pause);
             }
             catch (UnauthorizedAccessException)
             {
                 // "nohup" leaves an input that can only be written.
                 return;
             }
+            Thread.Sleep(_pause);
         }
 
         void Execute(string line)
