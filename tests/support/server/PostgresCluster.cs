@@ -14,7 +14,7 @@ public sealed class PostgresCluster : IDisposable
 
     const string Script = """
         folder=$(mktemp -d /tmp/crossfray-postgres.XXXXXX) || exit 1
-        trap '"$BIN/pg_ctl" -D "$folder/data" -m immediate stop >/dev/null 2>&1; rm -rf "$folder"' EXIT
+        trap 'resume; "$BIN/pg_ctl" -D "$folder/data" -m immediate stop >/dev/null 2>&1; rm -rf "$folder"' EXIT
         trap 'exit 1' HUP INT TERM PIPE
         echo "$PASSWORD" >"$folder/password"
         control() {
@@ -22,13 +22,14 @@ public sealed class PostgresCluster : IDisposable
                 -o "-p $PORT -c listen_addresses=127.0.0.1 -c unix_socket_directories='' -c fsync=$FSYNC"
         }
         children() { cat "/proc/$server/task/$server/children"; }
+        resume() { [ -z "$server" ] || kill -CONT $(children) "$server"; }
         if "$BIN/initdb" -D "$folder/data" -U crossfray --pwfile="$folder/password" -A scram-sha-256 -E UTF8 --no-locale -N >"$folder/log" 2>&1 &&
             control start
         then echo ready; while read -r action; do
             read -r server <"$folder/data/postmaster.pid"
             case "$action" in
                 hang) kill -STOP "$server" && kill -STOP $(children) ;;
-                continue) kill -CONT $(children) "$server" ;;
+                continue) resume ;;
                 *) control "$action" ;;
             esac
             echo $?
