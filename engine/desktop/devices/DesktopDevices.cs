@@ -28,6 +28,7 @@ public sealed class DesktopDevices : IDevices
     int _reportedPoll;
     bool _hadFocus;
     bool _wasMouseOver;
+    bool _wasFullScreen;
     bool _isCaptured;
     Vector2? _outdatedMouse;
 
@@ -140,7 +141,12 @@ public sealed class DesktopDevices : IDevices
         if (_isCaptured)
         {
             var movement = Raylib.GetMouseDelta();
-            // When the focus returns, the window library reports jumps between the captured cursor's position and the real one's.
+            // When the focus returns or the window gets another size, the window library reports jumps between the captured cursor's position
+            // and the real one's.
+            var isFullScreen = Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+            if (isFullScreen != _wasFullScreen || Raylib.IsWindowResized())
+                _movementsToDrop = 3;
+            _wasFullScreen = isFullScreen;
             if (movement != Vector2.Zero && _movementsToDrop > 0)
                 _movementsToDrop--;
             else

@@ -118,6 +118,44 @@ public class DeviceTests(TestWindow window)
         });
     }
 
+    [Fact]
+    public void TheViewStaysWhenTheWindowChangesItsSize()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        window.Do(() =>
+        {
+            using var hands = new Hands("Tests");
+            using var world = new World(new Host { Screen = window.Window, Devices = window.Devices });
+            var input = world.Input;
+            hands.Focus(true);
+            StepUntil(world, () => world.FrameCount > 5);
+            input.CursorCaptured = true;
+            try
+            {
+                for (var i = 0; i < 10; i++)
+                {
+                    hands.Push(30, 0);
+                    StepWithoutClick(world, 5);
+                }
+                hands.Resize(1400, 720);
+                hands.ComeIn(700, 360);
+                for (var i = 0; i < 10; i++)
+                {
+                    StepWithoutClick(world, 1);
+                    Assert.Equal(0, input.GetAxis("Horizontal"));
+                }
+            }
+            finally
+            {
+                // The next test shares the window.
+                input.CursorCaptured = false;
+                hands.Resize(1280, 720);
+                StepWithoutClick(world, 5);
+            }
+        });
+    }
+
     [Theory]
     [InlineData("another window")]
     [InlineData("the title bar")]

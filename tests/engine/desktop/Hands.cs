@@ -8,6 +8,7 @@ sealed unsafe partial class Hands : IDisposable
     const int KeyPress = 2,
         ButtonPress = 4,
         Motion = 6,
+        Enter = 7,
         FocusIn = 9,
         FocusOut = 10,
         ClientMessage = 33;
@@ -75,6 +76,9 @@ sealed unsafe partial class Hands : IDisposable
 
     /// <summary>Coordinates start at the upper left corner.</summary>
     public void Move(int x, int y) => Send(Motion, x, y, 0);
+
+    /// <summary>Tells the window that the mouse comes in at a point, as it does when a window manager has moved the window.</summary>
+    public void ComeIn(int x, int y) => Send(Enter, x, y, 0);
 
     /// <summary>Moves the real pointer, so that the window also sees it enter. Coordinates start at the upper left corner.</summary>
     public void PointAt(int x, int y)
