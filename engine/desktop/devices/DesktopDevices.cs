@@ -72,7 +72,8 @@ public sealed class DesktopDevices : IDevices
         if (_reportedPoll == Window.Polls)
             return;
         _reportedPoll = Window.Polls;
-        var hasFocus = Raylib.IsWindowFocused();
+        // The window library may miss that a window which is minimised by a key loses the focus.
+        var hasFocus = Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized();
         if (_hadFocus && !hasFocus)
         {
             feed.LoseFocus();

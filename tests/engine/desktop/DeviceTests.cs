@@ -156,6 +156,42 @@ public class DeviceTests(TestWindow window)
         });
     }
 
+    [Fact]
+    public void TheViewStaysWhileTheWindowIsMinimized()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        window.Do(() =>
+        {
+            using var hands = new Hands("Tests");
+            using var world = new World(new Host { Screen = window.Window, Devices = window.Devices });
+            var input = world.Input;
+            hands.Focus(true);
+            StepUntil(world, () => world.FrameCount > 5);
+            input.CursorCaptured = true;
+            StepUntil(world, () => world.FrameCount > 10);
+            // Some window managers leave the window library in the belief that it has the focus.
+            hands.Minimize(true);
+            try
+            {
+                for (var i = 0; i < 10; i++)
+                {
+                    hands.Push(30, 0);
+                    StepWithoutClick(world, 1);
+                    Assert.Equal(0, input.GetAxis("Horizontal"));
+                }
+            }
+            finally
+            {
+                // The next test shares the window.
+                hands.Minimize(false);
+                StepWithoutClick(world, 5);
+                input.CursorCaptured = false;
+                StepWithoutClick(world, 5);
+            }
+        });
+    }
+
     [Theory]
     [InlineData("another window")]
     [InlineData("the title bar")]
