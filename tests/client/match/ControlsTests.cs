@@ -70,6 +70,25 @@ public sealed class ControlsTests : IDisposable
         Assert.InRange(lags.Average(), 0, 0.03f);
     }
 
+    [Theory]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void TheViewGlidesEvenlyInThirdPersonToo(int framesASecond)
+    {
+        var body = _stage.Get<ManagerViewCharacters>().GetViewController(_stage.Character!.ID).Transform;
+        _stage.FrameSeconds = 1.0 / framesASecond;
+        _stage.Press(Key.U);
+        _stage.Run(1);
+        _stage.Feed.Set(Key.W, true);
+        _stage.Run(0.6);
+        for (var frame = 0; frame < framesASecond / 2; frame++)
+        {
+            var before = body.Position.X;
+            _stage.Step();
+            Assert.Equal(1, (body.Position.X - before) * framesASecond / _stage.ServerCharacter.Definition.speed, 0.03f);
+        }
+    }
+
     [Fact]
     public void TheBodyThatThrowsThePlayersShadowHoldsHisGunAndMovesWithTheView()
     {

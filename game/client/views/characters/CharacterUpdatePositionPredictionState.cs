@@ -7,17 +7,23 @@ sealed class CharacterUpdatePositionPredictionState(
     TransientClientControllerCharacter context,
     ManagerPrediction prediction,
     CameraController gameCamera,
-    ManagerPlayerInput playerInput
+    ManagerPlayerInput playerInput,
+    EngineComponentFixedUpdateTimeProvider fixedSteps
 ) : FsmContextedBaseState<TransientClientControllerCharacter>(context)
 {
-    /// <summary>The body moves in fixed steps; the view follows it at this rate.</summary>
+    /// <summary>The view follows the body at this rate.</summary>
     const float FollowSpeed = 15;
 
     readonly PredictionContext _predictionContext = new(context.CharSettings, context.MovableComponent, context.Model);
+    Vector3 _bodyAtLastStep;
+    Vector3 _lastStepWay;
 
     protected override void CustomEnter()
     {
         prediction.RegisterCharacterPrediction(_predictionContext);
+        _bodyAtLastStep = Context.MovableComponent.Position;
+        _lastStepWay = Vector3.Zero;
+        fixedSteps.OnUpdate += HandleFixedStep;
         SubscribeAggregator.Follow(Context.MovableComponent.IsJumped, isJumping => Context.ViewCharacter.ChangeJumping(isJumping));
     }
 
@@ -26,9 +32,10 @@ sealed class CharacterUpdatePositionPredictionState(
         while (true)
         {
             var view = Context.Transform;
+            // The body moves in fixed steps. Unless each is spread over the frames until the next, the third-person view trembles.
             view.Position = Vector3.Lerp(
                 view.Position,
-                Context.MovableComponent.Position,
+                Context.MovableComponent.Position - _lastStepWay * (1 - Context.World.FixedStepProgress),
                 Math.Min(FollowSpeed * Context.World.FrameTime, 1)
             );
             Context.ViewCharacter.SetLookDirection(gameCamera.Camera.Transform.Forward);
@@ -37,5 +44,16 @@ sealed class CharacterUpdatePositionPredictionState(
         }
     }
 
-    protected override void CustomExit() => prediction.StopPrediction(_predictionContext);
+    protected override void CustomExit()
+    {
+        fixedSteps.OnUpdate -= HandleFixedStep;
+        prediction.StopPrediction(_predictionContext);
+    }
+
+    /// <summary>Runs after the prediction has moved the body, because it was subscribed later.</summary>
+    void HandleFixedStep()
+    {
+        _lastStepWay = Context.MovableComponent.Position - _bodyAtLastStep;
+        _bodyAtLastStep = Context.MovableComponent.Position;
+    }
 }
