@@ -46,11 +46,16 @@ public sealed class CameraControllerTests : IDisposable
         var config = _rig.Settings.Config3DWatch;
         var wall = AddWall(new(0, 0, -1.5f), new(10, 10, 1));
         _rig.WatchFor3DView(_target);
-        _stage.Run(0.2);
+        _stage.Step();
         Assert.Equal(config.WallClearance - 1, _rig.Camera.Transform.Position.Z, 0.01f);
 
         wall.Destroy();
-        _stage.Run(0.2);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            var before = _rig.Camera.Transform.Position.Z;
+            _stage.Step();
+            Assert.InRange(before - _rig.Camera.Transform.Position.Z, 0, 0.15f);
+        }
         Assert.Equal(config.WallClearance - config.WatchDistance, _rig.Camera.Transform.Position.Z, 0.01f);
     }
 

@@ -178,6 +178,9 @@ public partial class CameraController
 
     sealed class StateCameraWatch3DView(CameraController rig) : SteeredState(rig)
     {
+        /// <summary>Metres a second. The camera gives way to a wall at once, but takes its time to come out again.</summary>
+        const float ReturnSpeed = 6;
+
         readonly RayHit[] _hits = new RayHit[5];
 
         CameraSettings.Config3DViewWatch Config => Rig.Settings.Config3DWatch;
@@ -204,14 +207,17 @@ public partial class CameraController
         {
             base.CustomEnter();
             Rig.State3DViewCameraRoot.LocalPosition = new(0, 0, -Config.WatchDistance);
+            // Finds the walls before the first picture.
+            Place();
         }
 
         protected override void Place()
         {
             Turn();
             var pivot = Rig.State3DViewMoveRoot;
-            var distance = Rig.World.Physics.DistanceToLevel(pivot.Position, -pivot.Forward, Config.WatchDistance, _hits);
-            Rig.State3DViewCameraRoot.LocalPosition = new(0, 0, -distance);
+            var free = Rig.World.Physics.DistanceToLevel(pivot.Position, -pivot.Forward, Config.WatchDistance, _hits);
+            var root = Rig.State3DViewCameraRoot;
+            root.LocalPosition = new(0, 0, Math.Max(-free, root.LocalPosition.Z - ReturnSpeed * Rig.World.FrameTime));
         }
     }
 }
