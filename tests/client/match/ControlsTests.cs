@@ -355,6 +355,20 @@ public sealed class ControlsTests : IDisposable
     }
 
     [Fact]
+    public void TheGunThatFollowsAGrenadeIsDrawnFromItsFirstFrameOn()
+    {
+        _stage.TakeWeapon(Key.Digit3);
+        _stage.Press(Key.MouseLeft);
+        var hands = _stage.Rig!.Hand;
+        _stage.RunUntil(() => hands.CurrentWeapon.Definition is not DefinitionWeaponGrenadeHandThrower);
+        var before = PlaceOfGun();
+        _stage.Step();
+        Assert.InRange(Vector3.Distance(before, PlaceOfGun()), 0, 0.02f);
+
+        Vector3 PlaceOfGun() => hands.Transform.ToLocal(hands.CurrentWeapon.Transform.Position);
+    }
+
+    [Fact]
     public void AShotCountsAsAimedHoweverItsMessagesOvertakeEachOther()
     {
         _stage.TakeWeapon(Key.Digit2);

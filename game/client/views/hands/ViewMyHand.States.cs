@@ -81,6 +81,8 @@ public partial class ViewMyHand
             Animator.SetBool(Names.Aim, false);
             Animator.SetBool(Names.Activate, true);
             Animator.FitSpeed(Hand.CurrentHandAnimationSettings.ActivateNormalTime, definition.PrepareTime);
+            // The gun that follows a grenade is asked for after the animators have run. The hands would still show their last pose.
+            Animator.Advance(0);
             Hand.TakeWeapon(definition);
             Listen(Model.CurrentWeaponDef, Restart, atOnce: false);
         }
