@@ -40,9 +40,13 @@ public class ClientMatchTests
         Assert.Null(stage.Rig);
         stage.Run(6.5);
         Assert.Equal("Taken out by Somebody", stage.World.Find<GuiViewDieBattleScreen>()!.Headline.Text);
-        var killersHead = stage.Get<ManagerViewCharacters>().GetViewController(killer.ID).CharSettings.Head.Transform.Position;
-        Assert.InRange(Vector2.Distance(stage.Camera.ToViewport(killersHead).AsVector2(), new(0.5f)), 0, 0.01f);
-        Assert.InRange(Vector3.Distance(stage.Camera.Transform.Position, killersHead), 1, 3.5f);
+        var killersEyes = stage.Get<ManagerViewCharacters>().GetViewController(killer.ID).CharSettings.PivotShoot.Position;
+        Assert.InRange(Vector2.Distance(stage.Camera.ToViewport(killersEyes).AsVector2(), new(0.5f)), 0, 0.01f);
+        var watching = stage.Camera.Transform.Position;
+        Assert.InRange(Vector3.Distance(watching, killersEyes), 1, 3.5f);
+        killer.SetLookDirection(-Vector3.UnitY);
+        stage.Run(0.5);
+        Assert.Equal(watching, stage.Camera.Transform.Position);
 
         stage.Press(Key.Space);
         stage.RunUntil(() => stage.Rig is not null);

@@ -67,11 +67,12 @@ sealed class ClientRoleDieState(
             if (managerCharacters.TryGetViewController(death.Killer, out var killer))
                 watched = killer;
         }
-        var head = watched.CharSettings.Head.Transform;
-        cameraController.WatchForTargetFlyUp(victim.ViewCharacter.PivotHead, head);
+        // Not the head's hit box: it leans at once with each turn of a runner, and the picture would jerk.
+        var eyes = watched.CharSettings.PivotShoot;
+        cameraController.WatchForTargetFlyUp(victim.ViewCharacter.PivotHead, eyes);
         yield return new CoroutineSystemWaitForSeconds(cameraController.DefCamera.TimeWatchKillerAndMe);
-        if (head.Exists())
-            cameraController.WatchForTargetTransform(head);
+        if (eyes.Exists())
+            cameraController.WatchForTargetTransform(eyes);
     }
 
     /// <summary>Waits for the whole model, so that control begins at the new position with the new weapon.</summary>
