@@ -52,6 +52,14 @@ public sealed class BattleFeedbackTests : IDisposable
     }
 
     [Fact]
+    public void WhoHurtsHimselfIsShownNoAttacker()
+    {
+        Hit(Me, Me, 1);
+        Assert.Empty(LitSectors);
+        Assert.Empty(FindAll<GuiViewAttackWidget>());
+    }
+
+    [Fact]
     public void TheLowHealthOverlayGoesWhenItIsNoLongerWatched()
     {
         Hit(_enemy, Me, Me.Model.Health - 10);

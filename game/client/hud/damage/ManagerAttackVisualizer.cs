@@ -1,6 +1,6 @@
 namespace Game.Match;
 
-/// <summary>Tells the HUD who hits the watched character.</summary>
+/// <summary>Tells the HUD who else hits the watched character. A hit by his own grenade comes from no side.</summary>
 public class ManagerAttackVisualizer(ManagerNetworkModelGlobalGameData globalGameData, GuiControllerGameHud2D hud) : IDisposable
 {
     readonly SubscribeAggregator _subscriber = new();
@@ -12,7 +12,7 @@ public class ManagerAttackVisualizer(ManagerNetworkModelGlobalGameData globalGam
             globalGameData.BattleEvents.OnCharacterTakeDamage,
             (_, hit) =>
             {
-                if (hit.TargetID == id)
+                if (hit.TargetID == id && hit.DealerID != id)
                     hud.AttackVisualizer.ReceiveDamage(hit.DealerID);
             }
         );

@@ -61,7 +61,7 @@ public class ManagerSelfHitVisualizer(
     void ShowHit(GameEventTakeDamageCharacterArgs hit, float maxHealth)
     {
         soundManager.PlaySoundAtFirst(_config.HitSounds[world.Host.Random.Int(0, _config.HitSounds.Count)]);
-        if (viewCharacters.TryGetViewController(hit.DealerID, out var dealer))
+        if (hit.DealerID != hit.TargetID && viewCharacters.TryGetViewController(hit.DealerID, out var dealer))
             _screen!.VisualizeHit(hit.DealerID, dealer.CharSettings.Head.Transform);
         var min = _config.MinPercentHpChangeForVisualizeDamage * maxHealth;
         var max = _config.MaxPercentHpChangeForVisualizeDamage * maxHealth;
