@@ -137,6 +137,22 @@ public sealed class BattleFeedbackTests : IDisposable
         var heights = panels.ConvertAll(panel => panel.Transform.LocalPosition.Y + panel.Plate.LocalPosition.Y);
         Assert.InRange(MathF.Abs(heights[0] - heights[1]), 35, 37);
 
+        // Once one of them has stepped out of the line, the other's plate comes down without a leap.
+        _enemy.Move(PlayedStage.Yard + new Vector3(5, 0, 3));
+        var lifts = panels.ConvertAll(panel => panel.Plate.LocalPosition.Y);
+        _stage.RunUntil(() =>
+        {
+            var before = lifts;
+            lifts = panels.ConvertAll(panel => panel.Plate.LocalPosition.Y);
+            Assert.All(before.Zip(lifts), lift => Assert.InRange(MathF.Abs(lift.First - lift.Second), 0, 12));
+            return lifts.TrueForAll(lift => lift < 1);
+        });
+
+        // After a look over the shoulder, they are where they were.
+        _stage.Turn(180, 0);
+        _stage.Turn(-180, 0);
+        Assert.All(panels, panel => Assert.InRange(panel.Plate.LocalPosition.Y, 0, 1));
+
         _stage.Server.Kill(me, _enemy);
         _stage.Run(2);
         Assert.Equal([false, false], panels.Select(panel => panel.IsPlateShown));

@@ -4,6 +4,8 @@ public class GuiViewCharacterInfoPanel : GuiViewShooterBase<GuiModelCharacterInf
 {
     static readonly Color _neutral = new(0.5f, 0.5f, 0.5f);
 
+    bool _isBehindCamera;
+
     /// <summary>Holds the health bar and the nickname. It is lifted when another character's plate is in its place.</summary>
     public Transform Plate { get; set; } = null!;
 
@@ -15,7 +17,11 @@ public class GuiViewCharacterInfoPanel : GuiViewShooterBase<GuiModelCharacterInf
     public Image HpBarFill { get; set; } = null!;
     public Image Arrow { get; set; } = null!;
 
-    public bool IsPlateShown => HpBarGroup.Alpha > 0 || NickGroup.Alpha > 0;
+    public bool IsPlateShown => !_isBehindCamera && (HpBarGroup.Alpha > 0 || NickGroup.Alpha > 0);
+
+    /// <summary>In the last frame. If so, the plate glides to another place; otherwise it appears there.</summary>
+    public bool WasPlateShown { get; set; }
+
     public float PlateWidth => MathF.Max(HpBar.Rectangle.Width, NickLabel.Rectangle.Width);
 
     // After the cameras.
@@ -44,7 +50,8 @@ public class GuiViewCharacterInfoPanel : GuiViewShooterBase<GuiModelCharacterInf
         if (!IsInited || !ViewModel.Pivot.Value.Exists() || ViewModel.GameCamera.Value is not { } camera)
             return;
         var pixel = camera.ToScreen(ViewModel.Pivot.Value.Position);
-        Transform.Position = new Vector3(pixel.Z < 0 ? 5 * World.Host.Screen.Size : pixel.AsVector2(), 0);
+        _isBehindCamera = pixel.Z < 0;
+        Transform.Position = new Vector3(_isBehindCamera ? 5 * World.Host.Screen.Size : pixel.AsVector2(), 0);
     }
 
     void Paint(UnionType union)

@@ -19,7 +19,7 @@ public class GuiViewGameHud2D : GuiViewShooterBase<GuiModelGameHud2D>
     // After the panels have found their places.
     protected override int Order => 21;
 
-    protected override void Late() => _plateStacker.Arrange(_panels.Values);
+    protected override void Late() => _plateStacker.Arrange(_panels.Values, World.FrameTime);
 
     protected override void CustomInit()
     {

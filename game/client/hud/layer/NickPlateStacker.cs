@@ -5,15 +5,20 @@ sealed class NickPlateStacker
 {
     const float PlateHeight = 36;
 
+    /// <summary>How fast a plate approaches another place: units a second for each unit that is left.</summary>
+    const float GlideSpeed = 15;
+
     readonly List<GuiViewCharacterInfoPanel> _shown = [];
     readonly List<Area> _taken = [];
 
     /// <summary>The lowest plate keeps its place; each of the others rises until it is free.</summary>
-    public void Arrange(Dictionary<ID, GuiViewCharacterInfoPanel>.ValueCollection panels)
+    public void Arrange(Dictionary<ID, GuiViewCharacterInfoPanel>.ValueCollection panels, float seconds)
     {
         foreach (var panel in panels)
             if (panel.IsPlateShown)
                 _shown.Add(panel);
+            else
+                panel.WasPlateShown = false;
         _shown.Sort(static (a, b) => a.Transform.LocalPosition.Y.CompareTo(b.Transform.LocalPosition.Y));
 
         foreach (var panel in _shown)
@@ -24,7 +29,11 @@ sealed class NickPlateStacker
             while (FindCovered(new Area(corner, corner + size)) is { } covered)
                 corner.Y = covered.Max.Y;
             _taken.Add(new Area(corner, corner + size));
-            panel.Plate.LocalPosition = new Vector3(0, corner.Y - place.Y, 0);
+            var lift = corner.Y - place.Y;
+            if (panel.WasPlateShown)
+                lift = float.Lerp(lift, panel.Plate.LocalPosition.Y, MathF.Exp(-GlideSpeed * seconds));
+            panel.Plate.LocalPosition = new Vector3(0, lift, 0);
+            panel.WasPlateShown = true;
         }
         _shown.Clear();
         _taken.Clear();
