@@ -88,6 +88,9 @@ sealed class LayerPlayer
             Array.Copy(_playing, 1, _playing, 0, MaxFading - 1);
             _count--;
         }
+        // A blend that still fades out would leap with the parameters of the new one.
+        if (state.Blend?.X is not null && Array.FindIndex(_playing, 0, _count, playing => playing.State == _states[state]) >= 0)
+            _states[state] = _states[state].Renew();
         _playing[_count++] = new Playing
         {
             State = _states[state],

@@ -6,6 +6,7 @@ sealed class PlayableState
     readonly Animator _animator;
     readonly (AnimationClip Clip, ClipTrack?[] Tracks)[] _clips;
     readonly float[] _weights;
+    bool _keepsWeights;
 
     public PlayableState(Animator animator, AnimatorState state, Skeleton skeleton, IReadOnlyList<AnimationClip> clips)
     {
@@ -31,14 +32,29 @@ sealed class PlayableState
             _weights[0] = 1;
     }
 
+    PlayableState(PlayableState other)
+    {
+        _animator = other._animator;
+        _clips = other._clips;
+        _weights = [.. other._weights];
+        State = other.State;
+    }
+
     public AnimatorState State { get; }
 
     /// <summary>The weighted length of the blend at the last evaluation.</summary>
     public double Seconds { get; private set; } = 1;
 
+    /// <summary>Returns the same state for a new start. This one keeps its mixture of clips from now on.</summary>
+    public PlayableState Renew()
+    {
+        _keepsWeights = true;
+        return new(this);
+    }
+
     public void CalculateWeights(ReadOnlySpan<double> values)
     {
-        if (_clips.Length == 0)
+        if (_clips.Length == 0 || _keepsWeights)
             return;
         if (_clips.Length > 1)
             State.Blend!.CalculateWeights(values, _weights);

@@ -144,6 +144,41 @@ public sealed class ViewCharacterTests : IDisposable
     }
 
     [Fact]
+    public void NoFootLeapsWhenACharacterTurnsBack()
+    {
+        var character = Stage.AddCharacter(Range.Rifle, default);
+        var feet = new[] { "Foot_L", "Foot_R" }.Select(character.Transform.GetPart).ToList();
+
+        Run(new(1, 0), 0.6f);
+        var turningBack = Run(new(-1, 0), 0.6f);
+        Run(default, 0.1f);
+        var afterStop = Run(new(1, 0), 0.3f);
+
+        Assert.True(turningBack < 0.2f, $"{turningBack}");
+        Assert.True(afterStop < 0.2f, $"{afterStop}");
+
+        // The longest way of a foot in one frame, seen from the body.
+        float Run(Vector2 move, float seconds)
+        {
+            character.Model.MoveDirection.Value = new(move);
+            var longest = 0f;
+            var last = feet.Select(GetPlace).ToList();
+            _range.Run(
+                seconds,
+                () =>
+                {
+                    var now = feet.Select(GetPlace).ToList();
+                    longest = Math.Max(longest, now.Zip(last, Vector3.Distance).Max());
+                    last = now;
+                }
+            );
+            return longest;
+        }
+
+        Vector3 GetPlace(Transform foot) => foot.Position - character.Transform.Position;
+    }
+
+    [Fact]
     public void AGrenadeIsHeldUpInTheLeftHandUntilAGunIsTaken()
     {
         var character = Stage.AddCharacter(Range.Grenade, default);

@@ -12,6 +12,7 @@ static class CharacterGraphs
     const string BlendY = "BlendY";
     const string TurnRate = "TurnRate";
     const string LastYaw = "LastYaw";
+    const string TurnBack = "TurnBack";
 
     public static AnimatorGraph Soldier { get; } = MakeSoldier();
 
@@ -81,6 +82,7 @@ static class CharacterGraphs
         land.To(move, 0.15f).When(IS_MOVING_PROPERTY_NAME);
         land.To(idle, 0.15f).AtEnd();
         move.To(idle, 0.18f).Unless(IS_MOVING_PROPERTY_NAME);
+        move.To(move, 0.15f).On(TurnBack);
         var upper = graph.AddLayer(UPPER_BODY_LAYER_NAME, below: "Spine");
         carry = upper.AddState("Carry");
         return upper;
@@ -143,10 +145,24 @@ static class CharacterGraphs
     {
         const float Rate = 16;
 
-        public override void Enter(Animator animator) => Follow(animator, 1);
+        public override void Enter(Animator animator)
+        {
+            animator.ResetTrigger(TurnBack);
+            Follow(animator, 1);
+        }
 
-        public override void Update(Animator animator, float normalizedTime) =>
-            Follow(animator, 1 - MathF.Exp(-Rate * animator.World.FrameTime));
+        public override void Update(Animator animator, float normalizedTime)
+        {
+            // Legs that swing from one side to the other through all steps between them would leap, so they begin anew.
+            var way = new Vector2(
+                animator.GetFloat(MOVE_X_DIRECTION_PROPERTY_NAME) - animator.GetFloat(BlendX),
+                animator.GetFloat(MOVE_Y_DIRECTION_PROPERTY_NAME) - animator.GetFloat(BlendY)
+            );
+            if (way.Length() > 1.2f)
+                animator.SetTrigger(TurnBack);
+            else
+                Follow(animator, 1 - MathF.Exp(-Rate * animator.World.FrameTime));
+        }
 
         static void Follow(Animator animator, float part)
         {
