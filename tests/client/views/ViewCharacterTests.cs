@@ -144,7 +144,7 @@ public sealed class ViewCharacterTests : IDisposable
     }
 
     [Fact]
-    public void NoFootLeapsWhenACharacterTurnsBack()
+    public void NoFootLeapsWhenACharacterTurnsBackOrAims()
     {
         var character = Stage.AddCharacter(Range.Rifle, default);
         var feet = new[] { "Foot_L", "Foot_R" }.Select(character.Transform.GetPart).ToList();
@@ -153,9 +153,13 @@ public sealed class ViewCharacterTests : IDisposable
         var turningBack = Run(new(-1, 0), 0.6f);
         Run(default, 0.1f);
         var afterStop = Run(new(1, 0), 0.3f);
+        Run(default, 1);
+        character.Model.LookDirection.Value = Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(0, 3));
+        var aiming = Run(default, 0.3f);
 
         Assert.True(turningBack < 0.2f, $"{turningBack}");
         Assert.True(afterStop < 0.2f, $"{afterStop}");
+        Assert.True(aiming < 0.05f, $"{aiming}");
 
         // The longest way of a foot in one frame, seen from the body.
         float Run(Vector2 move, float seconds)

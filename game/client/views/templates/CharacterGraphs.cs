@@ -11,7 +11,7 @@ static class CharacterGraphs
     const string BlendX = "BlendX";
     const string BlendY = "BlendY";
     const string TurnRate = "TurnRate";
-    const string LastYaw = "LastYaw";
+    const string SlowYaw = "SlowYaw";
     const string TurnBack = "TurnBack";
 
     public static AnimatorGraph Soldier { get; } = MakeSoldier();
@@ -62,7 +62,7 @@ static class CharacterGraphs
         graph = new();
         graph.Declare(MOVE_X_DIRECTION_PROPERTY_NAME, ParameterKind.Float);
         graph.Declare(MOVE_Y_DIRECTION_PROPERTY_NAME, ParameterKind.Float);
-        graph.Declare(LastYaw, ParameterKind.Float);
+        graph.Declare(SlowYaw, ParameterKind.Float);
         var body = graph.AddLayer(BASE_LAYER_NAME);
         var idle = body.AddState("Idle", new ClipBlend(TurnRate).Add(-1, "Walk_L").Add(0, "Idle").Add(1, "Walk_R"))
             .Hook(new StepWhileTurning());
@@ -108,28 +108,25 @@ static class CharacterGraphs
         const float FullRate = 120;
         const float MaxPart = 0.75f;
 
-        /// <summary>The steps begin at once and die down slowly, so that a short turn has one too.</summary>
-        const float Rise = 20;
-        const float Fall = 5;
+        /// <summary>A second. A slower yaw follows the character's own, or its feet would twitch whenever it corrects its aim.</summary>
+        const float YawRate = 8;
+
+        /// <summary>How fast the steps begin and die down, a second.</summary>
+        const float StepRate = 15;
 
         public override void Enter(Animator animator)
         {
             animator.SetFloat(TurnRate, 0);
-            animator.SetFloat(LastYaw, GetYaw(animator));
+            animator.SetFloat(SlowYaw, GetYaw(animator));
         }
 
         public override void Update(Animator animator, float normalizedTime)
         {
             var seconds = animator.World.FrameTime;
-            if (seconds <= 0)
-                return;
-            var yaw = GetYaw(animator);
-            var turned = MathF.IEEERemainder(yaw - animator.GetFloat(LastYaw), 360);
-            animator.SetFloat(LastYaw, yaw);
-            var before = animator.GetFloat(TurnRate);
-            var now = Math.Clamp(turned / seconds / FullRate, -MaxPart, MaxPart);
-            var rate = Math.Abs(now) > Math.Abs(before) ? Rise : Fall;
-            animator.SetFloat(TurnRate, float.Lerp(before, now, 1 - MathF.Exp(-rate * seconds)));
+            var behind = MathF.IEEERemainder(GetYaw(animator) - animator.GetFloat(SlowYaw), 360);
+            animator.SetFloat(SlowYaw, animator.GetFloat(SlowYaw) + behind * (1 - MathF.Exp(-YawRate * seconds)));
+            var rate = Math.Clamp(behind * YawRate / FullRate, -MaxPart, MaxPart);
+            animator.SetFloat(TurnRate, float.Lerp(animator.GetFloat(TurnRate), rate, 1 - MathF.Exp(-StepRate * seconds)));
         }
 
         /// <summary>The character's own yaw. A rotating parent, such as the lobby's turntable, does not count.</summary>
