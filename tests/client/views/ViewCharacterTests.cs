@@ -183,6 +183,40 @@ public sealed class ViewCharacterTests : IDisposable
     }
 
     [Fact]
+    public void TheDeadFallInEveryFrame()
+    {
+        var character = Stage.AddCharacter(Range.Rifle, default);
+        var killer = Stage.AddCharacter(Range.Rifle, new(0, 0, 10), TeamNumber.Second);
+        var head = character.ViewCharacter.PivotHead;
+        _range.Run(0.5);
+
+        Stage.Kill(character, Stage.WeaponOf(killer), CharacterHitType.Head);
+        _range.Run(0.3);
+        var falls = Watch(() => head.Position);
+
+        Assert.True(falls > 0.4f, $"{falls}");
+
+        // The shortest way in a frame as a share of that in the one before.
+        float Watch(Func<Vector3> getPlace)
+        {
+            var lowest = 1f;
+            var last = getPlace();
+            var lastWay = 0f;
+            _range.Run(
+                0.3,
+                () =>
+                {
+                    var place = getPlace();
+                    var way = Vector3.Distance(last, place);
+                    lowest = lastWay > 0 ? Math.Min(lowest, way / lastWay) : lowest;
+                    (last, lastWay) = (place, way);
+                }
+            );
+            return lowest;
+        }
+    }
+
+    [Fact]
     public void AGrenadeIsHeldUpInTheLeftHandUntilAGunIsTaken()
     {
         var character = Stage.AddCharacter(Range.Grenade, default);

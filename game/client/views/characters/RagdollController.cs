@@ -66,18 +66,21 @@ public class RagdollController : Component
         }
     }
 
+    /// <summary>Runs before physics moves the bodies.</summary>
+    protected override void FixedStep()
+    {
+        if (!IsSimulated)
+            return;
+        foreach (var pair in _inPhysicalOrder)
+            pair.BeginStep();
+    }
+
     protected override void Frame()
     {
         if (!IsSimulated)
             return;
-        foreach (var (animated, physical, rate) in _inAnimatedOrder)
-        {
-            var part = Math.Min(rate * World.FrameTime, 1);
-            animated.Set(
-                Vector3.Lerp(animated.Position, physical.Position, part),
-                Rotations.Lerp(animated.Rotation, physical.Rotation, part)
-            );
-        }
+        foreach (var pair in _inAnimatedOrder)
+            pair.Follow(World.FixedStepProgress, World.FrameTime);
         if (_lifeTimer > 0)
             _lifeTimer -= World.FrameTime;
         else
@@ -97,8 +100,8 @@ public class RagdollController : Component
         if (isActive)
         {
             RigidbodiesRagdollRoot.LocalPosition = Vector3.Zero;
-            foreach (var (animated, physical, _) in _inPhysicalOrder)
-                physical.Set(animated.Position, animated.Rotation);
+            foreach (var pair in _inPhysicalOrder)
+                pair.Begin();
         }
         RigidbodiesRagdollRoot.Object.Active = isActive;
     }
@@ -123,5 +126,29 @@ public class RagdollController : Component
         _inAnimatedOrder.AddRange(_inPhysicalOrder.OrderBy(pair => animatedBones.IndexOf(pair.Animated)));
     }
 
-    readonly record struct BonePair(Transform Animated, Transform Physical, float Rate);
+    sealed class BonePair(Transform animated, Transform physical, float rate)
+    {
+        Vector3 _position;
+        Quaternion _rotation;
+
+        public Transform Animated => animated;
+
+        public void Begin()
+        {
+            physical.Set(animated.Position, animated.Rotation);
+            BeginStep();
+        }
+
+        public void BeginStep() => (_position, _rotation) = (physical.Position, physical.Rotation);
+
+        /// <summary>Spreads each step of physics over the frames until the next, or the body would stutter.</summary>
+        public void Follow(float stepProgress, float seconds)
+        {
+            var part = Math.Min(rate * seconds, 1);
+            animated.Set(
+                Vector3.Lerp(animated.Position, Vector3.Lerp(_position, physical.Position, stepProgress), part),
+                Rotations.Lerp(animated.Rotation, Rotations.Lerp(_rotation, physical.Rotation, stepProgress), part)
+            );
+        }
+    }
 }
