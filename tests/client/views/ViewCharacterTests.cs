@@ -183,17 +183,25 @@ public sealed class ViewCharacterTests : IDisposable
     }
 
     [Fact]
-    public void TheDeadFallInEveryFrame()
+    public void CharactersTurnAndFallInEveryFrame()
     {
         var character = Stage.AddCharacter(Range.Rifle, default);
         var killer = Stage.AddCharacter(Range.Rifle, new(0, 0, 10), TeamNumber.Second);
         var head = character.ViewCharacter.PivotHead;
+        var frame = 0;
         _range.Run(0.5);
 
+        var turns = Watch(() =>
+        {
+            // A state of the server comes with every other frame.
+            character.Model.LookDirection.Value = Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(0, ++frame / 2 * 3));
+            return character.Transform.Forward;
+        });
         Stage.Kill(character, Stage.WeaponOf(killer), CharacterHitType.Head);
         _range.Run(0.3);
         var falls = Watch(() => head.Position);
 
+        Assert.True(turns > 0.4f, $"{turns}");
         Assert.True(falls > 0.4f, $"{falls}");
 
         // The shortest way in a frame as a share of that in the one before.

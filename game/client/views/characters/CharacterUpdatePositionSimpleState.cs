@@ -6,6 +6,9 @@ namespace Client.Views;
 sealed class CharacterUpdatePositionSimpleState(TransientClientControllerCharacter context, ManagerInterpolation interpolation)
     : FsmContextedBaseState<TransientClientControllerCharacter>(context)
 {
+    /// <summary>How fast the look follows the server's states, which alone would make it stutter.</summary>
+    const float TurnRate = 30;
+
     ID _interpolationBehaviourId;
 
     protected override void CustomEnter()
@@ -20,9 +23,10 @@ sealed class CharacterUpdatePositionSimpleState(TransientClientControllerCharact
 
     protected override IEnumerator CustomExecute()
     {
-        while (true)
+        for (var look = Context.Model.LookDirection.Value; ; )
         {
-            Context.ViewCharacter.SetLookDirection(Context.Model.LookDirection.Value);
+            look = Vector3.Lerp(look, Context.Model.LookDirection.Value, 1 - MathF.Exp(-TurnRate * Context.World.FrameTime));
+            Context.ViewCharacter.SetLookDirection(look);
             Context.CharSettings.Posture = Posture.Of(Context.Model);
             Context.Transform.Position = Context.MovableComponent.Position;
             yield return null;
