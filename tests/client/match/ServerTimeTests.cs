@@ -63,12 +63,15 @@ public class ServerTimeTests
 
     /// <summary>The server's clock is measured every few seconds, each time a little differently.</summary>
     [Theory]
-    [InlineData(60, 0.026)]
-    [InlineData(60, 0.032)]
-    [InlineData(30, 0.05)]
-    public void OnAnEvenLineThePlayerDoesNotStumble(double framesPerSecond, double delay)
+    [InlineData(60, 0, 0.026)]
+    [InlineData(60, 0, 0.032)]
+    [InlineData(30, 0, 0.05)]
+    [InlineData(30, 0.3, 0.03)]
+    public void OnAnEvenLineThePlayerDoesNotStumble(double framesPerSecond, double unevenness, double delay)
     {
         using var battle = new PlayedBattle { FrameSeconds = 1 / framesPerSecond };
+        var random = new Random(3);
+        battle.Framed += () => battle.FrameSeconds = (1 + unevenness * random.NextDouble()) / framesPerSecond;
         var player = battle.Join(1, TeamNumber.First);
         battle.Server.Network.Delay = delay;
         Wanderer wanderer = new(player);

@@ -52,8 +52,8 @@ public class ManagerClientServerTickUpdater(
     void HandleTimeSynchronize(object sender, GenericPairEventArgs<float, ID> args)
     {
         var offset = args.Value.Value - GetCurrentServerWorldIDWithoutOffset();
-        // Steps and frames alone make measurements differ by a tick. If the count went back each time, the player would stumble.
-        if (offset != _offsetWorldID - 1)
+        // Steps, frames and jitter make measurements differ by up to two ticks. If the count went back each time, the player would stumble.
+        if (offset - _offsetWorldID is not (-1 or -2))
             _offsetWorldID = offset;
         OnTicksSynchronize.Dispatch(this, GameEventArgs.Empty);
     }
