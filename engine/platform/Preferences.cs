@@ -1,3 +1,4 @@
+using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -7,6 +8,9 @@ namespace Engine;
 public sealed class Preferences
 {
     static readonly JsonDocumentOptions _strict = new() { AllowDuplicateProperties = false };
+
+    /// <summary>Leaves a merged text as its owner writes it, who would otherwise store it anew at the next start.</summary>
+    static readonly JsonSerializerOptions _plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     readonly string? _file;
     readonly JsonObject _values = [];
@@ -115,7 +119,7 @@ public sealed class Preferences
         )
             return changed.DeepClone();
         CopyChanges(before, after, merged);
-        return merged.ToJsonString();
+        return merged.ToJsonString(_plain);
     }
 
     static void CopyChanges(JsonObject before, JsonObject after, JsonObject to)

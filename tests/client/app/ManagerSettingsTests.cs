@@ -84,11 +84,10 @@ public sealed class ManagerSettingsTests : IDisposable
         if (ownMusicVolume is { } volume)
             first.SetMusicVolume(volume);
         first.Dispose();
+        File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch);
         var sound = Open().Settings.Sound;
         Assert.Equal((ownMusicVolume ?? 0.5f, 0.9f), (sound.MusicVolume.Value, sound.EffectsVolume.Value));
         // A start that changes nothing writes nothing, or a read-only folder would bring a warning each time.
-        File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch);
-        Open();
         Assert.Equal(DateTime.UnixEpoch, File.GetLastWriteTimeUtc(file));
         Directory.Delete(folder, recursive: true);
 

@@ -27,6 +27,17 @@ public class DeviceTests(TestWindow window)
         }
     }
 
+    /// <summary>Moves the mouse until the view turns with it.</summary>
+    void StepUntilTurned(World world, Hands hands) =>
+        StepUntil(
+            world,
+            () =>
+            {
+                hands.Push(30, 0);
+                return world.Input.GetAxis("Horizontal") > 0;
+            }
+        );
+
     [Fact]
     public void KeysAndMouseReachTheWorldUntilFocusIsLost()
     {
@@ -145,6 +156,7 @@ public class DeviceTests(TestWindow window)
                     StepWithoutClick(world, 1);
                     Assert.Equal(0, input.GetAxis("Horizontal"));
                 }
+                StepUntilTurned(world, hands);
             }
             finally
             {
@@ -180,6 +192,8 @@ public class DeviceTests(TestWindow window)
                     StepWithoutClick(world, 1);
                     Assert.Equal(0, input.GetAxis("Horizontal"));
                 }
+                hands.Minimize(false);
+                StepUntilTurned(world, hands);
             }
             finally
             {
