@@ -403,7 +403,10 @@ public sealed class ShopWindowTests : IDisposable
         void Run(double seconds)
         {
             for (var left = seconds; left > 0.001; left -= 1 / 60.0)
+            {
                 _desk.World.Step(1 / 60.0);
+                Assert.False(Stage.Gui.FindPicture("effects/shockwave")?.Color.A > 0, "The burst flashes up.");
+            }
         }
     }
 

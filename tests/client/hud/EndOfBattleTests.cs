@@ -107,6 +107,27 @@ public class EndOfBattleTests
     }
 
     [Fact]
+    public void TheCameraFliesToThePodiumWithoutAStopOnItsWay()
+    {
+        using var stage = ClientStage.Join();
+        stage.Play();
+        stage.GetOfServer<ManagerNetworkModelsMatchTeamFight>().Model.Timer.Value = 1;
+        stage.RunUntil(() => stage.IsOpen(GUIMap.ViewBestCharactersStep));
+        var camera = stage.World.Find("PodiumCamera")!.Transform;
+        List<float> steps = [];
+        for (var frame = 0; frame < 2 / stage.FrameSeconds; frame++)
+        {
+            var before = camera.Position;
+            stage.Step();
+            steps.Add(Vector3.Distance(before, camera.Position));
+        }
+
+        Assert.InRange(steps.Sum(), 4, 10);
+        for (var i = 1; i < steps.Count - 1; i++)
+            Assert.True(steps[i] >= 0.8f * MathF.Min(steps[..i].Max(), steps[(i + 1)..].Max()), $"frame {i}");
+    }
+
+    [Fact]
     public void WhoIsDeadAtTheEndSeesTheResultFromAbove()
     {
         using var stage = ClientStage.Join();

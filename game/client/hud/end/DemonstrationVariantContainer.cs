@@ -6,7 +6,7 @@ public record DemonstrationCharacterSettings(Transform Position, Transform LookA
 /// <summary>One podium with its cameras. Their paths run from position 1, far away, to 0.</summary>
 public class DemonstrationVariantContainer
 {
-    const float BlendSeconds = 0.7f;
+    const float FlightSeconds = 1.5f;
 
     /// <summary>Metres kept in view around each head, for one to four figures. They keep the like buttons above the next button.</summary>
     static readonly float[] _targetRadii = [2.6f, 1.8f, 1.1f, 0.12f];
@@ -21,11 +21,6 @@ public class DemonstrationVariantContainer
 
     public required CameraTargetGroup TargetGroup { get; init; }
 
-    public float CameraDemonstrationStateTransitionTime { get; init; } = 1.5f;
-
-    /// <summary>The path position below which the close camera takes over.</summary>
-    public float TransitionProgressStep1ToStep2 { get; init; } = 0.25f;
-
     public float DelayShowCharacterStatistic { get; init; } = 1.5f;
     public float DelayNextShowCharacterStatistic { get; init; } = 0.3f;
 
@@ -34,7 +29,7 @@ public class DemonstrationVariantContainer
         var camera = world.Create("PodiumCamera").Add<Camera>();
         camera.Layers = ~Layers.Of(PhysicsLayers.HiddenBody, PhysicsLayers.Hands);
         camera.Object.Add<AudioListener>();
-        camera.Object.Add<CameraBrain>().BlendSeconds = BlendSeconds;
+        camera.Object.Add<CameraBrain>().BlendSeconds = FlightSeconds;
         return camera;
     }
 
@@ -45,24 +40,25 @@ public class DemonstrationVariantContainer
         TargetGroup.Targets.AddRange(heads.Select(head => (head, 1f, _targetRadii[heads.Count - 1])));
     }
 
+    /// <summary>
+    /// The first camera gives way at once, while it stands still: a blend starts at rest, so in mid-flight it would stop the picture. All
+    /// paths begin at the same place.
+    /// </summary>
     public IEnumerator MoveCamera(int figures, IProcessAggregator time)
     {
+        Show(VCameraStep1, 1);
         var close = VCamerasStep2[Math.Clamp(figures, 1, VCamerasStep2.Count) - 1];
-        var progress = 1f;
-        while (true)
+        for (var left = 1f; left > 0; )
         {
-            var live = progress < TransitionProgressStep1ToStep2 ? close : VCameraStep1;
-            live.Object.Get<CameraDolly>()!.PathPosition = progress;
-            SetActiveVirtualCamera(live);
-            if (progress <= 0)
-                yield break;
             yield return null;
-            progress = MathF.Max(0, progress - time.DeltaTime / CameraDemonstrationStateTransitionTime);
+            left = MathF.Max(0, left - time.DeltaTime / FlightSeconds);
+            Show(close, left * left);
         }
     }
 
-    void SetActiveVirtualCamera(VirtualCamera live)
+    void Show(VirtualCamera live, float pathPosition)
     {
+        live.Object.Get<CameraDolly>()!.PathPosition = pathPosition;
         foreach (var camera in VCamerasStep2.Append(VCameraStep1))
             camera.Priority = camera == live ? 1 : 0;
     }

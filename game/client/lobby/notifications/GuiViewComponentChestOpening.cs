@@ -69,12 +69,15 @@ sealed class GuiViewComponentChestOpening : GuiViewComponentAnimation
     IEnumerator Over(float seconds, AnimateArgs request, EaseType easeType, Action<float> show)
     {
         var ease = Ease.GetFunc(easeType);
-        for (var time = 0f; time < seconds; time += ProcessAggregator.DeltaTime * request.SpeedProvider.Speed)
+        // Nothing of a part that is skipped is shown: the first frame of the burst would be a flash.
+        for (var time = 0f; time + Step() < seconds; time += Step())
         {
             show(ease(time / seconds));
             yield return null;
         }
         show(1);
+
+        float Step() => ProcessAggregator.DeltaTime * request.SpeedProvider.Speed;
     }
 
     void Build(SceneObject stage, SceneObject content)
