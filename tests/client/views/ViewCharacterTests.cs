@@ -183,6 +183,20 @@ public sealed class ViewCharacterTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverTurnsRoundKeepsThePitchOfHisLook()
+    {
+        var character = Stage.AddCharacter(Range.Rifle, default);
+        character.Model.LookDirection.Value = Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(20, 0));
+        _range.Run(1);
+        character.Model.LookDirection.Value = Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(20, 179));
+        _range.Run(
+            0.5,
+            () => Assert.Equal(character.Model.LookDirection.Value.Y, character.ViewCharacter.ViewModel.LookDirection.Y, 0.02f)
+        );
+        Assert.True(Vector3.Dot(character.Transform.Forward, -Vector3.UnitZ) > 0.99f);
+    }
+
+    [Fact]
     public void CharactersTurnAndFallInEveryFrame()
     {
         var character = Stage.AddCharacter(Range.Rifle, default);
