@@ -57,6 +57,11 @@ public sealed class CameraControllerTests : IDisposable
             Assert.InRange(before - _rig.Camera.Transform.Position.Z, 0, 0.15f);
         }
         Assert.Equal(config.WallClearance - config.WatchDistance, _rig.Camera.Transform.Position.Z, 0.01f);
+
+        // No picture is taken from behind a wall that comes near.
+        AddWall(new(0, 0, -1.5f), new(10, 10, 1));
+        _stage.Step();
+        Assert.Equal(config.WallClearance - 1, _rig.Camera.Transform.Position.Z, 0.01f);
     }
 
     [Fact]

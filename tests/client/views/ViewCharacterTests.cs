@@ -151,6 +151,8 @@ public sealed class ViewCharacterTests : IDisposable
 
         Run(new(1, 0), 0.6f);
         var turningBack = Run(new(-1, 0), 0.6f);
+        // At different moments of his steps.
+        var turningAside = Enumerable.Range(0, 10).Max(turn => Run(turn % 2 == 0 ? new(0, -1) : new(1, 0), 0.3f + turn * 0.03f));
         Run(default, 0.1f);
         var afterStop = Run(new(1, 0), 0.3f);
         Run(default, 1);
@@ -158,6 +160,7 @@ public sealed class ViewCharacterTests : IDisposable
         var aiming = Run(default, 0.3f);
 
         Assert.True(turningBack < 0.2f, $"{turningBack}");
+        Assert.True(turningAside < 0.2f, $"{turningAside}");
         Assert.True(afterStop < 0.2f, $"{afterStop}");
         Assert.True(aiming < 0.05f, $"{aiming}");
 
@@ -180,6 +183,20 @@ public sealed class ViewCharacterTests : IDisposable
         }
 
         Vector3 GetPlace(Transform foot) => foot.Position - character.Transform.Position;
+    }
+
+    [Fact]
+    public void WhoeverTurnsRoundKeepsThePitchOfHisLook()
+    {
+        var character = Stage.AddCharacter(Range.Rifle, default);
+        character.Model.LookDirection.Value = Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(20, 0));
+        _range.Run(1);
+        character.Model.LookDirection.Value = Vector3.Transform(Vector3.UnitZ, Rotations.FromEuler(20, 179));
+        _range.Run(
+            0.5,
+            () => Assert.Equal(character.Model.LookDirection.Value.Y, character.ViewCharacter.ViewModel.LookDirection.Y, 0.02f)
+        );
+        Assert.True(Vector3.Dot(character.Transform.Forward, -Vector3.UnitZ) > 0.99f);
     }
 
     [Fact]

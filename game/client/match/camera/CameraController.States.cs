@@ -187,12 +187,41 @@ public partial class CameraController
 
         public override void Turn()
         {
-            if (!Rig._state3DViewTarget.Exists())
+            if (TryPlacePivot())
+                PlaceCamera();
+        }
+
+        protected override void CustomEnter()
+        {
+            base.CustomEnter();
+            Rig.State3DViewCameraRoot.LocalPosition = new(0, 0, -Config.WatchDistance);
+        }
+
+        /// <summary>Finds the walls before it places the camera, or one picture would be taken from behind a wall that has just come near.</summary>
+        protected override void Place()
+        {
+            if (!TryPlacePivot())
                 return;
+            var pivot = Rig.State3DViewMoveRoot;
+            var free = Rig.World.Physics.DistanceToLevel(pivot.Position, -pivot.Forward, Config.WatchDistance, _hits);
+            var root = Rig.State3DViewCameraRoot;
+            root.LocalPosition = new(0, 0, Math.Max(-free, root.LocalPosition.Z - ReturnSpeed * Rig.World.FrameTime));
+            PlaceCamera();
+        }
+
+        bool TryPlacePivot()
+        {
+            if (!Rig._state3DViewTarget.Exists())
+                return false;
+            Rig.State3DViewMoveRoot.Set(Rig._state3DViewTarget.Position + Config.WatchOffset, Rotations.FromEuler(Rig.EulerAngles));
+            return true;
+        }
+
+        void PlaceCamera()
+        {
             var root = Rig.State3DViewCameraRoot;
             var camera = Rig.Camera.Transform;
             var frameTime = Rig.World.FrameTime;
-            Rig.State3DViewMoveRoot.Set(Rig._state3DViewTarget.Position + Config.WatchOffset, Rotations.FromEuler(Rig.EulerAngles));
             camera.Set(
                 Vector3.Lerp(
                     camera.Position,
@@ -201,23 +230,6 @@ public partial class CameraController
                 ),
                 Rotations.Lerp(camera.Rotation, root.Rotation, Config.RotateLerpSpeed3dView * frameTime)
             );
-        }
-
-        protected override void CustomEnter()
-        {
-            base.CustomEnter();
-            Rig.State3DViewCameraRoot.LocalPosition = new(0, 0, -Config.WatchDistance);
-            // Finds the walls before the first picture.
-            Place();
-        }
-
-        protected override void Place()
-        {
-            Turn();
-            var pivot = Rig.State3DViewMoveRoot;
-            var free = Rig.World.Physics.DistanceToLevel(pivot.Position, -pivot.Forward, Config.WatchDistance, _hits);
-            var root = Rig.State3DViewCameraRoot;
-            root.LocalPosition = new(0, 0, Math.Max(-free, root.LocalPosition.Z - ReturnSpeed * Rig.World.FrameTime));
         }
     }
 }

@@ -23,10 +23,12 @@ sealed class CharacterUpdatePositionSimpleState(TransientClientControllerCharact
 
     protected override IEnumerator CustomExecute()
     {
-        for (var look = Context.Model.LookDirection.Value; ; )
+        // Rotations, because a mixture of two opposite directions points at the sky or at the ground.
+        for (var look = Rotations.Look(Context.Model.LookDirection.Value); ; )
         {
-            look = Vector3.Lerp(look, Context.Model.LookDirection.Value, 1 - MathF.Exp(-TurnRate * Context.World.FrameTime));
-            Context.ViewCharacter.SetLookDirection(look);
+            var target = Rotations.Look(Context.Model.LookDirection.Value);
+            look = Rotations.Slerp(look, target, 1 - MathF.Exp(-TurnRate * Context.World.FrameTime));
+            Context.ViewCharacter.SetLookDirection(Vector3.Transform(Vector3.UnitZ, look));
             Context.CharSettings.Posture = Posture.Of(Context.Model);
             Context.Transform.Position = Context.MovableComponent.Position;
             yield return null;

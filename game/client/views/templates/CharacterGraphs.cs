@@ -150,12 +150,12 @@ static class CharacterGraphs
 
         public override void Update(Animator animator, float normalizedTime)
         {
-            // Legs that swing from one side to the other through all steps between them would leap, so they begin anew.
+            // Legs that swing from one side to another through all steps between them would leap, so they begin anew.
             var way = new Vector2(
                 animator.GetFloat(MOVE_X_DIRECTION_PROPERTY_NAME) - animator.GetFloat(BlendX),
                 animator.GetFloat(MOVE_Y_DIRECTION_PROPERTY_NAME) - animator.GetFloat(BlendY)
             );
-            if (way.Length() > 1.2f)
+            if (way.Length() > 0.9f)
                 animator.SetTrigger(TurnBack);
             else
                 Follow(animator, 1 - MathF.Exp(-Rate * animator.World.FrameTime));
