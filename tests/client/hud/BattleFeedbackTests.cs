@@ -134,8 +134,13 @@ public sealed class BattleFeedbackTests : IDisposable
         _stage.Run(1);
         var panels = FindAll<GuiViewCharacterInfoPanel>();
         Assert.Equal([true, true], panels.Select(panel => panel.IsPlateShown));
-        var heights = panels.ConvertAll(panel => panel.Transform.LocalPosition.Y + panel.Plate.LocalPosition.Y);
-        Assert.InRange(MathF.Abs(heights[0] - heights[1]), 35, 37);
+        var lead = GetLead();
+        Assert.InRange(MathF.Abs(lead), 35, 37);
+
+        // They keep their order when the nearer one falls back a little behind the other.
+        _enemy.Move(PlayedStage.Yard + new Vector3(6.3f, 0, 0));
+        _stage.Run(1);
+        Assert.Equal(lead, GetLead(), 1f);
 
         // Once one of them has stepped out of the line, the other's plate comes down without a leap.
         _enemy.Move(PlayedStage.Yard + new Vector3(5, 0, 3));
@@ -156,6 +161,13 @@ public sealed class BattleFeedbackTests : IDisposable
         _stage.Server.Kill(me, _enemy);
         _stage.Run(2);
         Assert.Equal([false, false], panels.Select(panel => panel.IsPlateShown));
+
+        // How much higher the first plate hangs than the second.
+        float GetLead() =>
+            panels[0].Transform.LocalPosition.Y
+            + panels[0].Plate.LocalPosition.Y
+            - panels[1].Transform.LocalPosition.Y
+            - panels[1].Plate.LocalPosition.Y;
     }
 
     [Fact]

@@ -19,7 +19,7 @@ sealed class NickPlateStacker
                 _shown.Add(panel);
             else
                 panel.WasPlateShown = false;
-        _shown.Sort(static (a, b) => a.Transform.LocalPosition.Y.CompareTo(b.Transform.LocalPosition.Y));
+        _shown.Sort(static (a, b) => GetRank(a).CompareTo(GetRank(b)));
 
         foreach (var panel in _shown)
         {
@@ -38,6 +38,9 @@ sealed class NickPlateStacker
         _shown.Clear();
         _taken.Clear();
     }
+
+    /// <summary>A lifted plate ranks a little higher, or two characters side by side would make theirs change places at each step.</summary>
+    static float GetRank(GuiViewCharacterInfoPanel panel) => panel.Transform.LocalPosition.Y + panel.Plate.LocalPosition.Y / 3;
 
     Area? FindCovered(Area plate)
     {
