@@ -11,6 +11,7 @@ sealed class CharacterUpdatePositionSimpleState(TransientClientControllerCharact
     protected override void CustomEnter()
     {
         Context.ChangePosition(Context.Model.Position.Value);
+        Context.ViewCharacter.SetLookDirection(Context.Model.LookDirection.Value);
         var entity = new InterpolationCharacterData(Context.Model);
         entity.OnInterpolatePosition += Context.ChangePosition;
         entity.OnInterpolateLookDirection += Context.ViewCharacter.SetLookDirection;
