@@ -185,8 +185,8 @@ public sealed class BattleFeedbackTests : IDisposable
         _stage.Run(2);
         _stage.Press(Key.Space);
         _stage.RunUntil(() => _stage.Rig is not null);
-        _stage.Run(0.1);
-        Assert.All(FindAll<GuiViewCharacterInfoPanel>(), panel => Assert.Equal((0, 0), (panel.NickGroup.Alpha, panel.ArrowGroup.Alpha)));
+        for (var frame = 0; frame < 6; frame++, _stage.Step())
+            Assert.All(FindAll<GuiViewCharacterInfoPanel>(), panel => Assert.Equal((0, 0), (panel.NickGroup.Alpha, panel.ArrowGroup.Alpha)));
     }
 
     [Fact]

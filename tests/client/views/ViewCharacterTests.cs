@@ -218,7 +218,7 @@ public sealed class ViewCharacterTests : IDisposable
         _range.Run(0.3);
         var falls = Watch(() => head.Position);
 
-        Assert.True(turns > 0.4f, $"{turns}");
+        Assert.True(turns > 0.8f, $"{turns}");
         Assert.True(falls > 0.4f, $"{falls}");
 
         // The shortest way in a frame as a share of that in the one before.

@@ -37,7 +37,11 @@ public class ManagerNickAndHpBars(
     public void ShowHpBars(TeamNumber myTeam, params IReadOnlyList<ID> excluded)
     {
         if (myTeam == _myTeam && _excluded.SetEquals(excluded))
+        {
+            // In this frame, the panels would still show whom the player saw from elsewhere.
+            UpdateVisibility();
             return;
+        }
         if (_myTeam is null)
         {
             _subscriber.ListenEvent(viewCharacters.OnCreateView, (_, args) => AddPanel(args.Value));

@@ -6,16 +6,15 @@ namespace Client.Views;
 sealed class CharacterUpdatePositionSimpleState(TransientClientControllerCharacter context, ManagerInterpolation interpolation)
     : FsmContextedBaseState<TransientClientControllerCharacter>(context)
 {
-    /// <summary>How fast the look follows the server's states, which alone would make it stutter.</summary>
-    const float TurnRate = 30;
-
     ID _interpolationBehaviourId;
 
     protected override void CustomEnter()
     {
         Context.ChangePosition(Context.Model.Position.Value);
+        Context.ViewCharacter.SetLookDirection(Context.Model.LookDirection.Value);
         var entity = new InterpolationCharacterData(Context.Model);
         entity.OnInterpolatePosition += Context.ChangePosition;
+        entity.OnInterpolateLookDirection += Context.ViewCharacter.SetLookDirection;
         entity.OnInterpolateMoveDirection += Context.ChangeMoveDirection;
         _interpolationBehaviourId = interpolation.RegisterInterpolationEntity(entity);
         SubscribeAggregator.Follow(Context.Model.IsJumping, isJumping => Context.ViewCharacter.ChangeJumping(isJumping));
@@ -23,12 +22,8 @@ sealed class CharacterUpdatePositionSimpleState(TransientClientControllerCharact
 
     protected override IEnumerator CustomExecute()
     {
-        // Rotations, because a mixture of two opposite directions points at the sky or at the ground.
-        for (var look = Rotations.Look(Context.Model.LookDirection.Value); ; )
+        while (true)
         {
-            var target = Rotations.Look(Context.Model.LookDirection.Value);
-            look = Rotations.Slerp(look, target, 1 - MathF.Exp(-TurnRate * Context.World.FrameTime));
-            Context.ViewCharacter.SetLookDirection(Vector3.Transform(Vector3.UnitZ, look));
             Context.CharSettings.Posture = Posture.Of(Context.Model);
             Context.Transform.Position = Context.MovableComponent.Position;
             yield return null;
