@@ -33,6 +33,8 @@ else if (args is ["shop"])
     ShopPass.Run();
 else if (args is ["lines"])
     PlayedLines.Run();
+else if (args is ["evenness"])
+    Evenness.Run();
 else if (args is ["frame"] or ["frame", "window"])
     BattleFrames.Run(inWindow: args.Length > 1);
 else if (args is ["lobby"])

@@ -186,7 +186,10 @@ public sealed class BattleFeedbackTests : IDisposable
         _stage.Press(Key.Space);
         _stage.RunUntil(() => _stage.Rig is not null);
         for (var frame = 0; frame < 6; frame++, _stage.Step())
-            Assert.All(FindAll<GuiViewCharacterInfoPanel>(), panel => Assert.Equal((0, 0), (panel.NickGroup.Alpha, panel.ArrowGroup.Alpha)));
+            Assert.All(
+                FindAll<GuiViewCharacterInfoPanel>(),
+                panel => Assert.Equal((0, 0), (panel.NickGroup.Alpha, panel.ArrowGroup.Alpha))
+            );
     }
 
     [Fact]
