@@ -58,6 +58,15 @@ sealed class BattleFrames : IScreen
             new BattleFrames(screen).Measure($"SceneGame_level_{level}");
     }
 
+    /// <summary>Fills both teams up to five.</summary>
+    public static void AddBots(ClientStage stage)
+    {
+        var balance = DefinitionBotsBalance.LoadAuthored(stage.World.Host.Library);
+        var taken = new HashSet<int>();
+        while (taken.Count < 9 && balance.FindNearest(Rating, taken.Contains) is { } bot && taken.Add(bot.id))
+            stage.Server.AddBot(bot, taken.Count % 2 == 0 ? TeamNumber.First : TeamNumber.Second);
+    }
+
     void IScreen.Draw(World world)
     {
         _screen.Draw(world);
@@ -72,10 +81,7 @@ sealed class BattleFrames : IScreen
     {
         using var stage = _stage = ClientStage.Join(screen: this, map: map);
         stage.FrameSeconds = _inWindow ? 1 / 20.0 : 1 / 60.0;
-        var balance = DefinitionBotsBalance.LoadAuthored(stage.World.Host.Library);
-        var taken = new HashSet<int>();
-        while (taken.Count < 9 && balance.FindNearest(Rating, taken.Contains) is { } bot && taken.Add(bot.id))
-            stage.Server.AddBot(bot, taken.Count % 2 == 0 ? TeamNumber.First : TeamNumber.Second);
+        AddBots(stage);
         stage.Play();
         stage.Run(1);
         var deaths = 0;

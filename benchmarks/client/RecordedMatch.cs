@@ -35,7 +35,6 @@ enum Sight
 /// </summary>
 sealed class RecordedMatch
 {
-    const int Rating = 700;
     const double SecondsInFirstPerson = 1;
 
     /// <summary>Metres a second, seen from the body. Running feet come close to the first.</summary>
@@ -105,10 +104,7 @@ sealed class RecordedMatch
         stage.Server.Network.Jitter = line.Jitter;
         stage.Server.Network.Loss = line.Loss;
         stage.FrameSeconds = 1 / framesPerSecond;
-        var balance = DefinitionBotsBalance.LoadAuthored(stage.World.Host.Library);
-        var taken = new HashSet<int>();
-        while (taken.Count < 9 && balance.FindNearest(Rating, taken.Contains) is { } bot && taken.Add(bot.id))
-            stage.Server.AddBot(bot, taken.Count % 2 == 0 ? TeamNumber.First : TeamNumber.Second);
+        BattleFrames.AddBots(stage);
         stage.Play();
         stage.Run(5);
 
