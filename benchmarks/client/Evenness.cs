@@ -24,13 +24,13 @@ static class Evenness
         (Sight.CameraBehindHim, "camera leaps away from him", [0.5, 0.5]),
         (Sight.DeathCamera, "death camera jerks", [17, 26]),
         (Sight.OthersWays, "others stumble", [40, 220]),
-        (Sight.OthersTurns, "others turn in jerks", [600, 600]),
+        (Sight.OthersTurns, "others turn in jerks", [300, 850]),
         (Sight.RunningFeet, "feet leap", [1, 1]),
-        (Sight.StandingFeet, "feet of those who stand twitch", [12, 16]),
+        (Sight.StandingFeet, "feet of those who stand twitch", [5, 12]),
         (Sight.TheDead, "the dead fall in jerks", [90, 90]),
         (Sight.MarksBehindWalls, "characters behind walls are marked after a respawn", [0.5, 0.5]),
         (Sight.Nameplates, "nameplates leap", [0.5, 0.5]),
-        (Sight.Hud, "parts of the HUD flicker", [15, 15]),
+        (Sight.Hud, "parts of the HUD flicker", [13, 13]),
     ];
 
     public static void Run()

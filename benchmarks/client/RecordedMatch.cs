@@ -37,9 +37,11 @@ sealed class RecordedMatch
 {
     const double SecondsInFirstPerson = 1;
 
-    /// <summary>Metres a second, seen from the body. Running feet come close to the first.</summary>
-    const float FastestFoot = 20,
-        FastestStandingFoot = 5;
+    /// <summary>Metres a second, seen from the body. A runner's feet reach 15.</summary>
+    const float FastestFoot = 20;
+
+    /// <summary>Metres a second. It allows the steps of somebody who turns on the spot.</summary>
+    const float FastestStandingFoot = 5;
 
     /// <summary>Seconds that the legs may take to come to rest.</summary>
     const double SecondsToStand = 0.4;
@@ -154,11 +156,9 @@ sealed class RecordedMatch
             Record(Sight.DeathCamera, (death, "turn"), state == death ? ToDegrees(_rig.Camera.Transform.Forward) : null, slowest: 10);
         }
 
-        Vector3? soldier = isThirdPerson
-            ? _stage.Get<ManagerViewCharacters>().GetViewController(_stage.Character!.ID).Transform.Position
-            : null;
-        Record(Sight.OwnSoldier, "", soldier, slowest: 1);
-        float? distance = soldier is { } place ? Vector3.Distance(place, Eye) : null;
+        var soldier = isThirdPerson ? _stage.Get<ManagerViewCharacters>().GetViewController(_stage.Character!.ID) : null;
+        Record(Sight.OwnSoldier, "", soldier?.Transform.Position, slowest: 1);
+        float? distance = soldier is null ? null : Vector3.Distance(soldier.Transform.Position, Eye);
         Count(Sight.CameraBehindHim, distance - _lastDistance > FastestReturn * _stage.FrameSeconds);
         _lastDistance = distance;
 

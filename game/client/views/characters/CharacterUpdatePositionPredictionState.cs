@@ -15,14 +15,12 @@ sealed class CharacterUpdatePositionPredictionState(
     const float FollowSpeed = 15;
 
     readonly PredictionContext _predictionContext = new(context.CharSettings, context.MovableComponent, context.Model);
-    Vector3 _bodyAtLastStep;
-    Vector3 _lastStepWay;
+    SpreadSteps _steps;
 
     protected override void CustomEnter()
     {
         prediction.RegisterCharacterPrediction(_predictionContext);
-        _bodyAtLastStep = Context.MovableComponent.Position;
-        _lastStepWay = Vector3.Zero;
+        _steps.Begin(Context.MovableComponent.Position);
         fixedSteps.OnUpdate += HandleFixedStep;
         SubscribeAggregator.Follow(Context.MovableComponent.IsJumped, isJumping => Context.ViewCharacter.ChangeJumping(isJumping));
     }
@@ -32,10 +30,9 @@ sealed class CharacterUpdatePositionPredictionState(
         while (true)
         {
             var view = Context.Transform;
-            // The body moves in fixed steps. Unless each is spread over the frames until the next, the third-person view trembles.
             view.Position = Vector3.Lerp(
                 view.Position,
-                Context.MovableComponent.Position - _lastStepWay * (1 - Context.World.FixedStepProgress),
+                _steps.Spread(Context.MovableComponent.Position, Context.World),
                 Math.Min(FollowSpeed * Context.World.FrameTime, 1)
             );
             Context.ViewCharacter.SetLookDirection(gameCamera.Camera.Transform.Forward);
@@ -51,9 +48,5 @@ sealed class CharacterUpdatePositionPredictionState(
     }
 
     /// <summary>Runs after the prediction has moved the body, because it was subscribed later.</summary>
-    void HandleFixedStep()
-    {
-        _lastStepWay = Context.MovableComponent.Position - _bodyAtLastStep;
-        _bodyAtLastStep = Context.MovableComponent.Position;
-    }
+    void HandleFixedStep() => _steps.Add(Context.MovableComponent.Position);
 }

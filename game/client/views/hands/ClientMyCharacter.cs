@@ -13,8 +13,7 @@ public class ClientMyCharacter : ClientControllerSimple<ModelClientMyCharacter>
 
     Transform? _body;
     Transform? _characterColliderTransform;
-    Vector3 _bodyAtLastStep;
-    Vector3 _lastStepWay;
+    SpreadSteps _steps;
 
     public Transform CameraPivot { get; set; } = null!;
 
@@ -60,7 +59,7 @@ public class ClientMyCharacter : ClientControllerSimple<ModelClientMyCharacter>
         _cameraController.HandCamera.Transform.Attach(CameraPivot);
         _body = character.Transform;
         _characterColliderTransform = settings.CharacterCollider.Transform;
-        _bodyAtLastStep = _characterColliderTransform.Position;
+        _steps.Begin(_characterColliderTransform.Position);
         IsInited = true;
     }
 
@@ -68,9 +67,8 @@ public class ClientMyCharacter : ClientControllerSimple<ModelClientMyCharacter>
     {
         if (!_characterColliderTransform.Exists())
             return;
-        _bodyAtLastStep = _characterColliderTransform.Position;
-        _lastStepWay = Vector3.Zero;
-        Transform.Position = _bodyAtLastStep;
+        Transform.Position = _characterColliderTransform.Position;
+        _steps.Begin(Transform.Position);
     }
 
     protected override void CustomUninit()
@@ -85,10 +83,8 @@ public class ClientMyCharacter : ClientControllerSimple<ModelClientMyCharacter>
     /// <summary>Runs after the prediction has moved the body.</summary>
     protected override void FixedStep()
     {
-        if (!_characterColliderTransform.Exists())
-            return;
-        _lastStepWay = _characterColliderTransform.Position - _bodyAtLastStep;
-        _bodyAtLastStep = _characterColliderTransform.Position;
+        if (_characterColliderTransform.Exists())
+            _steps.Add(_characterColliderTransform.Position);
     }
 
     protected override void Late()
@@ -104,15 +100,14 @@ public class ClientMyCharacter : ClientControllerSimple<ModelClientMyCharacter>
     }
 
     /// <summary>
-    /// The body moves in fixed steps, so the rig spreads each step over the frames until the next; following the body itself would
-    /// stutter. Runs before the camera rig reads the pivot, since in the late pass it would add a frame of lag.
+    /// Runs before the camera rig reads the pivot, since in the late pass it would add a frame of lag.
     /// </summary>
     void FollowBody()
     {
         if (_characterColliderTransform.Exists())
             Transform.Position = Vector3.Lerp(
                 Transform.Position,
-                _characterColliderTransform.Position - _lastStepWay * (1 - World.FixedStepProgress),
+                _steps.Spread(_characterColliderTransform.Position, World),
                 Math.Min(InterpolationSpeed * World.FrameTime, 1)
             );
     }

@@ -108,7 +108,10 @@ static class CharacterGraphs
         const float FullRate = 120;
         const float MaxPart = 0.75f;
 
-        /// <summary>A second. A slower yaw follows the character's own, or its feet would twitch whenever it corrects its aim.</summary>
+        /// <summary>
+        /// How fast a slower yaw follows the character's own, a second. The steps depend on the distance between them, so that no foot
+        /// twitches when the character corrects its aim.
+        /// </summary>
         const float YawRate = 8;
 
         /// <summary>How fast the steps begin and die down, a second.</summary>
