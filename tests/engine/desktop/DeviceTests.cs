@@ -129,8 +129,10 @@ public class DeviceTests(TestWindow window)
         });
     }
 
-    [Fact]
-    public void TheViewStaysWhenTheWindowChangesItsSize()
+    [Theory]
+    [InlineData("resized")]
+    [InlineData("minimized")]
+    public void TheViewStaysWhileTheWindowIs(string changed)
     {
         if (!OperatingSystem.IsLinux())
             return;
@@ -138,10 +140,9 @@ public class DeviceTests(TestWindow window)
         {
             using var hands = new Hands("Tests");
             using var world = new World(new Host { Screen = window.Window, Devices = window.Devices });
-            var input = world.Input;
             hands.Focus(true);
             StepUntil(world, () => world.FrameCount > 5);
-            input.CursorCaptured = true;
+            world.Input.CursorCaptured = true;
             try
             {
                 for (var i = 0; i < 10; i++)
@@ -149,58 +150,33 @@ public class DeviceTests(TestWindow window)
                     hands.Push(30, 0);
                     StepWithoutClick(world, 5);
                 }
-                hands.Resize(1400, 720);
-                hands.ComeIn(700, 360);
+                if (changed == "resized")
+                {
+                    hands.Resize(1400, 720);
+                    hands.ComeIn(700, 360);
+                }
+                else
+                {
+                    // Some window managers leave the window library in the belief that it has the focus.
+                    hands.Minimize(true);
+                }
                 for (var i = 0; i < 10; i++)
                 {
+                    if (changed == "minimized")
+                        hands.Push(30, 0);
                     StepWithoutClick(world, 1);
-                    Assert.Equal(0, input.GetAxis("Horizontal"));
+                    Assert.Equal(0, world.Input.GetAxis("Horizontal"));
                 }
+                hands.Minimize(false);
                 StepUntilTurned(world, hands);
             }
             finally
             {
                 // The next test shares the window.
-                input.CursorCaptured = false;
+                hands.Minimize(false);
                 hands.Resize(1280, 720);
                 StepWithoutClick(world, 5);
-            }
-        });
-    }
-
-    [Fact]
-    public void TheViewStaysWhileTheWindowIsMinimized()
-    {
-        if (!OperatingSystem.IsLinux())
-            return;
-        window.Do(() =>
-        {
-            using var hands = new Hands("Tests");
-            using var world = new World(new Host { Screen = window.Window, Devices = window.Devices });
-            var input = world.Input;
-            hands.Focus(true);
-            StepUntil(world, () => world.FrameCount > 5);
-            input.CursorCaptured = true;
-            StepUntil(world, () => world.FrameCount > 10);
-            // Some window managers leave the window library in the belief that it has the focus.
-            hands.Minimize(true);
-            try
-            {
-                for (var i = 0; i < 10; i++)
-                {
-                    hands.Push(30, 0);
-                    StepWithoutClick(world, 1);
-                    Assert.Equal(0, input.GetAxis("Horizontal"));
-                }
-                hands.Minimize(false);
-                StepUntilTurned(world, hands);
-            }
-            finally
-            {
-                // The next test shares the window.
-                hands.Minimize(false);
-                StepWithoutClick(world, 5);
-                input.CursorCaptured = false;
+                world.Input.CursorCaptured = false;
                 StepWithoutClick(world, 5);
             }
         });

@@ -19,9 +19,6 @@ public class GuiViewCharacterInfoPanel : GuiViewShooterBase<GuiModelCharacterInf
 
     public bool IsPlateShown => !_isBehindCamera && (HpBarGroup.Alpha > 0 || NickGroup.Alpha > 0);
 
-    /// <summary>In the last frame. If so, the plate glides to another place; otherwise it appears there.</summary>
-    public bool WasPlateShown { get; set; }
-
     public float PlateWidth => MathF.Max(HpBar.Rectangle.Width, NickLabel.Rectangle.Width);
 
     // After the cameras.

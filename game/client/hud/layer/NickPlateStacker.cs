@@ -8,17 +8,18 @@ sealed class NickPlateStacker
     /// <summary>How fast a plate approaches another place: units a second for each unit that is left.</summary>
     const float GlideSpeed = 15;
 
-    readonly List<GuiViewCharacterInfoPanel> _shown = [];
+    List<GuiViewCharacterInfoPanel> _shown = [];
+    List<GuiViewCharacterInfoPanel> _shownBefore = [];
     readonly List<Area> _taken = [];
 
     /// <summary>The lowest plate keeps its place; each of the others rises until it is free.</summary>
     public void Arrange(Dictionary<ID, GuiViewCharacterInfoPanel>.ValueCollection panels, float seconds)
     {
+        (_shown, _shownBefore) = (_shownBefore, _shown);
+        _shown.Clear();
         foreach (var panel in panels)
             if (panel.IsPlateShown)
                 _shown.Add(panel);
-            else
-                panel.WasPlateShown = false;
         _shown.Sort(static (a, b) => GetRank(a).CompareTo(GetRank(b)));
 
         foreach (var panel in _shown)
@@ -30,12 +31,11 @@ sealed class NickPlateStacker
                 corner.Y = covered.Max.Y;
             _taken.Add(new Area(corner, corner + size));
             var lift = corner.Y - place.Y;
-            if (panel.WasPlateShown)
+            // Otherwise the plate appears in its place.
+            if (_shownBefore.Contains(panel))
                 lift = float.Lerp(lift, panel.Plate.LocalPosition.Y, MathF.Exp(-GlideSpeed * seconds));
             panel.Plate.LocalPosition = new Vector3(0, lift, 0);
-            panel.WasPlateShown = true;
         }
-        _shown.Clear();
         _taken.Clear();
     }
 
